@@ -2,6 +2,7 @@ using KX;
 using KX.Content;
 using VL2.Database;
 using VL2.Database.Map;
+using VL2.Gameplay.Modules.Mods;
 using VL2.MapEditor.Terrain;
 
 namespace VL2.MapEditor;
@@ -24,12 +25,16 @@ public sealed record LandFault(LocalizationKey text, IReadOnlyList<Vector2> plac
         var points = state.map.pointsOnMap;
         var players = points.Select(point => point.startOwner).Where(owner => owner != null).Distinct().Count();
         if (players < 2) return new("Editor|Alone", [], isGrave: true);
+        if (IsWithoutGoal(state, ModType.Domination)) return new("Editor|NoBeacon", [], isGrave: true); // nobody would ever win
+        if (IsWithoutGoal(state, ModType.KingOfTheHill)) return new("Editor|NoThrone", [], isGrave: true);
         if (Burrows.FindLone(state.map) is { Length: > 0 } doors)
             return new("Editor|OneDoor", [.. doors.Select(door => points[door].position)], isGrave: false);
         if (state.hasRoads && FindLonely(state.map) is { Count: > 0 } lonely) return new("Editor|Lonely", lonely, isGrave: false);
         if (state.hasRoads && FindUselessWall(state.map) is { } wall) return wall;
         return FindBarred(state.map) is { Count: > 0 } barred ? new("Editor|Barred", barred, isGrave: false) : null;
     }
+
+    private static bool IsWithoutGoal(MapState state, ModType way) => state.header.HasModType(way) && !state.map.points.HasGoal(way);
 
     /// <summary>
     /// The buildings from which roads lead to half of all or fewer: where water parts a land in the middle, nobody can say which half is cut off. If

@@ -9,9 +9,10 @@ internal sealed class MapOwnersRule : RecordRule<MapHeader>
 
     protected override void Check(MapHeader map)
     {
-        if (map.GetCachedData() is not { points.list: var points }) return;
-        Expect(!map.HasModType(ModType.Domination) || points.Exists(point => point.isDominationPoint), "gameMode", "Which points are the beacons?");
-        Expect(!map.HasModType(ModType.KingOfTheHill) || points.Exists(point => point.isKingOfTheHillPoint), "gameMode", "Where is the throne?");
+        if (map.GetCachedData() is not { points: var all }) return;
+        var points = all.list;
+        Expect(!map.HasModType(ModType.Domination) || all.HasGoal(ModType.Domination), "gameMode", "Which points are the beacons?");
+        Expect(!map.HasModType(ModType.KingOfTheHill) || all.HasGoal(ModType.KingOfTheHill), "gameMode", "Where is the throne?");
         var players = map.players ?? [];
         for (var i = 0; i < players.Length; i++)
             Expect(points.Exists(point => point.startOwner == players[i].player), $"players.{i}", "This player would begin without a building");

@@ -53,8 +53,8 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
             .OrderBy(i => points[i].startOwner != null).ThenBy(i => points[i].position.sqrMagnitude).ToArray();
         edited.Change((header, map) =>
         {
-            header.gameMode = isOn ? header.gameMode | way : header.gameMode & ~way;
-            if (header.gameMode == 0) header.gameMode = ModType.Conquest;
+            if (isOn) header.gameMode |= way;
+            else Forbid(header, way);
             foreach (var building in fromMiddle)
             {
                 if (!isOn || IsEnough(map, way)) return;
@@ -64,7 +64,7 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
     }
 
     /// <summary>Leaves only the homes of the players on a plain.</summary>
-    public void Empty() => edited.Change((_, map) =>
+    public void Empty() => edited.Change((header, map) =>
     {
         var land = (MapScenery)map.frontObjectSource!;
         map.frontObjectSource = new MapScenery { style = land.style, seed = land.seed, trees = land.trees };
@@ -75,13 +75,21 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
         map.environment = new();
         map.bot = new();
         map.tutorial = new();
+        foreach (var way in new[] { ModType.Domination, ModType.KingOfTheHill })
+            if (!map.points.HasGoal(way)) Forbid(header, way);
     });
+
+    /// <summary>In some way one has to win.</summary>
+    private static void Forbid(MapHeader header, ModType way)
+    {
+        header.gameMode &= ~way;
+        if (header.gameMode == 0) header.gameMode = ModType.Conquest;
+    }
 
     private static bool IsEnough(MapData map, ModType way) => way switch
     {
         ModType.Domination => map.points.list.Count(point => point.isDominationPoint) >= FewestBeacons,
-        ModType.KingOfTheHill => map.points.list.Exists(point => point.isKingOfTheHillPoint),
-        _ => true,
+        _ => map.points.HasGoal(way),
     };
 
     private static void Mark(MapPointsModule.PointInfo point, ModType way)

@@ -18,6 +18,14 @@ public sealed class MapPointsModule : MapModuleBase
     /// <summary>Whether a building of this kind stands somewhere at the start.</summary>
     public bool Has(PointType type) => list.Exists(point => point.startType == type);
 
+    /// <summary>Whether a match that is won in this way has something to be about, such as a beacon.</summary>
+    public bool HasGoal(ModType way) => way switch
+    {
+        ModType.Domination => list.Exists(point => point.isDominationPoint),
+        ModType.KingOfTheHill => list.Exists(point => point.isKingOfTheHillPoint),
+        _ => true,
+    };
+
     public sealed class PointInfo
     {
         /// <summary>Whose the building is at the start; none for nobody's.</summary>
