@@ -212,6 +212,20 @@ public sealed class EditorHUDScreenTests : IDisposable
         }
     }
 
+    /// <summary>Whoever wants a tower instead of a village needn't begin that place anew.</summary>
+    [Fact]
+    public void AVillageBecomesATowerWithAllItHas()
+    {
+        var before = map.points.list[0];
+        open.Press(before.position);
+        driver.Click("More");
+        WindowSystem.root.FindAllDown<VariantsComponent>().Single(choice => choice is { isActiveInTree: true, text.text: "Village" }).MoveRight();
+        Assert.Equal((PointType.Tower, before.startOwner, before.values[0].startValue),
+            (map.points.list[0].startType, map.points.list[0].startOwner, map.points.list[0].values[0].startValue));
+        Assert.Equal(PointType.Tower, map.points.list[6].startType); // its twin
+        Assert.True(editor.edited.state.hasRoads);
+    }
+
     [Fact]
     public void OtherPlayersBeginAsStrongAsTheFirstAndLeaveAlone()
     {
@@ -226,6 +240,26 @@ public sealed class EditorHUDScreenTests : IDisposable
             point => Assert.Equal((home.startLevel, home.values[0].startValue), (point.startLevel, point.values[0].startValue)));
         buildings.SetOwner(village, null);
         Assert.Equal(3, editor.edited.state.header.players!.Length);
+    }
+
+    [Fact]
+    public void ALandWithoutItsBeaconsIsWonInAnotherWay()
+    {
+        editor.ShowWholeMap();
+        driver.Settle();
+        driver.Click("Beacons");
+        driver.Click("Conquest");
+        driver.Click("Done");
+        driver.Settle();
+        foreach (var beacon in Enumerable.Range(0, map.points.list.Count).Where(i => map.points.list[i].isDominationPoint))
+            new Buildings(editor.edited).Change(beacon, point => point.isDominationPoint = false);
+        Assert.Equal("Editor|NoBeacon", LandFault.Find(editor.edited.state)!.text.key);
+        editor.ShowWholeMap();
+        driver.Settle();
+        driver.Click("Clear the map");
+        driver.Settle();
+        Assert.Equal(ModType.Conquest, editor.edited.state.header.gameMode);
+        Assert.Null(LandFault.Find(editor.edited.state));
     }
 
     [Fact]

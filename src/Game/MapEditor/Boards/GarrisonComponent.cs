@@ -49,8 +49,7 @@ internal sealed class GarrisonComponent : WindowComponent
     public void Show(MapPointsModule.PointInfo point, MapHeader map)
     {
         for (var i = 0; i < owners.Length; i++) flags[i].SetIcon(owners[i] == point.startOwner ? "icon/check" : default);
-        var buildings = new BuildingCatalog([map.neutralRace!], ModType.None, type => type == point.startType);
-        var highest = buildings.GetMaxLevel(map.neutralRace!, point.startType);
+        var highest = Buildings.FindHighestLevel(map, point.startType);
         level.active = highest > 1;
         level.SetItems(() => [.. Enumerable.Range(1, highest).Select(number => Localization.Get("Editor|Level", number))]);
         level.SetSilently(point.startLevel - 1);
@@ -59,7 +58,9 @@ internal sealed class GarrisonComponent : WindowComponent
     }
 }
 
-/// <summary>What few people ask of a building: whether a match is about it, and how many wait there at each difficulty.</summary>
+/// <summary>
+/// What few people ask of a building: whether another one shall stand there, whether a match is about it, and how many wait there at each difficulty.
+/// </summary>
 internal sealed class BuildingDetails : WindowComponent
 {
     /// <summary>The most soldiers that a board offers for the start.</summary>
@@ -67,6 +68,10 @@ internal sealed class BuildingDetails : WindowComponent
 
     private const float NameWidth = 130;
 
+    /// <summary>The kinds of buildings that can become each other.</summary>
+    private static readonly PointType[] types = [PointType.House, PointType.Tower, PointType.Smithy];
+
+    private readonly VariantsComponent type = new();
     private readonly CheckboxComponent beacon = new(), throne = new();
     private readonly TextComponent goal = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly List<(TextComponent name, SliderComponent count)> garrisons = [];
@@ -74,6 +79,8 @@ internal sealed class BuildingDetails : WindowComponent
     public BuildingDetails(Buildings buildings, MovingHand hand)
     {
         layout = LineLayout.Column(4);
+        Add(type).SetCallback(index => buildings.SetType(hand.building, types[index]));
+        type.SetItems(() => Array.ConvertAll(types, type => Localization.Get($"Editor|{type}")));
         Add(beacon).SetText("Editor|Beacon");
         beacon.SetCallback(isOn => buildings.Change(hand.building, point => point.isDominationPoint = isOn));
         Add(throne).SetText("Editor|Throne");
@@ -97,6 +104,8 @@ internal sealed class BuildingDetails : WindowComponent
     /// <param name="map">The map of the building. Its battles can be about something else.</param>
     public void Show(MapPointsModule.PointInfo point, MapHeader map)
     {
+        type.active = types.Contains(point.startType);
+        type.SetSilently(Array.IndexOf(types, point.startType));
         beacon.active = throne.active = point.startType != PointType.Cave; // it would be no door any more
         ModType[] missing = [.. new[] { (point.isDominationPoint, ModType.Domination), (point.isKingOfTheHillPoint, ModType.KingOfTheHill) }
             .Where(role => role.Item1 && !map.HasModType(role.Item2)).Select(role => role.Item2)];

@@ -1,6 +1,8 @@
 using KX;
 using VL2.Database;
 using VL2.Database.Map;
+using VL2.Gameplay;
+using VL2.Gameplay.Modules.Mods;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor;
@@ -119,6 +121,16 @@ public sealed class Buildings(EditedMap edited)
             point.values = [.. home.values.Select(value => FirstGarrison.Make(value.startValue))];
         });
     }
+
+    /// <summary>Lets a building of another kind stand there, which has the same owner, soldiers and roads.</summary>
+    public void SetType(int building, PointType type) => Change(building, (header, _, point, _) =>
+    {
+        point.startType = type;
+        point.startLevel = int.Min(point.startLevel, FindHighestLevel(header, type));
+    });
+
+    public static int FindHighestLevel(MapHeader map, PointType type)
+        => new BuildingCatalog([map.neutralRace!], ModType.None, other => other == type).GetMaxLevel(map.neutralRace!, type);
 
     public void SetLevel(int building, int level) => Change(building, (_, _, point, _) => point.startLevel = level);
 
