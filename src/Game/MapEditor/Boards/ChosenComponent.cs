@@ -97,8 +97,8 @@ internal sealed class ChosenComponent : PanelComponent
     public void PlaceBeside(Vector2 place, Rect free, IReadOnlyCollection<Vector2> handles)
     {
         this.Width(width);
-        title.active = true;
-        title.active = MeasureWhole().y <= free.height; // in a low window the ring on the land says enough
+        title.active = !(buildingPlace.active && details is { active: true, namesBuilding: true });
+        title.active &= MeasureWhole().y <= free.height; // in a low window the ring on the land says enough
         var height = MathF.Min(MeasureWhole().y, free.height); // what is longer scrolls
         var lowest = MathF.Max(free.yMin, free.yMax - height);
         float[] lefts = [place.x + Distance, place.x - Distance - width, free.xMax - width, free.xMin];

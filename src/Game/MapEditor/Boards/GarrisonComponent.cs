@@ -101,6 +101,9 @@ internal sealed class BuildingDetails : WindowComponent
         }
     }
 
+    /// <summary>Whether the board says what stands there, so that it needs no other title.</summary>
+    public bool namesBuilding => type.active;
+
     /// <param name="map">The map of the building. Its battles can be about something else.</param>
     public void Show(MapPointsModule.PointInfo point, MapHeader map)
     {
