@@ -15,6 +15,9 @@ public sealed record LandFault(LocalizationKey text, IReadOnlyList<Vector2> plac
     /// <summary>At how many places of a road somebody looks whether armies can walk there.</summary>
     private const int Looks = 100;
 
+    /// <summary>How near armies can pass a building without walking through its walls.</summary>
+    private const float Yard = 60;
+
     /// <summary>Says what a map lacks on which nobody can play yet.</summary>
     public static LocalizationKey Describe(MapHeader map) => Find(MapState.Of(map))?.text ?? "Editor|Unfinished";
 
@@ -49,18 +52,22 @@ public sealed record LandFault(LocalizationKey text, IReadOnlyList<Vector2> plac
     }
 
     /// <summary>
-    /// Places where roads that were drawn lead through water or up a cliff: they stay as they are, and armies would walk there. All other roads lead
-    /// round.
+    /// Places where roads that were drawn lead through water, up a cliff or over somebody else's yard: they stay as they are, and armies would walk
+    /// there. All other roads lead round.
     /// </summary>
     private static List<Vector2> FindBarred(MapData map)
     {
         var barriers = map.zones.list.FindAll(zone => zone.zoneType.HasFlag(ZoneType.Obstacle));
+        var buildings = map.pointsOnMap;
         return [.. from road in map.routes.list
                    where road.isDone
                    let way = LandStroke.Spread(road.points.ConvertAll(point => point.position), Looks)
-                   let barred = Array.FindAll(way, place => barriers.Exists(zone => zone.IsPointInside(place)))
+                   let barred = Array.FindAll(way, place => barriers.Exists(zone => zone.IsPointInside(place)) || IsInYard(road, place))
                    where barred.Length > 0
                    select barred[barred.Length / 2]];
+
+        bool IsInYard(MapRoutesModule.SplineRouteInfo road, Vector2 place) => buildings.Where((_, i) => i != road.pointFromId && i != road.pointToId)
+            .Any(building => Vector2.Distance(building.position, place) < Yard);
     }
 
     private static LandFault? FindUselessWall(MapData map)

@@ -395,10 +395,21 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.Click("Road");
         open.Draw([map.points.list[0].position, new(-700, -60), map.points.list[2].position]);
         driver.WaitUntil(() => editor.edited.state.hasRoads);
-        driver.Find("Your road runs through water, trees or a cliff: lead it around.");
+        driver.Find("Your road runs through water, trees, a cliff or a building: lead it around.");
         var places = LandFault.Find(editor.edited.state)!.places;
         Assert.Equal(2, places.Count); // the other side has its lake and its road, too
         Assert.Contains(places, place => Vector2.Distance(place, new(-700, -60)) < 130);
+    }
+
+    [Fact]
+    public void WhoseRoadLeadsThroughAVillageReadsSo()
+    {
+        var village = map.points.list[1].position;
+        driver.Click("icon/arrow");
+        driver.Click("Road");
+        open.Draw([map.points.list[0].position, village, map.points.list[3].position]);
+        driver.WaitUntil(() => editor.edited.state.hasRoads);
+        Assert.Contains(LandFault.Find(editor.edited.state)!.places, place => Vector2.Distance(place, village) < 60);
     }
 
     /// <summary>Nobody could meet others on such a land, and the reason isn't seen there.</summary>
