@@ -41,7 +41,7 @@ public static class OwnLand
         copy.id = number;
         copy.mapId = number;
         copy.multiplayer = false;
-        copy.ignoreInCustom = false;
+        copy.ignoreInCustom = copy.tutorial = copy.isOnlyLesson = false;
         var title = Localization.Get(map.GetTitle());
         copy.title = NewLand.IsNew(map) ? title : IsOwn(map) ? FindNextTitle(title) : Localization.Get("Editor|Copy", title);
         copy.description = "Land|Own"; // what was said of the land won't be true for long

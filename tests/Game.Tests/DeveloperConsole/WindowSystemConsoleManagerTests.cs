@@ -7,6 +7,7 @@ using VL2.Database.Managers;
 using VL2.DeveloperConsole;
 using VL2.Gallery;
 using VL2.Gameplay.Scripts;
+using VL2.MapEditor;
 using VL2.Matches;
 using VL2.Packs;
 using VL2.UI.Popups;
@@ -121,6 +122,19 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
         Assert.Contains("map steps false", driver.Dump()); // the match that has come doesn't take the keys from somebody who writes
         driver.Settle();
         Assert.Equal("maps/two-fords", WindowSystem.Find<GameplayScreen>()?.gameplay.battle.mapHeader.name);
+    }
+
+    /// <summary>Commands that run with every start do so before there is any menu.</summary>
+    [Fact]
+    public void AMapOpensAsSoonAsTheMenuIsThere()
+    {
+        Open();
+        DatabaseManager.LoadIfNeeded();
+        Write("map edit valley/goose-green"); // players only meet it in the campaign
+        Assert.Null(WindowSystem.Find<EditorHUDScreen>());
+        Scene.Find("screens/main")!.Open(driver.stage, GameContent.Load());
+        driver.Settle();
+        Assert.True(WindowSystem.Find<EditorHUDScreen>()?.edited.state.header.isForFreePlay);
     }
 
     /// <summary>The command for the speed of the game changes that of a match on this machine, too.</summary>

@@ -1,7 +1,11 @@
+using System.Collections;
+using KX;
+using Stage.Drawing;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
+using VL2.MapEditor;
 using VL2.Matches;
 using VL2.UI;
 
@@ -12,19 +16,32 @@ namespace VL2.DeveloperConsole.Topics;
 internal sealed class MapLoaderTopic
 {
     [Command("Begin a match on a map at once. Its name is that of its file, such as two-fords")]
-    public void Load(string name)
-    {
-        OwnMatch.Check();
-        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == $"maps/{name}" && map.mapData != null)
-            ?? throw new FormatException($"Failed map: there is no `{name}`");
-        if (HomeScreen.current is not { } home || WindowSystem.IsOpen<WaitingScreen>()) throw new FormatException("No match can begin now");
-        WindowSystem.Find<GameplayScreen>()?.QuitToMenu();
-        MatchDoor.Try(home.pictures, map);
-    }
+    public string? Load(string name) => Open(name, (pictures, map) => MatchDoor.Try(pictures, map));
+
+    [Command("Draw on a copy of any map, also of one that players can't change")]
+    public string? Edit(string name) => Open(name, OwnLand.Change);
 
     [Command("Let matches of this machine wait before each step of their loading")]
     public void Steps(bool state) => FastLoader.isStepsEnabled = state;
 
     [Command("Take the step that waits", button = "Match/NEXT")]
     public void Next() => FastLoader.MoveNext();
+
+    /// <summary>Leads to a map from the main menu. While the game starts, it waits until that is there.</summary>
+    private static string? Open(string name, Action<Pictures, MapHeader> open)
+    {
+        OwnMatch.Check();
+        var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == $"maps/{name}" && map.mapData != null)
+            ?? throw new FormatException($"Failed map: there is no `{name}`");
+        if (WindowSystem.IsOpen<WaitingScreen>()) throw new FormatException("No match can begin now");
+        WindowSystem.Find<GameplayScreen>()?.QuitToMenu();
+        var opening = Coroutines.Run(OpenFromHome());
+        return opening.keepWaiting ? "The map opens as soon as the main menu is there" : null;
+
+        IEnumerator OpenFromHome()
+        {
+            while (HomeScreen.current == null) yield return null;
+            open(HomeScreen.current.pictures, map);
+        }
+    }
 }
