@@ -29,8 +29,11 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
 
     private static string localFile => Path.Combine(DataFolder.Path, "local.binds.xml");
 
+    private static string presets => Path.Combine(DataFolder.Path, "console.xml");
+
     public void Dispose()
     {
+        File.Delete(presets);
         Application.isDeveloper = false;
         Frame.TimeScale = 1;
         File.Delete(file);
@@ -109,6 +112,14 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
         Open();
         Assert.Contains("These are no commands", driver.Dump());
         Assert.Equal(3, Frame.TimeScale);
+    }
+
+    [Fact]
+    public void ListsOfCommandsInTheUsualFileHaveButtons()
+    {
+        File.WriteAllText(presets, "<Data><items><Item><name>Hurry</name><commands><string>time set 3</string></commands></Item></items></Data>");
+        Open();
+        driver.Find("Hurry");
     }
 
     [Fact]

@@ -15,7 +15,9 @@ internal sealed class ConsoleTopic
         this.console = console;
         console.Started += () =>
         {
+            var usual = BindFile.GetPath("console");
             if (PlayerPrefs.GetString(StoredKey, "") is { Length: > 0 } stored) console.presets = BindFile.Parse(stored);
+            else if (File.Exists(usual)) console.presets = BindFile.Read(usual);
         };
     }
 
