@@ -68,6 +68,7 @@ internal sealed class ChosenComponent : PanelComponent
     {
         active = hand.building >= 0 || hand.shape != null;
         if (!active) return;
+        title.active = true;
         var ofCorner = hand.corner is { } corner ? FindPart(corner) : null;
         title.SetText(ofCorner != null ? "Editor|Corner" : hand.shape is { } thing ? $"Editor|{thing.list.name}"
             : $"Editor|{edited.state.map.points.list[hand.building].startType}");
@@ -85,6 +86,7 @@ internal sealed class ChosenComponent : PanelComponent
         var point = edited.state.map.points.list[hand.building];
         garrison.Show(point, edited.state.header);
         details.Show(point, edited.state.header);
+        title.active = !showsMore || !details.namesBuilding;
     }
 
     public WindowObject FindFirst() => garrison.active ? garrison.first : graves.active ? graves.count : remove;
@@ -97,8 +99,7 @@ internal sealed class ChosenComponent : PanelComponent
     public void PlaceBeside(Vector2 place, Rect free, IReadOnlyCollection<Vector2> handles)
     {
         this.Width(width);
-        title.active = !(buildingPlace.active && details is { active: true, namesBuilding: true });
-        title.active &= MeasureWhole().y <= free.height; // in a low window the ring on the land says enough
+        if (MeasureWhole().y > free.height) title.active = false; // in a low window the ring on the land says enough
         var height = MathF.Min(MeasureWhole().y, free.height); // what is longer scrolls
         var lowest = MathF.Max(free.yMin, free.yMax - height);
         float[] lefts = [place.x + Distance, place.x - Distance - width, free.xMax - width, free.xMin];
