@@ -151,8 +151,8 @@ public sealed partial class EditorHUDScreen : Container
     /// <summary>Shows the board of a building.</summary>
     public void Choose(int building) => hand.Choose(building);
 
-    /// <summary>Shows the board of the first water of the land.</summary>
-    public void ChooseWater() => hand.Choose(shape: new LandShape(LandList.all.First(list => list.name == "Water"), 0));
+    /// <summary>Shows the board of the first thing of a kind that lies on the land, such as "Water".</summary>
+    public void ChooseFirst(string kind) => hand.Choose(shape: new LandShape(LandList.all.First(list => list.name == kind), 0));
 
     public void ShowWholeMap()
     {

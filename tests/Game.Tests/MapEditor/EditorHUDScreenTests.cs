@@ -101,7 +101,7 @@ public sealed class EditorHUDScreenTests : IDisposable
     [Fact]
     public void ALakeStaysChosenWhenItsLastChangeIsTakenBack()
     {
-        editor.ChooseWater();
+        editor.ChooseFirst("Water");
         driver.Settle();
         var corner = land.water[0].points[2];
         open.Drag(corner, corner + new Vector2(90, 0));

@@ -119,7 +119,7 @@ public sealed class ToolboxTests : IDisposable
     public void ARiverIsCopiedLikeABuilding()
     {
         var count = state.scenery.water.Length;
-        OpenEditor.screen.ChooseWater();
+        OpenEditor.screen.ChooseFirst("Water");
         driver.Settle();
         driver.Click("icon/copy");
         Assert.Equal(count + 2, state.scenery.water.Length); // beside the middle of the land it has a twin

@@ -77,7 +77,8 @@ internal sealed class FieldsComponent : WindowComponent
     private void AddChoice(FieldInfo field)
     {
         object[] values = [.. Enum.GetValues(field.FieldType).Cast<object>().Where(value => Localization.Has($"Field|{value}"))];
-        var choice = AddNamed(field);
+        AddPart(CreateName(field));
+        var choice = AddPart(new VariantsComponent()); // words need the whole width
         choice.SetItems(() => Array.ConvertAll(values, value => Localization.Get($"Field|{value}")));
         choice.SetCallback(index => Change(field, _ => values[index]));
         refreshings.Add(part => choice.SetSilently(Array.IndexOf(values, field.GetValue(part))));
@@ -117,9 +118,15 @@ internal sealed class FieldsComponent : WindowComponent
     private VariantsComponent AddNamed(FieldInfo field)
     {
         var row = AddPart(new Group { layout = LineLayout.Row(4) });
-        row.AddPart(new TextComponent { role = TextRole.Small, maxLines = 2, bestFit = true }.Width(NameWidth).Align(Align.Center))
-            .SetText($"Field|{field.Name}");
+        row.AddPart(CreateName(field).Width(NameWidth).Align(Align.Center));
         return row.AddPart(new VariantsComponent().Grow());
+    }
+
+    private static TextComponent CreateName(FieldInfo field)
+    {
+        var name = new TextComponent { role = TextRole.Small, maxLines = 2, bestFit = true };
+        name.SetText($"Field|{field.Name}");
+        return name;
     }
 
     private void Change(FieldInfo field, Func<object, object> change) => Changed?.Invoke(part => field.SetValue(part, change(field.GetValue(part)!)));

@@ -55,8 +55,21 @@ internal static class EditorScenes
     public static Node ChooseWater(Pictures pictures)
     {
         var land = Open(pictures);
-        WindowSystem.Find<EditorHUDScreen>()!.ChooseWater();
+        WindowSystem.Find<EditorHUDScreen>()!.ChooseFirst("Water");
         return land;
+    }
+
+    /// <summary>Somebody changes a wall.</summary>
+    [GalleryScene("screens/editor-wall")]
+    public static Node ChooseWall(Pictures pictures)
+    {
+        var header = DataAsset.Instantiate(Find());
+        var map = header.mapData!()!;
+        Additions.AddWall(map, new(-260, -250), Sides.Find(map));
+        header.mapData = () => map;
+        OwnLand.Change(pictures, header);
+        WindowSystem.Find<EditorHUDScreen>()!.ChooseFirst("Wall");
+        return new Land();
     }
 
     /// <summary>Everything that makes a land livelier stands there, and it has beacons and a throne.</summary>
