@@ -15,8 +15,14 @@ public sealed class FramePacer(TimeProvider? clock = null)
 
     private const double ShortestWait = 0.002; // what the system's clock can't wait for exactly isn't worth it
 
+    /// <summary>
+    /// Seconds by which the date may run ahead. Beyond them the machine has slept, and on some systems only the date knows of that.
+    /// </summary>
+    private const double ShortestSleep = 5;
+
     private readonly TimeProvider clock = clock ?? TimeProvider.System;
     private long? last;
+    private DateTimeOffset? lastDate;
     private bool isForgiven = true;
 
     /// <summary>
@@ -33,11 +39,20 @@ public sealed class FramePacer(TimeProvider? clock = null)
         last = now;
         var counted = isForgiven ? interval : Math.Min(elapsed, Longest);
         isForgiven = false;
-        return ((float)counted, elapsed);
+        return ((float)counted, elapsed + FindSleep(elapsed));
     }
 
     /// <summary>
     /// Counts the current frame as an ordinary one, however long it takes. So what begins in it is seen from its beginning.
     /// </summary>
     public void ForgiveFrame() => isForgiven = true;
+
+    /// <returns>Seconds since the last call that are not in those that the clock has counted. None if somebody has set the date back.</returns>
+    private double FindSleep(double elapsed)
+    {
+        var date = clock.GetUtcNow();
+        var sleep = (date - (lastDate ?? date)).TotalSeconds - elapsed;
+        lastDate = date;
+        return sleep > ShortestSleep ? sleep : 0;
+    }
 }

@@ -27,6 +27,9 @@ internal sealed class ProfileTicks(LocalUser profile)
     /// <summary>Seconds between two looks. Players see whole seconds, so nothing has to look more often.</summary>
     private const double Step = 0.1;
 
+    /// <summary>Seconds at once after which the server is asked anew: the machine has slept, or somebody has only set its date.</summary>
+    private const double Sleep = 60;
+
     private double last = Frame.RealTime;
 
     /// <summary>Lets time pass, but not during a match. When that is over, all of its time passes at once.</summary>
@@ -47,5 +50,6 @@ internal sealed class ProfileTicks(LocalUser profile)
         foreach (var (tick, sections) in countdowns)
             if (tick(profile, time)) profile.Refresh(sections);
         profile.memory.Update(time);
+        if (time > Sleep) profile.whole.OnChanged();
     }
 }
