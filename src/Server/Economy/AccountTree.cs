@@ -7,7 +7,7 @@ namespace Server.Economy;
 public sealed class AccountTree
 {
     /// <summary>The branches follow one another, and each has skills of its own.</summary>
-    public required Branch[] branches;
+    [NeverNone] public required Branch[] branches;
 
     /// <summary>The tiers of all branches, in the order in which they open.</summary>
     internal Part[] parts => field ??=
@@ -23,8 +23,8 @@ public sealed class AccountTree
     /// <summary>Some skills, of which each tier sells one level.</summary>
     public sealed class Branch
     {
-        public required Skill[] skills;
-        public required Tier[] tiers;
+        [NeverNone] public required Skill[] skills;
+        [NeverNone] public required Tier[] tiers;
     }
 
     public sealed class Skill
