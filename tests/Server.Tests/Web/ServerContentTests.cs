@@ -81,6 +81,7 @@ public sealed class ServerContentTests : IDisposable
     [InlineData("quests.json", "{\n\"daily.road.0\": { \"gold\": 0 } }", "(1): \"road\" can't be nothing")]
     [InlineData("merchant.json", "{\n\"everyDays\": 0 }", "(2): \"everyDays\" can't be nothing")]
     [InlineData("accountTree.json", "{\n\"branches\": [] }", "(2): \"branches\" can't be nothing")]
+    [InlineData("accountTree.json", "{\n\"branches.0.skills.0.after\": [\"Unit_Attack\"] }", "(1): Nothing leads to Unit_Speed")]
     [InlineData("quest.json", "{}", "(1): Nobody reads this file")]
     [InlineData("events/own/feast.json", "{}", "(1): \"number\" is missing")]
     public void AFaultInTheEconomyIsNamed(string file, string text, string fault)

@@ -1,8 +1,4 @@
-using Server.Economy;
-using VL2.Database;
-using VL2.Database.Managers;
-
-namespace Tools.Economy.Rules;
+namespace Server.Economy;
 
 /// <summary>Whoever goes on in the player's own tree comes to all of its skills, and each of their levels does something.</summary>
 internal sealed class TreeRule : EconomyRule
@@ -25,8 +21,8 @@ internal sealed class TreeRule : EconomyRule
         {
             Expect(reached.Contains(skill), skill, $"Nothing leads to {skill.name}");
             foreach (var before in skill.after) Expect(tree.skills.Any(other => other.name == before), skill, $"The tree has no {before}");
-            var levels = DatabaseManager.GetFilteredFirst<PassiveSkillInfo>(info => info.skill == skill.name)?.maxLevel ?? 0;
-            Expect(levels == tree.tiers.Length, skill, $"{tree.tiers.Length} levels of {skill.name} are sold, and {levels} do something");
+            var levels = records.FindPassiveSkill(skill.name)?.maxLevel ?? 0;
+            Expect(tree.tiers.Length <= levels, skill, $"{tree.tiers.Length} levels of {skill.name} are sold, and {levels} do something");
         }
     }
 }
