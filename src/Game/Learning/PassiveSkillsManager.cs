@@ -22,6 +22,9 @@ public static class PassiveSkillsManager
     public static PassiveSkillInfo? GetInfo(PassiveSkill skill)
         => DatabaseManager.GetFiltered<PassiveSkillInfo>(info => info.skill == skill).FirstOrDefault();
 
+    /// <summary>How many levels of a skill there are to learn in the player's own tree.</summary>
+    public static int CountLevels(PassiveSkill skill) => FindPrices(data.generalSkillTree, (int)skill).Length;
+
     /// <summary>The player's own tree, tier by tier.</summary>
     public static PassiveSkillTier[] GetGraph()
     {
@@ -76,15 +79,19 @@ public static class PassiveSkillsManager
     }
 
     private static PassiveSkillNodeUpgrade? FindOwn(PassiveSkillTier? before, int skill, int level)
-        => GetInfo((PassiveSkill)skill) is { } info && FindPrices(data.generalSkillTree!, skill).ElementAtOrDefault(level - 1) is { } price
-            ? new(before, info, level, price) : null;
+    {
+        var prices = FindPrices(data.generalSkillTree, skill);
+        return GetInfo((PassiveSkill)skill) is { } info && prices.ElementAtOrDefault(level - 1) is { } price
+            ? new(before, info, level, prices.Length, price) : null;
+    }
 
     private static HeroPassiveNode? FindOfHero(int heroId, int skill, PassiveSkillTO tree)
         => DatabaseManager.GetFiltered<HeroPassiveInfo>(info => info.clientId == skill).FirstOrDefault() is { } info
         && FindPrices(tree, skill) is [_, ..] and var prices
             ? new(heroId, info, prices) : null;
 
-    private static PassiveSkillTO.Up[] FindPrices(PassiveSkillTO tree, int skill) => Array.Find(tree.skills ?? [], one => one.id == skill)?.ups ?? [];
+    private static PassiveSkillTO.Up[] FindPrices(PassiveSkillTO? tree, int skill)
+        => Array.Find(tree?.skills ?? [], one => one.id == skill)?.ups ?? [];
 
     /// <summary>Makes the skills of a tree, and links them as the server says.</summary>
     /// <param name="find">Finds a skill by the name that it has in the tree; null for one that only a newer game knows.</param>

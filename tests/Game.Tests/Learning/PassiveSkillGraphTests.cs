@@ -37,6 +37,7 @@ public sealed class PassiveSkillGraphTests
             updateMask = (long)ProfileRequestMask.Passive, passive = new() { skills = [0, first, 0, 0, 0, second, 0, third] },
         });
         Assert.Equal(expected, PassiveSkillsManager.GetGraph().Select(Read));
+        Assert.All(PassiveSkillsManager.GetGraph().SelectMany(tier => tier.nodes), node => Assert.Equal(2, node.maxLevel)); // as many as are sold
     }
 
     [Theory]

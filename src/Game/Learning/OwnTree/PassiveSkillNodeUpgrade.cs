@@ -12,11 +12,12 @@ namespace VL2.Learning;
 /// </summary>
 /// <param name="before">The tier that has to be complete first.</param>
 /// <param name="step">The level to learn here.</param>
-internal sealed class PassiveSkillNodeUpgrade(PassiveSkillTier? before, PassiveSkillInfo record, int step, PassiveSkillTO.Up price)
+/// <param name="last">The highest level that the tree has of this skill.</param>
+internal sealed class PassiveSkillNodeUpgrade(PassiveSkillTier? before, PassiveSkillInfo record, int step, int last, PassiveSkillTO.Up price)
     : PassiveSkillNode(record, record.strength)
 {
     public override int level => SocialUtils.player.passiveSkills.GetLevel(record.skill);
-    public override int maxLevel => record.maxLevel;
+    public override int maxLevel => last;
     public override int nextLevel => step;
     public override CostTO[] cost => new CostResources(price.gold, 0, price.runes).ToCostArray();
     public override bool isReached => isComplete;

@@ -63,7 +63,7 @@ internal sealed class StatItemComponent : PanelComponent
     public void SetInfo(PassiveSkillInfo skill, int level, bool isPayable)
     {
         growth.active = level > 0 && isPayable;
-        medal.SetInfo(skill, skill.strength, level, skill.maxLevel, isFar: level == 0);
+        medal.SetInfo(skill, skill.strength, level, PassiveSkillsManager.CountLevels(skill.skill), isFar: level == 0);
         caption.SetText(skill.title);
         if (level == 0) value.SetText("Learning|NotYet");
         else value.SetText(() => DataText.Write(skill.description, [skill.factorLevels[int.Min(level, skill.maxLevel) - 1]]));
