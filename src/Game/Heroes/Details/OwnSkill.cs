@@ -44,14 +44,17 @@ public sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
         }
     }
 
-    /// <summary>The skill with all its numbers, also the rest that it needs in this hero's hands.</summary>
+    /// <summary>
+    /// The skill with all its numbers, also the rest that it needs in this hero's hands. Rules that shorten it only at times don't count there.
+    /// </summary>
     /// <param name="level">The level, if it is another one than the player has.</param>
     public SkillData Create(SlotSkillInfo? level = null)
     {
         var shown = level ?? skill;
         var data = shown.GetSkillData(hero.skinHeroIndex, [.. rules.SelectMany(rule => rule.GetSkillUpgrades(shown))])!.Copy();
         var ownTree = SocialUtils.player.passiveSkills.GetFactorValue(PassiveSkill.Skill_Cooldown);
-        var factor = rules.Aggregate(ownTree, (factor, rule) => rule.GetSkillCooldownFactor(factor, null, slot));
+        var factor = rules.Where(rule => rule.timeSlots.items is not { Length: > 0 })
+            .Aggregate(ownTree, (factor, rule) => rule.GetSkillCooldownFactor(factor, null, slot));
         if (factor > 0) data.cooldown /= factor;
         return data;
     }
