@@ -121,7 +121,14 @@ public sealed class BelongingTests : NewcomerTest
         var economy = EconomyReader.Load();
         var feature = Array.Find(economy.start.features, feature => feature.name == FeatureId.Events)!;
         feature.matches = 0;
-        economy.events = [new() { number = Fair, name = "Test", weeks = [.. Enumerable.Range(1, 52)], weekday = 1, days = 7, pass = [] }];
+        economy.events =
+        [
+            new()
+            {
+                number = Fair, name = "Test", weeks = [.. Enumerable.Range(1, 52)], weekday = 1, days = 7, pass = [],
+                boosters = new() { points = 10, slots = 1 },
+            },
+        ];
         return economy;
     }
 

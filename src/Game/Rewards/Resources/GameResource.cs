@@ -20,7 +20,7 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
     /// <summary>The record that names and describes the thing.</summary>
     private IDatabaseItemInfo named => subject != null && info.mark.isEmpty ? subject : info;
 
-    private string subjectTitle => Localization.Get(subject?.GetTitle() ?? "Resource|AnyHero");
+    private string subjectTitle => Localization.Get(subject?.GetTitle() ?? (type == GiftType.Booster ? "Resource|AnyCard" : "Resource|AnyHero"));
 
     public string GetTitle() => Localization.Get(named.GetTitle(), value, subjectTitle);
 

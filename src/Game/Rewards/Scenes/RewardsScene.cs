@@ -21,7 +21,7 @@ internal sealed class RewardsScene : LayoutWindow
         (GiftType.Rating, 0, 12), (GiftType.NEW_CARD, 0, 1), (GiftType.SkinHero, 2, 1), (GiftType.SkinHeroUnit, 3, 1),
         (GiftType.SkinHeroBuilding, 4, 1), (GiftType.SkinRaceUnitPart, 1, 5), (GiftType.Trophy, 1, 1), (GiftType.ChallengeToken, 1, 10),
         (GiftType.Premium, 0, 7), (GiftType.EventPass, 3, 0), (GiftType.HeroTRPass, 1, 1), (GiftType.HeroInventoryItem, 0, 3),
-        (GiftType.Glyph, 0, 5), (GiftType.ArtifactShard, 1, 8),
+        (GiftType.Glyph, 0, 5), (GiftType.ArtifactShard, 1, 8), (GiftType.Booster, 0, 4),
     ];
 
     private RewardItemComponent? pressed;

@@ -143,6 +143,23 @@ public sealed class BoosterTests
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.UseFree, wish));
     }
 
+    /// <summary>Rewards bring some as long as there is room. The rest is gold, as all are for those who have no such event.</summary>
+    [Fact]
+    public void RewardsBringWhatFitsIntoTheBasket()
+    {
+        Assert.Equal((4, 5), Grant(5)); // of two kinds there can be two each
+        Assert.Equal(4, boosters.Sum(card => card.count));
+        life.PassDays(9);
+        Assert.Equal((0, 10), Grant(2));
+
+        (int, int) Grant(int count)
+        {
+            DropItemResponseTO drop = null!;
+            life.Do(turn => drop = turn.Grant([new BoosterCards { count = count }]));
+            return (drop.slots!.Sum(cargo => cargo.booster?.count ?? 0), Life.Count(drop, Currency.Gold));
+        }
+    }
+
     /// <summary>Takes boosters along into a battle that begins.</summary>
     private Matching.SkillChoice[] Use(params int[] cards)
     {

@@ -8,8 +8,8 @@ using static VL2.ServerApi.HistoryListTO;
 namespace Server.People;
 
 /// <summary>
-/// The boosters that somebody has in an event. Matches bring them, and each battle of the event uses those up that came along. The one of the day is
-/// there for everybody and stays, and so does a new one at first.
+/// The boosters that somebody has in an event. Matches and <see cref="BoosterCards"/> bring them, and each battle of the event uses those up that
+/// came along. The one of the day is there for everybody and stays, and so does a new one at first.
 /// </summary>
 internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.boosters)
 {
@@ -19,10 +19,17 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
     public IEnumerable<KeyValuePair<int, long>> fresh
         => seen.freshBoosters.Where(card => card.Value > turn.now && seen.boosters.ContainsKey(card.Key));
 
+    /// <summary>How many more somebody can have.</summary>
+    public int room => table.cards.Sum(card => int.Max(0, table.most - seen.boosters.GetValueOrDefault(card)));
+
     private Boosters table => turn.economy.boosters;
 
     /// <returns>The boosters of the event that goes on. None while no such event does.</returns>
     public static BoostersPart? Find(Turn turn) => turn.FindParts<BoostersPart>().FirstOrDefault(part => part.phase == ChallengePhase.Active);
+
+    /// <returns>The boosters of the event that goes on, or else of the one that can be seen already. None while there is no such event.</returns>
+    public static BoostersPart? FindNext(Turn turn)
+        => Find(turn) ?? turn.FindParts<BoostersPart>().FirstOrDefault(part => part.phase == ChallengePhase.Soon);
 
     public override void Show(ChallengeItemTO record)
         => record.boosters = new() { points = rules.points, slots = rules.slots, level = table.level, price = table.price?.Show() };
@@ -30,17 +37,23 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
     public override void Show(ChallengesTO.ChallengeTO record)
         => record.boosters = [.. seen.boosters.Select(card => new VL2.ServerApi.Gifts.Card { skillId = card.Key, count = card.Value })];
 
-    /// <summary>Points lead on to the next boosters. Chance chooses them among those of which there is still room.</summary>
+    /// <summary>Points lead on to the next boosters.</summary>
     public override void Gather(EventMatch match, int points)
     {
         var before = seen.passPoints;
-        for (var count = (before + points) / rules.points - before / rules.points; count > 0; count--)
+        Bake((before + points) / rules.points - before / rules.points, match.loot);
+    }
+
+    /// <summary>Brings somebody more boosters. Chance chooses them among those of which there is still room.</summary>
+    public void Bake(int count, Loot loot)
+    {
+        for (; count > 0; count--)
         {
             var free = Array.FindAll(table.cards, card => seen.boosters.GetValueOrDefault(card) < table.most);
             if (free.Length == 0) return;
             var card = free[turn.chance.Next(free.Length)];
             Add(card);
-            match.loot.Tell(GiftType.Booster, card);
+            loot.Tell(GiftType.Booster, card);
         }
     }
 

@@ -1,0 +1,21 @@
+using VL2.ServerApi;
+
+namespace Server.People;
+
+/// <summary>
+/// Boosters for the event that goes on or comes next. Chance chooses which. Those for which there is no room are gold, as are all while no event has
+/// any.
+/// </summary>
+public sealed class BoosterCards : Belonging
+{
+    public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.Booster, 0, count);
+
+    internal override int CountUseful(Turn turn, OwnedHero? hero) => Math.Min(count, BoostersPart.FindNext(turn)?.room ?? 0);
+
+    internal override void Give(Loot loot, OwnedHero? hero)
+    {
+        var useful = CountUseful(loot.turn, hero);
+        if (useful > 0) BoostersPart.FindNext(loot.turn)!.Bake(useful, loot);
+        loot.AddGoldFor(this, count - useful);
+    }
+}
