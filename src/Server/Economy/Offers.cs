@@ -32,8 +32,8 @@ public sealed class Offers
         /// <summary>The steps of the offer, which are bought one after the other.</summary>
         [NeverNone] public required Step[] steps;
 
-        /// <summary>Whether it comes again and again. So it waits at the market, and opens no window.</summary>
-        public bool isUsual => occasion is Occasion.Daily or Occasion.Weekly;
+        /// <summary>Whether it comes again and again. So it waits where people look for it, and opens no window.</summary>
+        public bool isUsual => occasion is Occasion.Daily or Occasion.Weekly or Occasion.Baking;
     }
 
     public sealed class Step
@@ -76,6 +76,9 @@ public sealed class Offers
 
         /// <summary>The last days of an event, for whoever has come half of its road and not yet to the end.</summary>
         FeastEnd,
+
+        /// <summary>An event that has boosters. It also lies where people choose theirs.</summary>
+        Baking,
 
         /// <summary>The last week of a season.</summary>
         SeasonEnd,

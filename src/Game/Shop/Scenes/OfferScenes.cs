@@ -22,7 +22,7 @@ internal static class OfferScenes
     private const int NewLand = 5;
 
     /// <summary>Numbers of offers that have scenes of their own. The two before them are later steps of the one for the weekend.</summary>
-    private const int NewCoat = 12, SeasonMissed = 13, BetterGear = 14, FeastEnd = 15;
+    private const int NewCoat = 12, SeasonMissed = 13, BetterGear = 14, FeastEnd = 15, Baking = 16;
 
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
@@ -42,6 +42,9 @@ internal static class OfferScenes
 
     [GalleryScene("screens/offer/feast-end")]
     public static Node OpenFeastEnd(Pictures pictures) => Open(pictures, FeastEnd);
+
+    [GalleryScene("screens/offer/baking")]
+    public static Node OpenBaking(Pictures pictures) => Open(pictures, Baking);
 
     /// <summary>The main menu, at which offers wait.</summary>
     [GalleryScene("screens/main-offers")]
@@ -75,6 +78,7 @@ internal static class OfferScenes
             [SellForGems(64, 0, coat), SellForGems(64, 0, uniform), SellForGems(110, 0, coat, uniform)], [SellForGems(64, 0, apron)],
             [Sell(400, 600, CraftManager.MakeCargo(GiftType.Chest, 15, 1), CraftManager.MakeCargo(GiftType.ArtifactShard, 2, 2))],
             [SellForGems(40, 0, CraftManager.MakeCargo(GiftType.ChallengePoint, 101, 90))],
+            [SellForGems(8, 12, CraftManager.MakeCargo(GiftType.Booster, 0, 4))],
         ];
         var player = SocialUtils.player;
         StallScenes.Fill(player);
@@ -105,7 +109,7 @@ internal static class OfferScenes
     private static OfferTO Describe(int id, ProductTO[] items) => new()
     {
         id = id,
-        clientId = id switch { 10 or 11 => 7, NewCoat => 10, SeasonMissed => 11, BetterGear => 12, FeastEnd => 13, _ => id },
+        clientId = id switch { 10 or 11 => 7, NewCoat => 10, SeasonMissed => 11, BetterGear => 12, FeastEnd => 13, Baking => 14, _ => id },
         heroId = id is 3 or 4 or NewCoat ? 4 : 0,
         sec = 40 * 3600 + 1234,
         activated = true,

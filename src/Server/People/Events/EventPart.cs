@@ -16,6 +16,9 @@ internal abstract class EventPart
     /// <summary>How far the event is today.</summary>
     protected ChallengePhase phase => days.GetPhase(turn.person.today.number);
 
+    /// <summary>The day on which the next phase begins.</summary>
+    public int nextDay => days.GetNextDay(turn.person.today.number);
+
     /// <summary>What the person has in the event, for those who only look: it changes nothing in their document.</summary>
     protected EventProgress seen => turn.person.ReadProgress(days);
 

@@ -98,6 +98,7 @@ internal static class Offering
             Occasion.Daily => day + 1,
             Occasion.Weekly => week,
             Occasion.Weekend when week - day <= 2 => week,
+            Occasion.Baking => BoostersPart.Find(turn)?.nextDay,
             Occasion.SeasonEnd when season - day <= 7 => season,
             Occasion.SeasonMissed when day < secondWeek => secondWeek,
             _ => null,

@@ -16,18 +16,19 @@ internal static class UsualPrice
 
     private static int Of(EconomyData economy, Reward reward, Currency currency)
     {
-        var prices = reward.Select(some => Find(economy.shop, economy.chests, some, currency)).ToArray();
+        var prices = reward.Select(some => Find(economy, some, currency)).ToArray();
         return prices.Contains(0) ? 0 : (int)prices.Sum();
     }
 
-    private static double Find(Shop shop, Chests chests, Belonging some, Currency currency) => (some, currency) switch
+    private static double Find(EconomyData economy, Belonging some, Currency currency) => (some, currency) switch
     {
-        (Chest chest, Currency.Gems) => chests.Get(chest.kind).gems,
-        (Chest chest, Currency.Gold) => FindSlot(shop, chest)?.price.CountOf<Gold>() ?? 0,
-        (Gold gold, Currency.Gems) => gold.count / shop.goldPerGem,
+        (Chest chest, Currency.Gems) => economy.chests.Get(chest.kind).gems,
+        (Chest chest, Currency.Gold) => FindSlot(economy.shop, chest)?.price.CountOf<Gold>() ?? 0,
+        (Gold gold, Currency.Gems) => gold.count / economy.shop.goldPerGem,
         (Gold, Currency.Gold) or (Gems, Currency.Gems) => some.count,
-        (Souls, Currency.Gold) => some.count * shop.cards.soulGold,
-        (Copies, Currency.Gold) => some.count * shop.cards.copyGold,
+        (Souls, Currency.Gold) => some.count * economy.shop.cards.soulGold,
+        (Copies, Currency.Gold) => some.count * economy.shop.cards.copyGold,
+        (BoosterCards, Currency.Gems) => some.count * (economy.boosters.price?.CountOf<Gems>() ?? 0),
         _ => 0,
     };
 

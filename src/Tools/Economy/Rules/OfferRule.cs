@@ -13,7 +13,7 @@ namespace Tools.Economy.Rules;
 internal sealed class OfferRule : EconomyRule
 {
     private const long Day = 24 * 60 * 60 * 1000;
-    private const int Away = 10, Plenty = 1_000_000;
+    private const int DaysOfYear = 7 * EventDays.WeeksOfYear, Away = 10, Plenty = 1_000_000;
 
     /// <summary>The morning on which a season begins.</summary>
     private static readonly long firstMorning = new DateTimeOffset(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Local)).ToUnixTimeMilliseconds();
@@ -25,13 +25,14 @@ internal sealed class OfferRule : EconomyRule
     {
         using var server = new GameServer(new MemoryStore(), new Clock(() => now), economy, DatabaseManager.instance.sharedMatches);
         var person = new Person();
-        for (var day = 0; day < economy.seasonPass.seasonDays; day++, now += Day) Do(Celebrate);
+        person.statistic.total.groups[MatchGroup.All] = new() { games = Plenty }; // so nothing waits for the first matches
+        for (var day = 0; day < DaysOfYear; day++, now += Day) Do(Celebrate);
         now += Away * Day;
         Do(turn => turn.Grant([.. economy.heroes.all.Select(hero => new Hero { id = hero.clientId })]));
         Do(Grow);
         Do(Merge);
         Do(Conquer);
-        now = firstMorning + economy.seasonPass.seasonsInYear * economy.seasonPass.seasonDays * Day; // all that seasons bring is over once
+        now = firstMorning + 2 * economy.seasonPass.seasonsInYear * economy.seasonPass.seasonDays * Day; // all that seasons bring is over
         Do(_ => { });
         foreach (var offer in economy.offers.all) Expect(offered.Contains(offer.number), offer, "No occasion brings this offer");
 

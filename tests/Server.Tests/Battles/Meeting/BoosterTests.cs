@@ -160,6 +160,22 @@ public sealed class BoosterTests
         }
     }
 
+    [Fact]
+    public void WhileTheEventGoesOnSeveralAreOfferedAtOnce()
+    {
+        var line = Array.Find(life.economy.offers.all, line => line.occasion == Offers.Occasion.Baking)!;
+        life.Change(person => person.balance[Currency.Gems] = 100);
+        Give((28, 1));
+        Assert.False(FindOffer()!.purchasable); // there is no room for all
+        Give((28, 0));
+        life.player.Do(Calls.Shop.Buy, new BuyFairTO { id = FindOffer()!.id });
+        Assert.Equal((4, 92), (boosters.Sum(card => card.count), life[Currency.Gems]));
+        life.PassDays(7);
+        Assert.Null(FindOffer());
+
+        OffersTO.OfferTO? FindOffer() => Array.Find(life.profile.offers!.items!, offer => offer.clientId == line.number);
+    }
+
     /// <summary>Takes boosters along into a battle that begins.</summary>
     private Matching.SkillChoice[] Use(params int[] cards)
     {

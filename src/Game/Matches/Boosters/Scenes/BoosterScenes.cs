@@ -9,6 +9,7 @@ using VL2.Gallery.Scenes.Battle;
 using VL2.Menu;
 using VL2.Profiles;
 using VL2.ServerApi;
+using VL2.Shop.Scenes;
 using VL2.Views.Ground;
 
 namespace VL2.Matches.Scenes;
@@ -94,5 +95,6 @@ internal static class BoosterScenes
         rules.boosters = new() { points = 10, slots = 2, level = 3, price = [new() { currency = new(Currency.Gems, 3) }] };
         rules.goods = null;
         SocialUtils.player.SetEvents([rules]);
+        OfferScenes.Make();
     }
 }
