@@ -101,7 +101,7 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
         Assert.NotEmpty(heroes);
         Assert.All(heroes, hero => Assert.True(hero.unlocked));
         Assert.Equal(heroes.Select(hero => hero.clientId), profile.heroes!.Select(hero => hero.clientId));
-        Assert.Empty(Ask<ForgeTO>(Calls.Gear.GetForge).data!.levels!);
+        Assert.Equal(1, Ask<TrophyRoadDataTO>(Calls.Leagues.GetSeason).data!.activeSeasonId);
         Assert.Equal("No Connection", Ask<ModelTO>(Calls.Heroes.Buy).error!.text);
         Assert.Equal(ErrorCode.TRANSPORT_ERROR, Ask<ModelTO>(Leagues).error!.code);
         Assert.True(PlayerPrefs.GetBool(OfflineAnswers.IS_FIRST_LOGIN_OFFLINE_KEY, false));
@@ -111,6 +111,8 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
     public void EverybodyFindsTheirOwnLastAnswers()
     {
         SignIn(1);
+        server.Answer("""{"data":{"activeSeasonId":7}}""");
+        Ask<TrophyRoadDataTO>(Calls.Leagues.GetSeason);
         server.Answer("""{"data":{"gold":111,"restoredFrom":5}}""");
         Ask<ProfileResponseTO>(Calls.Profile.Get, new ProfileRequestTO());
         server.Answer("""{"data":{"gems":5}}""");
@@ -120,6 +122,7 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
         Assert.Equal((111, 0), (known.gold, known.restoredFrom)); // nobody hears twice that something is lost
         Assert.True(((ProfileRequestMask)known.updateMask).Has(ProfileRequestMask.Resources));
         Assert.False(((ProfileRequestMask)known.updateMask).Has(ProfileRequestMask.Drops)); // nobody wins the same twice
+        Assert.Equal(7, Ask<TrophyRoadDataTO>(Calls.Leagues.GetSeason).data!.activeSeasonId);
 
         OfflineManager.SetOfflineMode(false);
         SignIn(2);

@@ -55,7 +55,7 @@ public sealed class OfflineAnswers
     {
         if (question.call == Calls.Profile.Get) return FindProfile();
         if (question.call == Calls.Heroes.GetAll) return FindLast(question)?.text ?? ShowAllHeroes();
-        return builtIn.Value.GetValueOrDefault(question.call.path) ?? FindLast(question)?.text;
+        return FindLast(question)?.text ?? builtIn.Value.GetValueOrDefault(question.call.path);
     }
 
     private string FindProfile()
