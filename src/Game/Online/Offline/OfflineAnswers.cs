@@ -1,5 +1,4 @@
 using System.Text.Json;
-using KX;
 using KX.Engine;
 using VL2.Database;
 using VL2.Database.Managers;
@@ -10,9 +9,6 @@ namespace VL2.Online;
 /// <summary>What the game tells itself while no server does: what it has heard before, and what "content/offline.json" says.</summary>
 public sealed class OfflineAnswers
 {
-    /// <summary>The preference that says whether somebody plays who has never had a server.</summary>
-    public const string IS_FIRST_LOGIN_OFFLINE_KEY = "PP.isFirstLoginOffline";
-
     /// <summary>The sections of the profile with what has come by itself. Each piece of it is news only once.</summary>
     public const ProfileRequestMask News = ProfileRequestMask.Drops | ProfileRequestMask.LevelUps;
 
@@ -53,25 +49,19 @@ public sealed class OfflineAnswers
 
     private string? Find(Question question)
     {
-        if (question.call == Calls.Profile.Get) return FindProfile();
+        if (question.call == Calls.Profile.Get) return stored.Find(Calls.Profile.Get, wholeProfile)?.text ?? ShowNewPlayer();
         if (question.call == Calls.Heroes.GetAll) return FindLast(question)?.text ?? ShowAllHeroes();
         return FindLast(question)?.text ?? builtIn.Value.GetValueOrDefault(question.call.path);
     }
 
-    private string FindProfile()
+    private static string ShowNewPlayer() => JSON.Serialize(new ResponseData<ProfileResponseTO>(new()
     {
-        var known = stored.Find(Calls.Profile.Get, wholeProfile)?.text;
-        if (known != null) PlayerPrefs.DeleteKey(IS_FIRST_LOGIN_OFFLINE_KEY);
-        else PlayerPrefs.SetBool(IS_FIRST_LOGIN_OFFLINE_KEY, true);
-        return known ?? JSON.Serialize(new ResponseData<ProfileResponseTO>(new()
-        {
-            heroClientId = 1,
-            heroes = [.. allHeroes.Select(id => new ProfileResponseTO.HeroClientTO { clientId = id, stat = new() })],
-            defaults = new(),
-            passive = new() { skills = [], awardsAcquired = [] },
-            hero90 = new(),
-        }));
-    }
+        heroClientId = 1,
+        heroes = [.. allHeroes.Select(id => new ProfileResponseTO.HeroClientTO { clientId = id, stat = new() })],
+        defaults = new(),
+        passive = new() { skills = [], awardsAcquired = [] },
+        hero90 = new(),
+    }));
 
     private static string ShowAllHeroes() => JSON.Serialize(new ResponseData<HeroResponseTO>(new()
     {
