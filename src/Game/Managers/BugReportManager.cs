@@ -49,8 +49,7 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         if (preparedData.Length > 0)
-            AnalyticsManager.SendStartEvent("loading_progress", ("version", $"{ProductInfo.VERSION}"), ("step", preparedData[^1].Split(' ', 3)[^1]),
-                ("steps", string.Join('\n', preparedData)));
+            Report("loading_progress", ("step", preparedData[^1].Split(' ', 3)[^1]), ("steps", string.Join('\n', preparedData)));
         preparedData = [];
         return base.InitializeAfterAuth(callback);
     }
@@ -65,7 +64,14 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
             .Select(method => $"{method.DeclaringType?.Name}.{method.Name}"));
         lock (sentList)
             if (!sentList.Add($"{fault} {places}")) return;
-        AnalyticsManager.SendStartEvent("bug_report", ("version", $"{ProductInfo.VERSION}"), ("fault", fault), ("at", places));
+        Report("bug_report", ("fault", fault), ("at", places));
+    }
+
+    /// <summary>Tells of a fault, and on which system it was: some happen only on one of them.</summary>
+    private static void Report(string name, params (string, string)[] told)
+    {
+        var system = OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux";
+        AnalyticsManager.SendStartEvent(name, [("version", $"{ProductInfo.VERSION}"), ("system", system), .. told]);
     }
 
     /// <summary>Does something on the disk. A full one must not keep the game from starting.</summary>

@@ -122,12 +122,12 @@ internal sealed class ReportTables(ToldPlayer[] players)
     }
 
     private static string Join(TracoraEventData told, params string[] keys)
-        => string.Join(", ", keys.Select(key => told.Attributes.GetValueOrDefault(key)));
+        => string.Join(", ", keys.Select(key => told.Attributes.GetValueOrDefault(key)).OfType<string>());
 
     private static string? DescribeFault(TracoraEventData told) => told.Event switch
     {
-        "bug_report" => Join(told, "version", "fault", "at"),
-        "loading_progress" => $"The game hasn't started: {Join(told, "version", "step")}",
+        "bug_report" => Join(told, "version", "system", "fault", "at"),
+        "loading_progress" => $"The game hasn't started: {Join(told, "version", "system", "step")}",
         _ => null,
     };
 

@@ -49,6 +49,7 @@ public sealed class SmallManagersTests
 
         var report = Assert.Single(log.texts, text => text.Contains("bug_report"));
         Assert.Contains("fault=FileNotFoundException", report);
+        Assert.Matches("system=(Windows|macOS|Linux)", report);
         Assert.Contains($"{nameof(SmallManagersTests)}.", report);
         Assert.DoesNotContain("somebody", report);
 
