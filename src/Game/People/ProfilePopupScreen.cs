@@ -88,7 +88,7 @@ public sealed partial class ProfilePopupScreen : Container
         tier.SetInfo(profile);
         socials.SetInfo(profile);
         if (isOwn) friendship.active = false;
-        else friendship.SetInfo(profile.serverUserId);
+        else friendship.SetInfo(profile);
         if (LeagueInfo.Get(profile.leagueIndex) is { } info) league.SetInfo(info);
         var hasTrophy = ProfileThings.all.Any(trophy => profile.things.Find(trophy) != null);
         trophies.active = profile.things.slotCount > 0 && hasTrophy;

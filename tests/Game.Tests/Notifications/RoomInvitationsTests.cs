@@ -2,12 +2,14 @@ using Game.Tests.Online;
 using KX;
 using KX.Engine;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
 using VL2.Matches;
 using VL2.Menu;
 using VL2.Notifications;
 using VL2.Online;
+using VL2.People;
 using VL2.ServerApi;
 using VL2.UI;
 
@@ -117,6 +119,30 @@ public sealed class RoomInvitationsTests : NewcomerTest
         Run(2);
         Assert.Contains("isn't here", driver.Dump());
         Assert.Equal(0, CustomGameManager.GetRoom()!.slots[1].custom!.invitedUserId);
+    }
+
+    [Theory]
+    [InlineData("{}", true)]
+    [InlineData("""{"i":true}""", false)]
+    [InlineData("""{"n":true}""", false)]
+    public void SomebodyWhoIsThereNeedNotBeAFriendToBeInvited(string choices, bool isOpenToAll)
+    {
+        var isAsked = false;
+        friend.Hear<NotifyGameRequestTO>(MessageName.OnNotifyGameRequest, _ => isAsked = true);
+        server.Change(friendId, person =>
+        {
+            (person.name, person.sharedData) = ("Joanna", choices);
+            person.keys.Add(Server.People.Key.OfName("Joanna"));
+        });
+        ComeFriend();
+        WindowSystem.Show<FriendsScreen>();
+        Run(1);
+        WindowSystem.Find<FriendsScreen>()!.FindAllDown<InputFieldComponent>().Single().OnText("joanna");
+        Run(1);
+        Assert.Equal(isOpenToAll, driver.Dump().Contains("icon/sword"));
+        if (isOpenToAll) driver.Click("icon/sword");
+        Run(1);
+        Assert.Equal(isOpenToAll, isAsked);
     }
 
     /// <summary>Whoever is in the room sees who wants another match, and elsewhere it is too late.</summary>

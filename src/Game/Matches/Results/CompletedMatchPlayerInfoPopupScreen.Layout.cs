@@ -116,7 +116,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
     private FriendActionsComponent Friendship()
     {
         var actions = new FriendActionsComponent { active = false };
-        if (hasProfile && player.userId != SocialUtils.player.serverUserId) actions.SetInfo(player.userId);
+        if (hasProfile && player.userId != SocialUtils.player.serverUserId) actions.SetInfo(new() { serverUserId = player.userId });
         return actions;
     }
 

@@ -35,6 +35,7 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
             { isMeToFriend: true } => [new("Friends|TakeBack", Remove)],
             _ => [new("Friends|Add", Add)],
         };
+        if (IsOpenToAll(person)) friendship = [.. friendship, new("Friends|Play", () => PlayWith(person)) { icon = "icon/sword" }];
         return HomeScreen.current?.CanWrite(person.serverUserId) == true ? [.. friendship, WriteTo(person.serverUserId)] : friendship;
 
         void Add() => FriendsManager.Add(person.serverUserId, onFailed: ErrorExt.Tell);
@@ -50,17 +51,25 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
     /// <summary>How the player can join a friend at this moment: in their room, as somebody who watches their match, or in a new one.</summary>
     private static IEnumerable<FriendAction> FindGame(UserProfile friend)
     {
-        if (friend.openRoom != 0) yield return new("Friends|Join", PlayWith, isNext: true);
+        if (friend.openRoom != 0) yield return new("Friends|Join", () => PlayWith(friend), isNext: true);
         else if (friend.state == OnlineState.Playing && friend is not BotProfile) yield return new("Friends|Watch", Watch, isNext: true);
-        else if (friend.state is not (OnlineState.Offline or OnlineState.Playing)) yield return new("Friends|Play", PlayWith, isNext: true);
-
-        void PlayWith() => HomeScreen.current?.PlayWith(friend.serverUserId);
+        else if (friend.state is not (OnlineState.Offline or OnlineState.Playing))
+            yield return new("Friends|Play", () => PlayWith(friend), isNext: true);
 
         void Watch()
         {
             if (HomeScreen.current is { } home) MatchDoor.Watch(home.pictures, new() { userId = friend.serverUserId });
         }
     }
+
+    /// <summary>
+    /// Whether somebody who isn't a friend has time for a battle, and lets everybody invite them. Whoever wants to be a friend gets an answer
+    /// first.
+    /// </summary>
+    private static bool IsOpenToAll(UserProfile person)
+        => person is { state: OnlineState.Online, isFriendToMe: false, sharedData.inviters: ProfileSharedData.Inviters.Everybody };
+
+    private static void PlayWith(UserProfile person) => HomeScreen.current?.PlayWith(person.serverUserId);
 
     private static FriendAction WriteTo(long userId)
         => new("Chat|Title", () => HomeScreen.current?.Write(userId)) { icon = "icon/chat", count = () => CountUnread(userId) };

@@ -12,7 +12,7 @@ internal sealed class FriendActionsComponent : ListComponent
     private const float LeastWidth = 100;
 
     private readonly DoubleClick clicks = new();
-    private long userId;
+    private UserProfile? person;
     private FriendAction[] actions = [];
 
     public FriendActionsComponent()
@@ -31,9 +31,9 @@ internal sealed class FriendActionsComponent : ListComponent
     /// <summary>
     /// Shows what there is to do with somebody. Before somebody is named there are no buttons, and on a page about the player nobody ever is.
     /// </summary>
-    public void SetInfo(long userId)
+    public void SetInfo(UserProfile person)
     {
-        this.userId = userId;
+        this.person = person;
         Refresh();
     }
 
@@ -46,9 +46,9 @@ internal sealed class FriendActionsComponent : ListComponent
 
     private void Refresh()
     {
-        var person = FriendsManager.Find(userId) ?? new() { serverUserId = userId };
-        actions = userId == 0 ? [] : FriendAction.FindAll(person);
-        if (hasFarewell && person is { isFriend: true } and not BotProfile) actions = [.. actions, FriendAction.EndFriendship(person)];
+        var known = person == null ? null : FriendsManager.Find(person.serverUserId) ?? person;
+        actions = known == null ? [] : FriendAction.FindAll(known);
+        if (hasFarewell && known is { isFriend: true } and not BotProfile) actions = [.. actions, FriendAction.EndFriendship(known)];
         active = actions.Length > 0;
         Fill<ButtonComponent>(actions.Length, (button, index) => Show(button, actions[index]));
     }
@@ -59,6 +59,7 @@ internal sealed class FriendActionsComponent : ListComponent
         button.kind = action.isNext && canBeNext ? ButtonKind.Next : ButtonKind.Quiet;
         button.SetIcon(action.icon);
         button.SetText(isSmall ? default : action.text);
+        button.meaning = isSmall ? action.text : default;
         button.SetCallback(action.press);
         button.Grow(isSmall ? 0 : 1).MinWidth(isSmall ? Theme.buttonHeight : LeastWidth);
     }

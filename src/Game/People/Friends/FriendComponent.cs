@@ -45,7 +45,7 @@ internal sealed class FriendComponent : PanelComponent
         visit.SetCallback(() => ProfilePopupScreen.Open(person.serverUserId));
         visit.SetEnabledState(ProfilePopupScreen.CanOpen(person.serverUserId));
         actions.canBeNext = isFirst;
-        actions.SetInfo(person.serverUserId);
+        actions.SetInfo(person);
     }
 
     private static LocalizationKey Describe(UserProfile person) => person switch

@@ -83,7 +83,8 @@ public sealed partial class FriendsScreen : Container
         Show([]);
     }
 
-    private void Show(UserProfile[]? found)
+    /// <param name="found">Those who were looked for; null if the player sees their friends.</param>
+    internal void Show(UserProfile[]? found)
     {
         (this.found, standing) = (found, []);
         Refresh();

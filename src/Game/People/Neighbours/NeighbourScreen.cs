@@ -45,7 +45,7 @@ public sealed class NeighbourScreen : Container
         userName.SetText(info.nameLocalized);
         saying.SetText(info.saying.IsNone() ? "Friends|Computer" : info.saying);
         strength.SetText("Neighbour|Strength", (LocalizationKey)$"Complexity|{info.aiComplexity}");
-        actions.SetInfo(neighbour.serverUserId);
+        actions.SetInfo(neighbour);
         hours.SetInfo(info);
         figure.SetInfo(hero, hero.GetLook(0), info.portrait);
         title.SetText(hero.GetTitle());

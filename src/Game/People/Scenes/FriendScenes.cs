@@ -32,6 +32,20 @@ internal static class FriendScenes
     [GalleryScene("screens/friends/none")]
     public static Node OpenAlone(Pictures pictures) => Open(pictures, []);
 
+    /// <summary>People who were found by their names. Those who are there can be asked for a battle at once.</summary>
+    [GalleryScene("screens/friends/found")]
+    public static Node OpenFound(Pictures pictures)
+    {
+        var land = Open(pictures, []);
+        WindowSystem.Find<FriendsScreen>()!.Show([.. all.Select((friend, index) =>
+        {
+            var person = new UserProfile();
+            person.SetInfo(Describe(friend with { connection = FriendConnection.None, room = 0 }, index));
+            return person;
+        })]);
+        return land;
+    }
+
     /// <summary>The page of somebody at whose machine others from the network may play, too.</summary>
     [GalleryScene("screens/friends/home")]
     public static Node OpenHome(Pictures pictures)
