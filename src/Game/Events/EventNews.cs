@@ -1,29 +1,53 @@
+using KX.Content;
 using Stage.Texts;
+using VL2.Features;
 using VL2.Notifications;
 using VL2.Profiles;
 using VL2.ServerApi;
+using VL2.UI;
 
 namespace VL2.Events;
 
 /// <summary>
-/// Says once of each event that it has begun, when the player has a moment. Newcomers have enough to look at, and find theirs by themselves.
+/// Says once of each event that it has begun, and on its last day that it ends soon, when the player has a moment; also of the season that it ends.
+/// Newcomers have enough to look at, and find their events by themselves.
 /// </summary>
 public sealed class EventNews() : FollowingManager<EventNews>(CallbackEventType.ChallengesChanged, CallbackEventType.BinDataChanged)
 {
+    private const double LastDay = 24 * 60 * 60;
+
     protected override void Refresh()
     {
         foreach (var current in CurrentEvent.GetAll())
             if (current is { phase: ChallengePhase.Active, rules.forNewcomers: false }) Tell(current);
+        if (profile.challenges.GetBattlePass() is { } season && FeaturesManager.IsAvailable(FeatureId.Season)) TellEnd(season);
     }
 
     private void Tell(CurrentEvent current)
     {
-        var key = $"Events.Told.{current.number}";
-        if (profile.binDataRaw.Get(key) == current.progress.seasonId) return;
-        profile.binDataRaw.Set(key, current.progress.seasonId);
-        NotificationsManager.AddNew(new NotificationPicture(current.picture, "Event|Begun", current.title, TimeText.Write(current.secondsLeft))
-        {
-            more = () => CustomEventScreen.Open(current.number),
-        });
+        var (season, isLastDay) = (current.progress.seasonId, current.secondsLeft < LastDay);
+        var hasBegun = IsNews($"Events.Told.{current.number}", season);
+        var ends = isLastDay && IsNews($"Events.EndTold.{current.number}", season); // whoever hears only now that it has begun reads that, too
+        if (hasBegun || ends)
+            Tell(current.picture, hasBegun ? "Event|Begun" : "Event|EndsSoon", current.title, current.secondsLeft,
+                () => CustomEventScreen.Open(current.number));
+    }
+
+    private void TellEnd(ChallengesTO.ChallengeTO season)
+    {
+        var (look, seconds) = (SeasonInfo.Get(season.seasonId), profile.challenges.GetSeconds(season));
+        if (seconds is > 0 and < (long)LastDay && IsNews("Season.EndTold", season.seasonId))
+            Tell(look.iconResource, "Event|EndsSoon", look.title, seconds, () => HomeScreen.current?.Open(HomeScreen.Season));
+    }
+
+    private static void Tell(PictureId picture, LocalizationKey words, LocalizationKey title, double secondsLeft, Action open)
+        => NotificationsManager.AddNew(new NotificationPicture(picture, words, title, TimeText.Write(secondsLeft)) { more = open });
+
+    /// <summary>Whether something wasn't told of this season yet. From now on it was.</summary>
+    private bool IsNews(string key, int season)
+    {
+        if (profile.binDataRaw.Get(key) == season) return false;
+        profile.binDataRaw.Set(key, season);
+        return true;
     }
 }

@@ -100,7 +100,9 @@ public sealed class EventScreenTests : NewcomerTest
         Assert.Equal(gold + 33 + 7 + 44, player.resources.gold);
     }
 
-    /// <summary>The event begins and ends during matches: its beginning is told once, and what still waited is handed over at home.</summary>
+    /// <summary>
+    /// The event begins and ends during matches: its beginning and its last day are told, and what still waited is handed over at home.
+    /// </summary>
     [Fact]
     public void NothingIsToldDuringAMatchAndNothingIsLost()
     {
@@ -113,10 +115,14 @@ public sealed class EventScreenTests : NewcomerTest
         Pass(days: 1);
         Hear();
         Assert.DoesNotContain("has begun", driver.Dump());
+        Pass(days: 1);
+        EventNews.instance.InitializeAfterAuth(null);
+        Hear();
+        Assert.Contains("Harvest feast: almost over", driver.Dump());
 
         Reach(12);
         var gold = player.resources.gold;
-        Fight(days: 4);
+        Fight(days: 3);
         Assert.IsType<EventEndScreen>(WindowSystem.Current);
         Assert.Contains("Rewards reached: 1 of 2", driver.Dump());
         driver.Click("Untie the ribbon");

@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Texts;
@@ -135,11 +136,16 @@ internal static class EventScenes
 
     /// <summary>The notice at home, which lies beside the way to the event of which it tells.</summary>
     [GalleryScene("screens/main-event/begun")]
-    public static Node TellHome(Pictures pictures)
+    public static Node TellHome(Pictures pictures) => TellHome(pictures, "Event|Begun");
+
+    [GalleryScene("screens/main-event/ending")]
+    public static Node TellOfEnd(Pictures pictures) => TellHome(pictures, "Event|EndsSoon");
+
+    private static Node TellHome(Pictures pictures, LocalizationKey words)
     {
         var land = ShowHome(pictures);
-        var begun = CurrentEvent.Find(Number)!;
-        var news = new NotificationPicture(begun.picture, "Event|Begun", Localization.Get(begun.title), TimeText.Write(begun.secondsLeft));
+        var current = CurrentEvent.Find(Number)!;
+        var news = new NotificationPicture(current.picture, words, Localization.Get(current.title), TimeText.Write(current.secondsLeft));
         Coroutines.RunWaitSeconds(() => WindowSystem.Show<NotificationScreen>(screen => screen.OnParametersPass(news)), 1);
         return land;
     }
