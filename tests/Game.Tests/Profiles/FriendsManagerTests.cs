@@ -1,5 +1,9 @@
 using Game.Tests.Online;
+using KX;
+using VL2.Managers.Multiplayer;
+using VL2.Online;
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace Game.Tests.Profiles;
 
@@ -20,5 +24,38 @@ public sealed class FriendsManagerTests : NewcomerTest
         driver.WaitUntil(() => lists > 1);
         driver.Run(1);
         Assert.Equal((2, 2), (lists, heard)); // the first answer can be older than the last news
+    }
+
+    [Fact]
+    public void WhoLooksForAMatchIsBusyForTheirFriends()
+    {
+        var (line, told) = (LineManager.instance, new List<OnlineState>());
+        accept = client =>
+        {
+            server.Accept(client);
+            var hear = client.onMessage!;
+            client.onMessage = message =>
+            {
+                if (message.func == MessageName.SetState) told.Add((OnlineState)JSON.Deserialize<ChatSetState>(message.msg)!.state);
+                hear(message);
+            };
+        };
+        Coroutines.Run(line.InitializeAfterAuth(null), line);
+        Run();
+        var match = line.server.BeginMatch();
+        Run();
+        match.Leave();
+        Run();
+        Assert.Equal([OnlineState.OnlineAndBusy, OnlineState.Online], told);
+
+        void Run()
+        {
+            for (var i = 0; i < 20; i++)
+            {
+                line.server.Update(battleTick: null);
+                FriendsManager.instance.UpdateTick(0.05f);
+                driver.Run(0.05f);
+            }
+        }
     }
 }

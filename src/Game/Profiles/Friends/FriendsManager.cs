@@ -105,11 +105,13 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
         server.Hear<ChatOnStateList>(MessageName.OnStateList, OnStates);
     }
 
-    /// <summary>Tells the server whether the player is away or in a match, since friends want to know whether they would be heard.</summary>
+    /// <summary>
+    /// Tells the server whether the player is away, or plays or looks for a match, since friends want to know whether they would be heard.
+    /// </summary>
     public override void UpdateTick(float deltaTime)
     {
-        var state = LastDevice.idleTime > Patience ? OnlineState.OnlineAndAway : WindowSystem.IsOpen<MatchScreen>() ? OnlineState.OnlineAndBusy
-            : OnlineState.Online;
+        var isBusy = server.match != null || WindowSystem.IsOpen<MatchScreen>();
+        var state = LastDevice.idleTime > Patience ? OnlineState.OnlineAndAway : isBusy ? OnlineState.OnlineAndBusy : OnlineState.Online;
         if (state == toldState || !server.isWelcome) return;
         toldState = state;
         server.Send(MessageName.SetState, new ChatSetState { state = (byte)state });
