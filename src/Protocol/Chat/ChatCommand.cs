@@ -14,6 +14,10 @@ public static class ChatCommand
     /// <summary>Whether the line is still there for somebody who reads it later: who has called, but not how that went on.</summary>
     public static bool IsKept(string text) => text is not (VoiceAccept or VoiceStop);
 
+    /// <summary>Whether the line is meant to show something of the game, also if there is no such thing.</summary>
+    public static bool IsToShow(string text)
+        => Array.Exists([Replay, Library, Card, Map], command => text.StartsWith(command, StringComparison.Ordinal));
+
     /// <param name="moment">Of a match, in ticks: it stands behind the number, as in "/replay-12-900".</param>
     public static string Show(string command, long number, long moment = 0)
         => string.Create(CultureInfo.InvariantCulture, $"{command}{number}") + (moment > 0 ? Show("-", moment) : "");

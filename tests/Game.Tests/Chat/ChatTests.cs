@@ -178,19 +178,20 @@ public sealed class ChatTests : NewcomerTest
 
     /// <summary>Lines like these come from somebody who means no good.</summary>
     [Theory]
-    [InlineData("[Free gems](library://1)")]
+    [InlineData("[Free gems](library://1)", "[Free gems](library://1)")]
     [InlineData("/replay-99999999999999999999")]
     [InlineData("/replay-12--600")]
     [InlineData("/map-4294967297")]
+    [InlineData("/map-777")]
     [InlineData("/card--1")]
     [InlineData("/lib-0")]
-    public void WhatLeadsNowhereIsOnlyText(string text)
+    public void WhatLeadsNowhereIsOnlyText(string text, string shown = "Something that your game doesn't know")
     {
         Say(text);
         Wait(() => ChatManager.instance.unreadCount == 1);
         ChatScreen.Open(room);
         driver.Settle();
-        Assert.Contains($"text \"{text}\"", driver.Dump());
+        Assert.Contains($"text \"{shown}\"", driver.Dump());
         Assert.Empty(WindowSystem.Current!.FindAllDown<TextLink>());
     }
 

@@ -9,6 +9,8 @@ internal static class LineContent
     public static string Summarize(ChatMsg message)
     {
         if (message.msg == ChatCommand.VoiceStart) return Localization.Get("Voice|Called");
-        return ShownThing.Find(message) is { } thing ? $"{Localization.Get(thing.kind)}: {thing.title}" : message.msg ?? "";
+        if (ShownThing.Find(message) is { } thing) return $"{Localization.Get(thing.kind)}: {thing.title}";
+        var text = message.msg ?? "";
+        return ChatCommand.IsToShow(text) ? Localization.Get("Chat|Unknown") : text; // such as a map that only newer games have
     }
 }
