@@ -6,7 +6,8 @@ namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
 /// A whirlwind runs around the place of the cast, in ever wider rounds. It takes everybody with it whom it meets, and pulls people out of
-/// the buildings that it passes. Its own filter says how wide it is itself, or else that of the skill.
+/// the buildings that it passes. Its own filter says how wide it is itself, or else that of the skill. Unlike fire it leaves grass and snow as they
+/// are, if its record doesn't say otherwise.
 /// </summary>
 public sealed class UnitsTornado : SkillUnitsModificatorInfoBase, IModifiableUnitsCount, IModifiableEffectRange
 {
