@@ -27,6 +27,8 @@ internal sealed class GorvakRule : RecordRule<GorvakConfig>
         GorvakSkillAction { skillDataResource: null } => "Which skill does he cast?",
         SkeletonAttack2 bones when !bones.skillDataResource.items.Any(element => element is { isSpendsEnergy: true, filter: not null })
             => "This skill finds nobody",
+        SkeletonAttack2 { targetPointsCount: > GorvakTargets.Most } or AddUnits { sourcePointIndices.Length: > GorvakTargets.Most }
+            => $"He thinks of at most {GorvakTargets.Most} buildings at a time",
         AddUnits { sourcePointIndices: [] } => "Where do the soldiers come from?",
         AddUnits { moveToPlayer: false, moveToBot: false } => "Nobody would march anywhere",
         _ => null,
