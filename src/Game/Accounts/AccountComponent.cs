@@ -18,7 +18,7 @@ public sealed class AccountComponent : WindowComponent
     private const float NarrowestCard = 220, NarrowestHalf = 400;
 
     private readonly UserInfoComponent player = new();
-    private readonly ButtonComponent number, help;
+    private readonly ButtonComponent number, code, help;
 
     public AccountComponent(Ui ui)
     {
@@ -29,13 +29,14 @@ public sealed class AccountComponent : WindowComponent
         var logOut = ui.Button("Account|LogOut");
         logOut.SetCallback(LogOut.Ask);
         logOut.active = ChosenServer.access != null;
+        code = Card("icon/parcel", "Account|Code", () => WindowSystem.Show<PromoCodeScreen>());
         help = Card("icon/letter", "Account|Help", () => HelpDesk.Ask());
         Add(ui.Panel(ui.Column(
             ui.Columns(NarrowestHalf, player, number.Align(Align.End, Align.Center)),
             ui.Columns(NarrowestCard,
                 Card("icon/backpack", "Account|Leave", GetPinScreen.Open),
                 Card("icon/home", "Account|Fetch", ConnectByPinScreen.Open),
-                Card("icon/parcel", "Account|Code", () => WindowSystem.Show<PromoCodeScreen>()), help),
+                code, help),
             ui.Columns(NarrowestHalf, ui.Setting("Notifications|Invitations", new InvitersComponent()), ui.Row(logOut, farewell).Align(Align.End)))));
         this.Follow(Refresh, NameChanged, ExperienceChanged, AvatarChanged, AvatarBorderChanged);
 
@@ -53,6 +54,7 @@ public sealed class AccountComponent : WindowComponent
     {
         player.SetInfo(SocialUtils.player);
         number.SetText("Account|Number", writtenNumber);
+        code.active = SocialUtils.player.hasCodes;
         help.active = HelpDesk.isOpen;
     }
 

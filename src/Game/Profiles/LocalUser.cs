@@ -40,6 +40,9 @@ public abstract class LocalUser : UserProfile
         internal set => Set(ref field, value?.number > ProductInfo.VERSION.number ? value : null, VersionAvailableChanged);
     }
 
+    /// <summary>Whether there are codes on the player's server that bring something.</summary>
+    public bool hasCodes { get; internal set; } = true;
+
     public int eloRating { get; internal set; }
 
     /// <summary>On how many days the player has played.</summary>

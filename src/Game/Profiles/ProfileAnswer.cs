@@ -117,6 +117,7 @@ internal static class ProfileAnswer
         profile.nowTs = answer.nowTs;
         profile.chatBanned = answer.chatBanned;
         profile.versionAvailable = ProductVersion.Read(answer.versionAvailable);
+        profile.hasCodes = !answer.hasNoCodes;
         profile.eloRating = answer.eloRating;
         if (profile.features.SetData(answer.features, answer.closedFeatures)) profile.RaiseCallback(FeaturesChanged);
     }

@@ -17,6 +17,9 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
 
     /// <summary>The newest version of the game that the server knows.</summary>
     public string? versionAvailable;
+
+    /// <summary>The server's owner gives no codes to anybody. Older servers don't tell it.</summary>
+    public bool hasNoCodes;
     public string? platform;
     public int gold;
     public int gems;

@@ -45,6 +45,17 @@ public sealed class AccountTests : StartTest
         Assert.Equal(owner, profile.serverUserId);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void CodesAreAskedForWhereThereAreAny(bool hasCodes)
+    {
+        if (!hasCodes) server.economy.codes.codes = [];
+        Enter();
+        OpenAccount();
+        Assert.Equal(hasCodes, driver.Dump().Contains("Redeem a code"));
+    }
+
     [Fact]
     public void WhoIsDeletedBeginsAnew()
     {

@@ -31,6 +31,7 @@ public static class ProfileCalls
             createTs = person.joined,
             nowTs = turn.now,
             versionAvailable = $"{ProductInfo.VERSION}", // of several servers the newest one answers
+            hasNoCodes = turn.economy.codes.codes.Length == 0,
             chatBanned = turn.server.owner.silenced.Has(person.id, turn.server.people),
             heroClientId = person.chosenHero,
             hero90 = Blank.Of<Hero90ResponseTO>(),
