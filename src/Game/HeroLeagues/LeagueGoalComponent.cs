@@ -4,13 +4,14 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
 using VL2.ServerApi;
+using VL2.UI.Components;
 
 namespace VL2.HeroLeagues;
 
 /// <summary>Tells what to play for: who is just ahead, what the next win brings, and how far the next league is.</summary>
 internal sealed class LeagueGoalComponent : WindowComponent
 {
-    private const float SignSize = 40, LadderSize = 32, BarHeight = 18;
+    private const float SignSize = 40, BarHeight = 18;
 
     private readonly TextComponent title = new() { role = TextRole.Heading }, next = new() { role = TextRole.Strong }, win = new();
     private readonly TextComponent toLeague = new() { role = TextRole.Small };
@@ -18,7 +19,7 @@ internal sealed class LeagueGoalComponent : WindowComponent
     private readonly ProgressComponent row = new();
 
     /// <summary>A button that shows all leagues, and which of them fits the hero.</summary>
-    private readonly ButtonComponent ladder = new() { kind = ButtonKind.Bare, padding = 0, meaning = "HeroLeague|Ladder" };
+    private readonly RulesSignComponent ladder = new() { meaning = "HeroLeague|Ladder" };
 
     public LeagueGoalComponent()
     {
@@ -26,8 +27,7 @@ internal sealed class LeagueGoalComponent : WindowComponent
         var head = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         head.Add(title.Grow().Align(Align.Stretch, Align.Center));
         head.Add(time.Align(Align.Center));
-        // One can press it a little above and below its line, too.
-        head.Add(ladder.Size(LadderSize, LadderSize).Margin((0, -Theme.gap)).Align(Align.Center)).SetIcon("icon/info");
+        head.Add(ladder);
         Add(next);
         var gain = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         gain.Add(new ImageComponent { picture = "icon/token" }.Size(SignSize, SignSize).Align(Align.Center));

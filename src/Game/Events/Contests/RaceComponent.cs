@@ -4,6 +4,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Boards;
 using VL2.Rewards;
+using VL2.UI.Components;
 
 namespace VL2.Events.Contests;
 
@@ -18,7 +19,7 @@ internal sealed class RaceComponent : EventComponent
 
     private readonly ContestGoalComponent goal = new(lines: 2);
     private readonly ContestPrizeComponent prize = new();
-    private readonly ContestInfoComponent info = new();
+    private readonly RulesSignComponent info = new("Event|RaceRules");
     private readonly ContestBoardComponent board = new();
 
     public RaceComponent()
@@ -30,7 +31,6 @@ internal sealed class RaceComponent : EventComponent
         gains.Add(prize.Grow());
         gains.Add(info);
         Add(board.Grow(BoardShare).MaxWidth(WidestBoard));
-        info.SetCallback(() => Tips.Explain(info, "Event|RaceRules"));
     }
 
     public override void SetInfo(CurrentEvent current)

@@ -7,6 +7,7 @@ using VL2.Boards;
 using VL2.Events.Battles;
 using VL2.ServerApi;
 using VL2.UI;
+using VL2.UI.Components;
 
 namespace VL2.Events.Contests;
 
@@ -14,7 +15,7 @@ namespace VL2.Events.Contests;
 internal sealed class TournamentComponent : EventComponent
 {
     private readonly TextComponent day = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
-    private readonly ContestInfoComponent info = new();
+    private readonly RulesSignComponent info = new();
     private readonly TextComponent count = new() { maxLines = 2, bestFit = true };
     private readonly CountdownComponent time = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, textAlign = TextAlign.Right };
     private readonly BattleRuleComponent rule = new() { maxLines = 3 };

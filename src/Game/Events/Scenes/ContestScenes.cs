@@ -7,6 +7,7 @@ using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Profiles;
 using VL2.ServerApi;
+using VL2.UI.Components;
 using static VL2.ServerApi.ChallengesTO;
 using static VL2.ServerApi.ChallengesTO.ChallengeRaceTO;
 
@@ -44,7 +45,7 @@ internal static class ContestScenes
     public static Node ShowRules(Pictures pictures)
     {
         var land = ShowTournament(pictures);
-        WindowSystem.Find<CustomEventScreen>()!.Get<ContestInfoComponent>()!.OnClick();
+        WindowSystem.Find<CustomEventScreen>()!.Get<RulesSignComponent>()!.OnClick();
         return land;
     }
 

@@ -9,6 +9,7 @@ using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Shop.Boons;
 using VL2.UI;
+using VL2.UI.Components;
 
 namespace VL2.Seasons;
 
@@ -91,10 +92,7 @@ internal sealed class PassRoadComponent : SeasonRoadComponent
 
     public PassRoadComponent() : base("icon/season-key", "Season|PassRoad")
     {
-        var info = new ButtonComponent { kind = ButtonKind.Bare, padding = 0, meaning = "Event|ContestRules" };
-        info.SetIcon("icon/info");
-        info.SetCallback(() => Tips.Explain(info, "Season|Welcome"));
-        AddButton(info);
+        AddButton(new RulesSignComponent("Season|Welcome"));
         var free = new FreeUseButtonComponent(FreeUse.PassPoints);
         free.SetIcon("icon/ticket");
         level.SetText("Season|NextStep");

@@ -1,0 +1,24 @@
+using KX.Content;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.UI.Components;
+
+/// <summary>
+/// A small sign that tells on a press how something goes. It doesn't make its line any higher, and can be pressed a little above and below that.
+/// </summary>
+public sealed class RulesSignComponent : ButtonComponent
+{
+    private const float SignSize = 32;
+
+    public RulesSignComponent()
+    {
+        (kind, padding, meaning) = (ButtonKind.Bare, 0, "Sign|Rules");
+        SetIcon("icon/info");
+        this.Size(SignSize, SignSize).Margin((0, -Theme.gap)).Align(Align.Center);
+    }
+
+    /// <param name="rules">What the player reads beside it.</param>
+    public RulesSignComponent(LocalizationKey rules) : this() => SetCallback(() => Tips.Explain(this, rules));
+}
