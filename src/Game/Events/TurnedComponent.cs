@@ -9,9 +9,6 @@ namespace VL2.Events;
 /// <summary>Something that the player turns for tokens. Beside it stands what it can bring, with the buttons that turn it.</summary>
 internal abstract class TurnedComponent : EventComponent
 {
-    /// <summary>The greatest width of what stands beside it. On very wide screens its buttons would reach over a whole one.</summary>
-    private const float WidestSide = 1000;
-
     protected TurnedComponent() => layout = LineLayout.Row(Theme.gap);
 
     protected CurrentEvent? current { get; private set; }
@@ -41,6 +38,6 @@ internal abstract class TurnedComponent : EventComponent
     protected PanelComponent AddSide()
     {
         var side = new PanelComponent(PanelKind.Wood) { layout = LineLayout.Column(Theme.smallGap), padding = (Theme.gap, 12, Theme.gap, 20) };
-        return Add(side.Grow().MaxWidth(WidestSide).Align(Align.Center));
+        return Add(side.Grow().Align(Align.Center));
     }
 }

@@ -14,9 +14,6 @@ internal sealed class RaceComponent : EventComponent
     /// <summary>How many times as wide as the part beside it the board is, since lines of people need more room.</summary>
     public const float BoardShare = 1.25f;
 
-    /// <summary>The greatest widths of the board and of the part beside it: on very wide screens names would be far from points.</summary>
-    public const float WidestBoard = 1000, WidestSide = 800;
-
     private readonly ContestGoalComponent goal = new(lines: 2);
     private readonly ContestPrizeComponent prize = new();
     private readonly RulesSignComponent info = new("Event|RaceRules");
@@ -25,12 +22,12 @@ internal sealed class RaceComponent : EventComponent
     public RaceComponent()
     {
         layout = LineLayout.Row(Theme.gap);
-        var own = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow().MaxWidth(WidestSide));
+        var own = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow());
         own.Add(goal);
         var gains = own.Add(new PanelComponent { layout = LineLayout.Row(Theme.gap), padding = (Theme.gap, 10, Theme.gap, 14) });
         gains.Add(prize.Grow());
         gains.Add(info);
-        Add(board.Grow(BoardShare).MaxWidth(WidestBoard));
+        Add(board.Grow(BoardShare));
     }
 
     public override void SetInfo(CurrentEvent current)

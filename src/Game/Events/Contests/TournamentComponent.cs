@@ -32,7 +32,7 @@ internal sealed class TournamentComponent : EventComponent
     public TournamentComponent()
     {
         layout = LineLayout.Row(Theme.gap);
-        var own = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow().MaxWidth(RaceComponent.WidestSide));
+        var own = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow());
         var sheet = own.Add(new PanelComponent { layout = LineLayout.Column(Theme.smallGap) }.Padding((Theme.gap, 10, Theme.gap, 16)));
         var head = new Group { layout = LineLayout.Row(Theme.gap) };
         head.Add(day.Align(Align.Center));
@@ -42,8 +42,7 @@ internal sealed class TournamentComponent : EventComponent
         way.Add(fight.Grow());
         foreach (var part in new WindowObject[] { head, rule, scores, count, way }) sheet.Add(part);
         own.Add(goal);
-        var table = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow(RaceComponent.BoardShare)
-            .MaxWidth(RaceComponent.WidestBoard));
+        var table = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow(RaceComponent.BoardShare));
         table.Add(board.Grow());
         table.Add(switcher);
         switcher.SetCallback(() =>
