@@ -11,6 +11,9 @@ namespace VL2.Profiles;
 /// </summary>
 public sealed class LocalProfile : LocalUser
 {
+    /// <summary>What others shall see, while the server hasn't answered yet.</summary>
+    private ProfileSharedData? wantedData;
+
     /// <summary>What the player has of the hero whom they lead against others.</summary>
     public ProfileHero? leadingHero => GetHeroItem(HeroesManager.instance.leader.clientId);
 
@@ -51,12 +54,18 @@ public sealed class LocalProfile : LocalUser
     public void PutThingIntoSlot(int slotId, long thingId, Action<ResponseData<ModelTO>>? callback = null)
         => NetworkManager.PutThingIntoSlot(slotId, thingId, callback);
 
-    /// <param name="edit">Changes a copy of what others see now.</param>
+    /// <summary>Changes what others see. Two choices can follow each other before the server answers, and the second one keeps the first.</summary>
+    /// <param name="edit">Changes a copy of what others see now, or as soon as the server has heard it.</param>
     public void UpdateSharedData(Action<ProfileSharedData> edit, Action<ResponseData<ModelTO>>? callback = null)
     {
-        var data = new ProfileSharedData(sharedData.AsString());
+        var data = new ProfileSharedData((wantedData ?? sharedData).AsString());
         edit(data);
-        NetworkManager.ProfileSetSharedData(data.AsString(), callback);
+        wantedData = data;
+        NetworkManager.ProfileSetSharedData(data.AsString(), answer =>
+        {
+            if (wantedData == data) wantedData = null;
+            callback?.Invoke(answer);
+        });
     }
 
     /// <summary>Puts a card into a slot, in place of the one that lies there.</summary>

@@ -28,6 +28,18 @@ public sealed class OtherMachineTests : OnlineTest<OwnGameServer>
         Assert.Equal(300, new WonMaps(second.binDataRaw).GetBestTime(7, AIComplexity.Hard));
     }
 
+    /// <summary>Whoever wants no invitations, and then chooses a sign, would be open to invitations again.</summary>
+    [Fact]
+    public void TwoChoicesInAHurryBothCount()
+    {
+        var profile = SignIn();
+        profile.UpdateSharedData(data => data.inviters = ProfileSharedData.Inviters.Nobody);
+        profile.UpdateSharedData(data => data.customIcon = 3);
+        Run(profile, 2);
+        var shown = SignIn().sharedData;
+        Assert.Equal((ProfileSharedData.Inviters.Nobody, 3), (shown.inviters, shown.customIcon));
+    }
+
     private LocalProfile SignIn()
     {
         var profile = new LocalProfile();
