@@ -102,15 +102,19 @@ public class TouchTests
         Assert.Equal([0], match.selected);
     }
 
-    [Fact]
-    public void AfterATapWithThreeFingersTheNextDragGathersBuildings()
+    /// <param name="begin">Where the finger goes down: on an own building, or beside somebody else's.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(6)]
+    public void AfterATapWithThreeFingersTheNextDragGathersBuildings(int begin)
     {
         Tap(0);
         Play("+1 +2 +3 -1 -2 -3");
         Assert.True(isMultiSelect);
         Assert.Empty(match.selected);
-        Drag(0, 1);
-        for (var i = 1; i <= 10; i++) match.driver.Slide(Vector2.Lerp(match.At(1), match.At(5), i / 10f));
+        Drag(begin, 0);
+        Slide(0, 1);
+        Slide(1, 5);
         match.driver.Lift(match.At(5));
         Assert.Equal([(0, 5), (1, 5)], match.marches);
         Assert.False(isMultiSelect);
@@ -179,6 +183,11 @@ public class TouchTests
     private void Drag(int from, int to)
     {
         match.driver.Touch(match.At(from));
+        Slide(from, to);
+    }
+
+    private void Slide(int from, int to)
+    {
         for (var i = 1; i <= 10; i++) match.driver.Slide(Vector2.Lerp(match.At(from), match.At(to), i / 10f));
     }
 

@@ -133,7 +133,8 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     private void ShowAt(PointInfo point, ModificatorBase effect, VisualEffects looks, float? start)
     {
         var (id, color) = (effect.values.uniqueId, FindColor(effect.owner));
-        if (looks.everyObjectEffect is { } mark) shown.Show(new(id, mark, point.index), point.position, 0, color, start);
+        var isAnswered = effect is PointsBarrier.Modificator { isWaitingForOrder: false }; // the wall itself is seen from now on
+        if (!isAnswered && looks.everyObjectEffect is { } mark) shown.Show(new(id, mark, point.index), point.position, 0, color, start);
         if (looks.everyObjectEffect?.progressCooldown == true) lasting.Show(effect.skillElement, point);
         if (looks.everyObjectRangeEffect is { } around) shown.Show(new(id, around, point.index), point.position, FindRange(effect), color, start);
         if (looks.countEffect is { } count) root.points[point.index].hud.mood.Follow(count);

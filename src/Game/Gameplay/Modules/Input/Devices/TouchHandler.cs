@@ -80,7 +80,8 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
     public void OnDragBegin(PointerEvent press)
     {
         if (press.pointer != first.pointer || person.gesture is not { } gesture) return;
-        person.gesture = multiSelect && gesture is not SkillPress ? new MultiSelection(person, pressed) : gesture.TurnIntoDrag();
+        var own = pressed?.Obeys(person.player) == true ? pressed : null; // it may begin beside somebody else's building
+        person.gesture = multiSelect && gesture is not SkillPress ? new MultiSelection(person, own) : gesture.TurnIntoDrag();
     }
 
     public void OnPointerUp(PointerEvent release)
