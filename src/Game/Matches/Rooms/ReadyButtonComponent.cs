@@ -4,6 +4,7 @@ using Stage.Windows.Components;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.UI.Components;
 
 namespace VL2.Matches;
@@ -45,12 +46,17 @@ internal sealed class ReadyButtonComponent : SingleClickButtonComponent
         if (room.FindFreeSlot() >= 0) return (Way.None, "Room|SeatsFree", room.slots.Count(slot => slot.user.id == 0));
         if (room.IsAnySlotEmpty()) return Await(Way.None, slot => slot.user.id == 0); // they were asked
 
-        var isMissing = (Matching.PlayerConnectionInfo slot) => slot is { isBot: false, custom.isReady: false, isHere: false };
-        return room.IsReady(room.userId) ? Await(Way.Ready, isMissing) : (Way.Ready, room.slots.Any(isMissing) ? "Room|Ready" : "Match|Play", null);
+        if (Array.TrueForAll(room.slots, slot => slot.isBot)) return (Way.None, "Room|SomebodyPlays", null);
 
-        (Way, LocalizationKey, object?) Await(Way way, Func<Matching.PlayerConnectionInfo, bool> isAwaited)
+        var isMissing = (Matching.PlayerConnectionInfo slot) => slot is { isBot: false, custom.isReady: false, isHere: false };
+        var lateHost = room.watchingHost is { isReady: false } host && host.id != room.userId ? host : null;
+        if (room.IsReady(room.userId)) return Await(Way.Ready, isMissing, lateHost);
+        return (Way.Ready, lateHost != null || room.slots.Any(isMissing) ? "Room|Ready" : "Match|Play", null);
+
+        (Way, LocalizationKey, object?) Await(Way way, Func<Matching.PlayerConnectionInfo, bool> isAwaited, Matching.SpectatorConnectionInfo? host = null)
         {
             string[] names = [.. room.slots.Where(isAwaited).Select(slot => slot.name)];
+            if (host != null) names = [.. names, PremiumUsernameComponent.GetCaption(host.name)];
             return names.Length > MostNames ? (way, "Room|WaitingForMany", names.Length) : (way, "Room|WaitingFor", string.Join(", ", names));
         }
     }

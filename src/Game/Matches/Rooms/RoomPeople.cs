@@ -19,6 +19,10 @@ internal static class RoomPeople
         /// <summary>The name of the host, who chooses what is played.</summary>
         public string hostName => room.FindName(room.matchingResult.gameOwnerId);
 
+        /// <summary>The host, if they only watch. They too have to be ready.</summary>
+        public Matching.SpectatorConnectionInfo? watchingHost
+            => Array.Find(room.matchingResult.spectators, person => person.id == room.matchingResult.gameOwnerId);
+
         /// <summary>The other seat of a room of two.</summary>
         public Matching.PlayerConnectionInfo partner => Array.Find(room.slots, slot => slot.user.id != room.userId)!;
 

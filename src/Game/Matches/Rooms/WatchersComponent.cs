@@ -55,6 +55,7 @@ internal sealed class WatchersComponent : WindowComponent
         names.Fill<ButtonComponent>(watchers.Length, (button, index) =>
         {
             button.SetText(() => room.FindName(watchers[index].id));
+            button.SetIcon(watchers[index] == room.watchingHost && watchers[index].isReady ? "icon/check" : default);
             button.SetCallback(() => Press(watchers[index]));
         });
     }
