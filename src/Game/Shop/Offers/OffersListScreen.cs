@@ -37,9 +37,10 @@ public sealed partial class OffersListScreen : Container
     /// <summary>Goes on to the offer after this one, and from the last to the first.</summary>
     private void ShowNext()
     {
-        var all = OffersManager.all;
-        var next = all[(Array.FindIndex(all, other => other.data.id == offer.data.id) + 1) % all.Length];
         Hide();
+        var all = OffersManager.all;
+        if (all.Length == 0) return; // they have just ended
+        var next = all[(Array.FindIndex(all, other => other.data.id == offer.data.id) + 1) % all.Length];
         OffersManager.Show(next, place);
     }
 
