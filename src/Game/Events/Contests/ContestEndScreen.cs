@@ -33,9 +33,9 @@ public sealed class ContestEndScreen : Container
         title.textAlign = Stage.Drawing.TextAlign.Center;
         var words = ui.Text(default, TextRole.Heading);
         words.SetText("Event|YourPlace", end.position, end.topPlayers?.Length ?? 0);
-        var rewards = (end.drops ?? []).SelectMany(drop => drop.slots ?? []).Select(ShowReward);
+        WindowObject[] rewards = [.. (end.drops ?? []).SelectMany(drop => drop.slots ?? []).Select(ShowReward)];
         var result = ui.Panel(PanelKind.Parchment, ui.Centered([ui.Image(end.picture).Size(PictureSize, PictureSize), words, .. rewards]));
-        var button = ui.NextButton("Reveal|Take");
+        var button = ui.NextButton(rewards.Length > 0 ? "Reveal|Take" : "Common|Ok");
         button.SetCallback(() => Hide());
         var board = new BoardComponent("icon/wind-flag", _ => { });
         board.SetRows(ContestRows.Of(end.topPlayers ?? [], end.rewards ?? []));

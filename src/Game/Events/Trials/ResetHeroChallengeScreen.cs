@@ -42,6 +42,12 @@ public sealed class ResetHeroChallengeScreen : Container
         {
             if (hasWorked) Hide();
         }));
+        this.Follow(HideWithEvent, CallbackEventType.ChallengesChanged);
+    }
+
+    private void HideWithEvent()
+    {
+        if (CurrentEvent.Find(trial.current.number) is not { phase: ChallengePhase.Active }) Hide();
     }
 
     protected override void BuildLayout(Ui ui)

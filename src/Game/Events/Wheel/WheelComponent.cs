@@ -1,3 +1,4 @@
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -31,7 +32,7 @@ internal sealed class WheelComponent : TurnedComponent
     /// <summary>
     /// Turns the wheel for gems where tokens lack. It lies apart from the other buttons, so that nobody pays who presses quickly to see the prize.
     /// </summary>
-    private readonly CostButtonComponent instead = new() { meaning = "Event|Turn", active = false };
+    private readonly CostButtonComponent instead = new() { active = false };
 
     private readonly TurnControls controls;
     private readonly WheelShow show;
@@ -85,8 +86,13 @@ internal sealed class WheelComponent : TurnedComponent
             many.SetText("Event|TurnOften", most.count);
             Prepare(info, many, [most.costTO!], true, answer => Spin(info, most, answer));
         }
-        instead.active = !canTurn && !isBusy && single.alternativeCostTO != null;
-        if (instead.active) Prepare(info, instead, [single.alternativeCostTO!], true, answer => Spin(info, single, answer));
+        var paid = Array.Find(info.prices, price => price.alternativeCostTO != null);
+        instead.active = !canTurn && !isBusy && paid != null;
+        if (instead.active)
+        {
+            instead.meaning = Localization.Get(paid!.count > 1 ? "Event|TurnOften" : "Event|Turn", paid.count);
+            Prepare(info, instead, [paid.alternativeCostTO!], true, answer => Spin(info, paid, answer));
+        }
         toQuests.active = !many.active && info.isGoingOn;
         toQuests.kind = canTurn ? ButtonKind.Quiet : ButtonKind.Next;
         hint.SetText("Event|WheelHint");

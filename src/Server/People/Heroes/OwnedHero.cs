@@ -53,10 +53,10 @@ public sealed class OwnedHero
     public List<LeagueEnd> leagueEnds = [];
     public VictoryRow row = new();
 
-    /// <summary>The hero's rank, from 1. Each part of the road ends with the next one.</summary>
     /// <summary>Whether their battles bring more points on the way to the next rank.</summary>
     public bool HasRankPass(Heroes heroes) => passes.Contains(GetRank(heroes));
 
+    /// <summary>The hero's rank, from 1. Each part of the road ends with the next one.</summary>
     public int GetRank(Heroes heroes) => Math.Min(heroes.road.Length, 1 + heroes.road.Count(rank => roadPoints >= rank.steps[^1].points));
 
     /// <summary>Whether souls are missing for the next level.</summary>
