@@ -53,6 +53,17 @@ public sealed class TimeSyncTests
         Assert.Equal(34_000, client.core.clientToServerDelta);
     }
 
+    /// <summary>Another server, or the same one after its machine was started anew, counts from its own beginning.</summary>
+    [Fact]
+    public void AYoungerServerIsFollowedAtOnce()
+    {
+        client.OnPingResult(1000, 2_000_000_000, 1000);
+        Assert.Equal(2_000_000_000, client.GetServerTime());
+        client.AskAnew();
+        client.OnPingResult(1000, 70_000, 1000);
+        Assert.Equal(70_000, client.GetServerTime());
+    }
+
     [Fact]
     public void TheTimeIsAskedForOnceASecondAndOnceWhileAMatchStandsStill()
     {

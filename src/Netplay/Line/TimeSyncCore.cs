@@ -11,6 +11,9 @@ public sealed class TimeSyncCore(Func<long> getLocalTime)
     /// <summary>By so much two good clocks can drift apart while an answer is remembered.</summary>
     private const long Drift = 100;
 
+    /// <summary>A clock that is so far behind belongs to another server, or to one that was started anew.</summary>
+    private const long AnotherClock = 1000;
+
     private readonly HistoryEntry[] history = new HistoryEntry[Remembered];
     private int historyCurrentIndex = -1;
     private bool historyResetRequested;
@@ -24,7 +27,7 @@ public sealed class TimeSyncCore(Func<long> getLocalTime)
 
     public long GetLocalTime() => getLocalTime();
 
-    /// <summary>The server's time never goes back. Before the first answer it is the local time.</summary>
+    /// <summary>The time of the same server never goes back. Before the first answer it is the local time.</summary>
     public long GetServerTime() => IsSynchronized()
         ? lastReportedTime = long.Max(lastReportedTime, getLocalTime() + clientToServerDelta)
         : getLocalTime();
@@ -53,6 +56,7 @@ public sealed class TimeSyncCore(Func<long> getLocalTime)
             historyResetRequested = false;
             Array.Fill(history, entry);
             (precision, clientToServerDelta) = (rtt, entry.delta);
+            if (lastReportedTime - (newClientTime + entry.delta) > AnotherClock) lastReportedTime = 0;
             return;
         }
         historyCurrentIndex = (historyCurrentIndex + 1) % Remembered;
