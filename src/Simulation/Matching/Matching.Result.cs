@@ -47,13 +47,14 @@ public static partial class Matching
 
         /// <summary>
         /// The parameters of a match that a server leads. They follow from the rest, so that all clients play the same match. As everywhere,
-        /// beginners see how many enemies a building holds. In a tournament artifacts don't count, also for one person among computer players.
+        /// beginners see how many enemies a building holds. Artifacts that a tournament forbids don't count there for one person among computer players
+        /// either.
         /// </summary>
         public Parameters CreateParameters() => new()
         {
             real = true, mapId = mapId, matcher = matcher, aiComplexity = aiComplexity,
             localBattleFlags = (aiComplexity == AIComplexity.Easy ? BattleFlags.ShowAllClouds : BattleFlags.None)
-                | (useCustomTournamentConfig ? BattleFlags.NoArtifacts : BattleFlags.None),
+                | (useCustomTournamentConfig && customTournamentConfig?.areArtifactsDisabled != false ? BattleFlags.NoArtifacts : BattleFlags.None),
         };
 
         /// <summary>Whether somebody can lead this hero there.</summary>

@@ -6,6 +6,7 @@ using VL2.Database.EnergySkills.Filters;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
 using VL2.Managers;
+using VL2.Managers.Multiplayer;
 
 namespace Simulation.Tests.Battles.Rules;
 
@@ -36,6 +37,15 @@ public class ArtifactTests
         Assert.Equal((cooldown, sound), (skill.cooldown.value, skill.sfxOnUse.ToString()));
         Assert.Equal(cooldown == 9, battle.Me().customRules.FindArtifact(card) != null);
         Assert.Null(battle.Me().customRules.FindArtifact(other));
+    }
+
+    [Theory]
+    [InlineData(true, BattleFlags.NoArtifacts)]
+    [InlineData(false, BattleFlags.None)]
+    public void ATournamentForbidsArtifactsOnlyIfItsRulesSaySo(bool isForbidden, BattleFlags flags)
+    {
+        var match = new Matching.Result { useCustomTournamentConfig = true, customTournamentConfig = new() { areArtifactsDisabled = isForbidden } };
+        Assert.Equal(flags, match.CreateParameters().localBattleFlags & BattleFlags.NoArtifacts);
     }
 
     [Fact]
