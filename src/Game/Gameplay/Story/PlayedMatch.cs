@@ -48,6 +48,9 @@ public sealed class PlayedMatch
     /// <summary>All that a match on this machine was made from, but without the commands.</summary>
     public MatchScript? script;
 
+    /// <summary>Where the match lies on this machine, without the files' ending. Players may have renamed both files.</summary>
+    [JsonIgnore] public string? path;
+
     /// <summary>What the people here were told when it was over for them. The others can have fought on.</summary>
     public LocalStatus told;
 

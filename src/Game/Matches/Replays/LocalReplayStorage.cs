@@ -48,7 +48,7 @@ public sealed class LocalReplayStorage(string folder)
     /// <summary>Reads a match as it can be played again.</summary>
     /// <exception cref="InvalidDataException">Its commands are damaged.</exception>
     public MatchScript LoadReplay(PlayedMatch match)
-        => match.script! with { commands = NetworkPackageRawData.Unpack(Read(PathOf(match) + ActionsEnding)) };
+        => match.script! with { commands = NetworkPackageRawData.Unpack(Read((match.path ?? PathOf(match)) + ActionsEnding)) };
 
     /// <summary>Makes room by deleting the oldest matches, and what is left of any that were never complete.</summary>
     /// <returns>Whether there is room now.</returns>
@@ -83,6 +83,7 @@ public sealed class LocalReplayStorage(string folder)
         try
         {
             if (JsonSerializer.Deserialize<PlayedMatch>(Read(path), format) is not { } match || !IsSound(match)) return null;
+            match.path = Path.ChangeExtension(path, null);
             foreach (var player in match.players) player.hasSatHere = player.userId > 0; // nobody else plays in a match on this machine
             return match;
         }

@@ -25,6 +25,7 @@ public sealed class LocalReplayStorageTests : IDisposable
         Save(minute: 0, emotion: 1);
         Save(minute: 5, emotion: 2);
         Save(minute: 3, emotion: 3);
+        foreach (var path in Directory.GetFiles(folder, "*_02-09-*")) File.Move(path, path.Replace("replay-2024", "best of 2024")); // by the player
         Assert.Equal(["replay-2024-03-05_02-07-09-PM.act", "replay-2024-03-05_02-07-09-PM.hdr"], files.Take(2));
         Assert.Equal([2, 3, 1], storage.LoadHeaders().Select(match => storage.LoadReplay(match).commands.Single().parameters[0]));
     }
