@@ -19,11 +19,13 @@ public abstract class Deck(HeroInfo hero)
     /// <summary>The card in a slot; null if nothing lies there.</summary>
     public abstract DeckCard? this[int slot] { get; }
 
-    /// <summary>All that could lie in a slot, without what lies in another one. Which cards fit follows from the talent.</summary>
-    public DeckCard[] FindChoices(int slot) => slot == TalentSlot
-        ? [.. (hero.talentSkills ?? []).Select(own => DeckCard.Of(own.skill)).OfType<DeckCard>()]
-        : [.. SkillsManager.GetAllSkills(GetTalent().GetSlotType(slot)).Select(DeckCard.Of).OfType<DeckCard>()
-            .Where(card => !Enumerable.Range(0, TalentSlot).Any(other => other != slot && this[other] == card))];
+    /// <summary>All that the player can choose for a slot: what fits there, but for the cards that lie in other slots.</summary>
+    public DeckCard[] FindChoices(int slot)
+    {
+        if (slot == TalentSlot) return FindFitting(slot);
+        DeckCard?[] others = [.. Enumerable.Range(0, TalentSlot).Where(other => other != slot).Select(other => this[other])];
+        return Array.FindAll(FindFitting(slot), card => !others.Contains(card));
+    }
 
     public virtual CardState GetState(DeckCard card) => default;
 
@@ -35,6 +37,11 @@ public abstract class Deck(HeroInfo hero)
 
     /// <summary>Puts a card into a slot, in place of what lies there. It is there at once.</summary>
     public abstract void Put(DeckCard card, int slot);
+
+    /// <summary>All that could lie in a slot. Which cards fit follows from the talent.</summary>
+    protected DeckCard[] FindFitting(int slot) => slot == TalentSlot
+        ? [.. (hero.talentSkills ?? []).Select(own => DeckCard.Of(own.skill)).OfType<DeckCard>()]
+        : [.. SkillsManager.GetAllSkills(GetTalent().GetSlotType(slot)).Select(DeckCard.Of).OfType<DeckCard>()];
 
     private HeroTalentSkillHeader? GetTalent() => this[TalentSlot] is { } chosen ? SkillsManager.GetTalent(chosen.clientId) : null;
 }

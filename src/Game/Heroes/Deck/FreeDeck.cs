@@ -14,8 +14,8 @@ public sealed class FreeDeck(HeroInfo hero) : Deck(hero)
 
     /// <summary>The chosen card, or the hero's own as long as nothing was chosen.</summary>
     public override DeckCard? this[int slot]
-        => memory.Get(GetKey(slot)) is > 0 and var chosen && Array.Find(FindChoices(slot), card => card.clientId == chosen) is { } card ? card
-            : DeckCard.Of(hero.startSkills.ElementAtOrDefault(slot)) ?? FindChoices(slot).FirstOrDefault();
+        => memory.Get(GetKey(slot)) is > 0 and var chosen && Array.Find(FindFitting(slot), card => card.clientId == chosen) is { } card ? card
+            : DeckCard.Of(hero.startSkills.ElementAtOrDefault(slot)) ?? FindFitting(slot).FirstOrDefault();
 
     public override void Put(DeckCard card, int slot) => memory.Set(GetKey(slot), card.clientId);
 
