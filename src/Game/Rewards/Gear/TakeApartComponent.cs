@@ -77,11 +77,14 @@ internal sealed class TakeApartComponent : WindowComponent
         var (left, amount) = (remains, parts);
         if (item is ArtifactInfo)
         {
-            if (worn != null) hero.heroInventory.TakeOut(worn);
             new Claim<DecomposeArtifactResponseTO>(button)
             {
-                // the server has to know first that nobody wears it any more
-                request = answer => hero.heroInventory.sync.SyncInventory(callback: _ => NetworkManager.DecomposeArtifact(item.clientId, answer)),
+                request = answer =>
+                {
+                    // the server has to know first that nobody wears it any more
+                    if (worn != null) hero.heroInventory.TakeOut(worn);
+                    hero.heroInventory.sync.SyncInventory(callback: _ => NetworkManager.DecomposeArtifact(item.clientId, answer));
+                },
             }.Start(hasWorked => Tell(hasWorked, left, amount));
             return;
         }
