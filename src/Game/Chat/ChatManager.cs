@@ -204,9 +204,10 @@ public sealed class ChatManager : BaseManager<ChatManager>
         if (message.room == null || ChatRoomName.IsOfNeighbour(message.room)) return; // no server speaks for a neighbour
         outbox.Remove(message.mark);
         var talk = Get(message.room);
-        calls.Hear(talk, message, isOpen: open == message.room);
+        var isPrivate = ChatRoomName.ReadPair(message.room) != null;
+        if (isPrivate) calls.Hear(talk, message, isOpen: open == message.room); // nobody can call a whole room
         if (ChatCommand.IsKept(message.msg ?? "")) talk.Hear(message);
-        if (talk.companion == null && ChatRoomName.ReadPair(message.room) != null) AskForFriends(); // a new friend
+        if (talk.companion == null && isPrivate) AskForFriends(); // a new friend
         OnHeard();
     }
 

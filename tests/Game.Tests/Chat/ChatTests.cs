@@ -278,6 +278,18 @@ public sealed class ChatTests : NewcomerTest
         void Count(SoundId sound, SoundPlace placing) => rings += sound == "invitation" ? 1 : 0;
     }
 
+    /// <summary>One can only call a single friend, whatever somebody types where many read.</summary>
+    [Theory]
+    [InlineData(ChatRoomName.Common)]
+    [InlineData("Room-17")]
+    public void NobodyCanCallAWholeRoom(string many)
+    {
+        Send(MessageName.OnMsg, new ChatMsg { room = many, senderId = friendId, msg = ChatCommand.VoiceStart, mark = ++mark, number = mark });
+        Pretend(friendId, "Hello!"); // the game has heard the call by then
+        Wait(() => ChatManager.instance.Get(room).lines.Count > 0);
+        Assert.False(voice.IsRequested(many));
+    }
+
     [Fact]
     public void WhoeverCallsSomebodyElseEndsTheFirstCall()
     {

@@ -2,6 +2,7 @@ using Stage.Texts;
 using VL2.Database;
 using VL2.Online;
 using VL2.Profiles;
+using VL2.ServerApi;
 using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Chat;
@@ -10,7 +11,7 @@ namespace VL2.Chat;
 /// <param name="onFound">Called when the server has told something new.</param>
 internal sealed class ShownMatches(Action onFound)
 {
-    /// <summary>Who has fought, by the number of the match; nobody where the server doesn't say.</summary>
+    /// <summary>Who has fought, by the number of the match; nobody where the server no longer knows it.</summary>
     private readonly Dictionary<long, HistoryItem.Player[]> fighters = [];
     private bool isAsking;
 
@@ -25,12 +26,16 @@ internal sealed class ShownMatches(Action onFound)
         return null;
     }
 
+    /// <summary>Whether the match can't be watched any more: servers keep only the last ones.</summary>
+    public bool IsGone(long match) => fighters.TryGetValue(match, out var known) && known.Length == 0;
+
     private void Ask(long match)
     {
         isAsking = true;
         NetworkManager.GetBattleHistory(match, answer =>
         {
             isAsking = false;
+            if (answer.error is { code: not ErrorCode.NOT_FOUND }) return; // the line is asked about again when it is drawn anew
             fighters[match] = answer.data?.players ?? [];
             onFound();
         });

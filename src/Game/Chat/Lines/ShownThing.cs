@@ -19,9 +19,7 @@ internal sealed record ShownThing(PictureId picture, LocalizationKey kind, strin
     public static ShownThing? Find(ChatMsg message)
     {
         var text = message.msg ?? "";
-        if (ChatCommand.ReadReplay(text) is var (match, moment))
-            return new("icon/replay", moment > 0 ? "Chat|Moment" : "Chat|Battle", ChatManager.instance.matches.FindFighters(match) ?? $"#{match}",
-                () => HomeScreen.current?.Watch(match, moment, message.senderId));
+        if (ChatCommand.ReadReplay(text) is var (match, moment)) return FindMatch(match, moment, message.senderId);
         if (ReadRecord(text, ChatCommand.Map) is { } map) return FindMap(map);
         if (ReadRecord(text, ChatCommand.Card) is { } card) return FindCard(card);
         if (ReadRecord(text, ChatCommand.Library) is { } article) return FindArticle(article);
@@ -42,6 +40,13 @@ internal sealed record ShownThing(PictureId picture, LocalizationKey kind, strin
 
     private static int? ReadRecord(string text, string command)
         => ChatCommand.Read(text, command) is { } number and <= int.MaxValue ? (int)number : null;
+
+    private static ShownThing? FindMatch(long match, long moment, long from)
+    {
+        var fighters = ChatManager.instance.matches.FindFighters(match);
+        return ChatManager.instance.matches.IsGone(match) ? null
+            : new("icon/replay", moment > 0 ? "Chat|Moment" : "Chat|Battle", fighters ?? $"#{match}", () => HomeScreen.current?.Watch(match, moment, from));
+    }
 
     private static ShownThing? FindMap(int number) => DatabaseManager.instance.matches.FindMap(number) is { ignoreInCustom: false } map
         ? new("icon/map", "Chat|Map", Localization.Get(map.GetTitle()), () => HomeScreen.current?.Visit(map)) : null;
