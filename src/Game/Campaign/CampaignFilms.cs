@@ -34,9 +34,9 @@ public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
     /// <summary>Whether the player can see a film whenever they like: they have seen it, or won the map to which it belongs.</summary>
     public static bool IsOpen(CampaignMapInfo campaign, MovieInfo movie)
     {
-        var index = movie == campaign.movieOnEnd ? campaign.lastIndex
+        var index = movie == campaign.movieOnStart ? 0 : movie == campaign.movieOnEnd ? campaign.lastIndex
             : Array.FindIndex(campaign.maps, map => map.mapInfo!.movieOnStart == movie || map.mapInfo.movieOnEnd == movie);
-        return !SeenFilms.IsNew(movie) || (index >= 0 && CampaignManager.GetMaxCompletedComplexity(campaign, index) != AIComplexity.Any);
+        return SeenFilms.Has(movie) || (index >= 0 && CampaignManager.GetMaxCompletedComplexity(campaign, index) != AIComplexity.Any);
     }
 
     /// <summary>Has the first set of a film that is new painted beside the game, so that it begins at once.</summary>

@@ -32,7 +32,10 @@ internal static class SeenFilms
 {
     private const string Key = "Films.Seen.";
 
-    public static bool IsNew(MovieInfo movie) => movie.playAuto && SocialUtils.player.binDataRaw.Get(Key + movie.id) == 0;
+    public static bool Has(MovieInfo movie) => SocialUtils.player.binDataRaw.Get(Key + movie.id) != 0;
+
+    /// <summary>Whether a film begins by itself.</summary>
+    public static bool IsNew(MovieInfo movie) => movie.playAuto && !Has(movie);
 
     public static void Add(MovieInfo movie) => SocialUtils.player.binDataRaw.Set(Key + movie.id, 1);
 }

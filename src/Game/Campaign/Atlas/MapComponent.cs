@@ -154,20 +154,21 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
         won.Celebrate(before, victory);
         InvalidateLayout();
         Sound.Play("reveal/land");
-        if (!isNewLand) Settle();
+        if (!isNewLand) Settle(won);
     }
 
     private void Celebrate(CampaignPointButtonComponent won)
     {
         Confetti.Throw(this, won.position + won.size / 2 * won.scale.x);
         Sound.Play("reveal/burst");
-        Settle();
+        Settle(won);
     }
 
-    private void Settle()
+    private void Settle(CampaignPointButtonComponent won)
     {
         isGrowing = false;
         Refresh();
+        if (WindowInput.Selected == won && next is { } opened) WindowInput.Select(opened); // keys and gamepads go on there
         next?.motion.Hop();
         Settled?.Invoke();
     }
