@@ -21,6 +21,9 @@ public sealed class HeroLeagues : Contest
     /// <summary>How many wins in a row lift a hero into the next league at once.</summary>
     [NeverNone] public required int winsToRise;
 
+    /// <summary>What a hero who rises like that brings along.</summary>
+    public Reward riseReward = [];
+
     /// <summary>What each league adds to the gold of all places.</summary>
     public required int leagueGoldPercent;
 

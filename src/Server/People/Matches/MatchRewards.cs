@@ -45,7 +45,9 @@ public static class MatchRewards
         drop.tournament = tournament?.Describe();
         drop.boostersBurn = turn.SpareBooster(match, own);
         if (!HeroContest.Counts(turn, match)) return drop;
+        var league = HeroContest.GetLeague(turn, hero);
         if (play.isDecided) drop.heroLeagueTokensDetails = HeroContest.Add(turn, hero, match, own.win, play.isFought);
+        if (HeroContest.GetLeague(turn, hero) > league) drop.bonus = [.. drop.bonus ?? [], turn.Grant(turn.economy.heroLeagues.riseReward, hero)];
         drop.heroLeague = LeagueRecords.Of(turn, hero);
         return drop;
     }

@@ -40,6 +40,15 @@ public sealed class ClimbTests
         tournament = new(), before = new() { heroLeague = new() { leagueId = 1 } }, heroLeague = new() { leagueId = league },
     }));
 
+    /// <summary>Victories in a row count on from the week before.</summary>
+    [Theory]
+    [InlineData(false, null)]
+    [InlineData(true, 2)]
+    public void AHeroCanRiseWithTheFirstMatchOfTheWeek(bool hasRisen, int? told) => Assert.Equal(told, Climb.FindHigherLeague(new()
+    {
+        before = new(), heroLeague = new() { leagueId = 2, participants = [new() { userId = SocialUtils.player.serverUserId, promoted = hasRisen }] },
+    }));
+
     [Fact]
     public void WhoHasNoPlaceSeesNoLadder()
         => Assert.Null(Climb.Find(new() { before = new(), heroLeague = new() { participants = [new() { userId = -5, position = 1 }] } }));

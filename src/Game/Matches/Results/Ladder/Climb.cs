@@ -39,7 +39,12 @@ public sealed record Climb(ParticipantUserInfoTO[] people, int from, int to, int
 
     /// <summary>The higher league in which the hero goes on, whatever the battle was about; null if they stay.</summary>
     public static int? FindHigherLeague(BattleDropTO drop)
-        => drop.heroLeague?.leagueId is { } now && now > drop.before?.heroLeague?.leagueId ? now : null;
+    {
+        if (drop.heroLeague is not { } league) return null;
+        var hasRisen = drop.before?.heroLeague is { } before ? league.leagueId > before.leagueId
+            : league.GetParticipant(SocialUtils.player.serverUserId)?.promoted == true; // with the first match of the week
+        return hasRisen ? league.leagueId : null;
+    }
 
     private static Climb? FindOfHero(BattleDropTO drop)
     {
