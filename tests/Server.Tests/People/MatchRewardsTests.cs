@@ -289,7 +289,7 @@ public sealed class MatchRewardsTests
         {
             var marked = Assert.Single(life.profile.regimes!.group2!, mode => mode.dailyMode);
             var richest = life.economy.modes.all.MaxBy(mode =>
-                life.Play(type: mode.type).bonus!.Sum(drop => drop.slots!.Sum(cargo => cargo.currency.count)))!;
+                life.Play(type: mode.type).bonus![0].slots!.Sum(cargo => cargo.currency.count))!; // a hero who rises gets more beside it
             Assert.Equal((marked.clientId, 16 * 60 * 60), (richest.clientId, marked.seconds));
             days.Add(marked.clientId);
             life.PassDays(1);
