@@ -42,7 +42,7 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
         return new(product.content!, [], button =>
         {
             if (shop.GetWait(product.id) == 0) PurchasesManager.Buy(button, product.id);
-            else WaitScreen.Open(new(product.content![0], () => shop.GetWait(product.id), product.isSold ? null : Skip));
+            else WaitScreen.Open(new(product.content![0], () => shop.GetWait(product.id), product.isSold ? null : Skip) { product = product.id });
         })
         { isComing = true, way = "Wait|When" };
 

@@ -11,6 +11,9 @@ public enum FreeUse
     Machine = 12,
     PassPoints = 19,
 
+    /// <summary>Something at the market comes sooner.</summary>
+    Wait = 24,
+
     /// <summary>One more of the boosters that a lost battle has used up.</summary>
     Boosters = 25,
 

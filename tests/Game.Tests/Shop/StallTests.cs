@@ -112,6 +112,26 @@ public sealed class StallTests : NewcomerTest
         Assert.False(WindowSystem.IsOpen<WaitScreen>());
     }
 
+    /// <summary>The window stays as long as there is something to wait for, and what costs gems doesn't move below the hand.</summary>
+    [Theory]
+    [InlineData(900, false)]
+    [InlineData(901, true)]
+    public void OnceADayItComesSoonerForNothing(int product, bool waits)
+    {
+        Open(person => (person.balance[Currency.Gems], person.returningTaken) = (5, new() { [product] = player.nowTs }));
+        driver.Click("When?");
+        driver.Settle();
+        var place = driver.Find("Free: 3\u00a0h sooner").placeOnStage;
+        for (var i = 0; i < 2; i++)
+        {
+            driver.ClickAt(new(place.center.x, place.yMax - 5));
+            driver.Run(3);
+        }
+        Assert.Equal(waits, driver.Dump().Contains("Ready in 2:59:", StringComparison.Ordinal));
+        Assert.Equal(waits, WindowSystem.IsOpen<WaitScreen>());
+        Assert.Equal(5, player.resources.gems);
+    }
+
     /// <summary>The stall counts the most pieces at once that the spare parts pay for.</summary>
     [Theory]
     [InlineData(5, 20, 0)]

@@ -46,6 +46,24 @@ public sealed class ReturningTests
         Assert.Equal(10 - gems - 2, life[Currency.Gems]);
     }
 
+    /// <summary>The free help saves as much as a gem would: three hours. What has come by that is there at once.</summary>
+    [Fact]
+    public void OnceADayAWaitIsShortenedForNothing()
+    {
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.UseFree, Hasten(Soul))); // nobody waits for it
+        Buy(Soul);
+        Assert.Empty(life.player.Call(Calls.Rewards.UseFree, Hasten(Soul)).drops!);
+        Assert.Equal(3 * 3600, Find(Soul).waitSeconds);
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.UseFree, Hasten(Soul)));
+        life.now += 24 * Hour;
+        Buy(Copy);
+        Assert.Single(life.player.Call(Calls.Rewards.UseFree, Hasten(Copy)).drops![0].slots!);
+        Assert.True(Find(Copy) is { waitSeconds: 3 * 3600, isSold: false });
+        Assert.Equal(10, life[Currency.Gems]);
+
+        static AdVideoTO Hasten(int product) => new() { srcId = (int)FreeUse.Wait, idx = product };
+    }
+
     /// <summary>Without a card that needs it, a copy is only a little gold.</summary>
     [Fact]
     public void NobodyPaysForWhatTheyCannotUse()

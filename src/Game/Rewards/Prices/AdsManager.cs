@@ -15,10 +15,11 @@ public static class AdsManager
     public static CargoTO[] GetCargoes(FreeUse use) => Find(use)?.cargoes ?? [];
 
     /// <param name="source">The part from which things fly.</param>
-    public static void Take(FreeUse use, WindowComponent? source, Action<bool>? onEnd = null)
+    /// <param name="about">The number of what it is for, if it isn't the same each time.</param>
+    public static void Take(FreeUse use, WindowComponent? source, Action<bool>? onEnd = null, long about = 0)
         => new Claim<AdVideoResponseTO>(source)
         {
-            request = answer => NetworkManager.OnVideoAdFinished((int)use, answer), drops = data => data.drops,
+            request = answer => NetworkManager.OnVideoAdFinished((int)use, answer, about), drops = data => data.drops,
         }.Start(onEnd);
 
     private static ProfileResponseTO.PlacementDataTO? Find(FreeUse use)

@@ -3,6 +3,7 @@ using Stage.Scene;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Profiles;
+using VL2.ServerApi;
 using VL2.Shop.Scenes;
 
 namespace VL2.Rewards.Scenes;
@@ -21,7 +22,11 @@ internal static class WaitScenes
     {
         var menu = MenuScenes.OpenMain(pictures);
         StallScenes.Fill(SocialUtils.player);
-        WaitScreen.Open(new(CraftManager.MakeCargo(GiftType.Chest, 13, 1), () => 5 * 3600 + 678, canSkip ? (_, onEnd) => onEnd(true) : null));
+        SocialUtils.player.availablePlacement = [new() { name = $"{(int)FreeUse.Wait}", countRemaining = 1 }];
+        WaitScreen.Open(new(CraftManager.MakeCargo(GiftType.Chest, 13, 1), () => 5 * 3600 + 678, canSkip ? (_, onEnd) => onEnd(true) : null)
+        {
+            product = canSkip ? 900 : 0,
+        });
         return menu;
     }
 }

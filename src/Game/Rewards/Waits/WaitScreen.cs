@@ -19,8 +19,9 @@ public sealed class WaitScreen : Container
     private readonly ImageComponent picture = new();
     private readonly CountdownComponent time = new() { role = TextRole.Heading, textAlign = TextAlign.Center };
     private readonly CostButtonComponent skip = new();
+    private readonly ButtonComponent hasten = new();
     private Wait wait = null!;
-    private bool isBuying;
+    private bool isAsking;
     private ButtonComponent stay = null!;
 
     public static void Open(Wait wait) => WindowSystem.Show<WaitScreen>(screen => screen.OnParametersPass(wait));
@@ -42,19 +43,25 @@ public sealed class WaitScreen : Container
         skip.active = wait.Skip != null;
         skip.SetText("Wait|Skip");
         skip.SetCallback(Buy);
+        hasten.SetText("Wait|Hasten", SocialUtils.player.shop.data.hoursPerGem);
+        hasten.SetCallback(Hasten);
+        hasten.active = wait.product > 0 && AdsManager.IsFreeView(FreeUse.Wait);
+        // It keeps its place, or whoever presses it twice would pay for what lies below.
+        this.Follow(() => hasten.SetEnabledState(AdsManager.IsFreeView(FreeUse.Wait)), CallbackEventType.FreeUsesChanged);
     }
 
     protected override void BuildLayout(Ui ui)
     {
         stay = ui.NextButton("Wait|Stay");
-        ui.Popup(Width, thing.Align(Align.Center), picture.Size(PictureSize, PictureSize).Align(Align.Center), time, ui.Centered(skip, stay));
+        ui.Popup(Width, thing.Align(Align.Center), picture.Size(PictureSize, PictureSize).Align(Align.Center), time, hasten.Align(Align.Center),
+            ui.Centered(skip, stay));
         ui.Module(new BackgroundCloseable());
     }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (isBuying) return;
+        if (isAsking) return;
         var seconds = wait.secondsLeft();
         if (seconds > 0) skip.SetInfo(SocialUtils.player.shop.GetWaitPrice(seconds));
         else if (isOnScreen) Hide();
@@ -63,12 +70,24 @@ public sealed class WaitScreen : Container
     /// <summary>Buys the thing. It flies from here, so the window stays until it has come.</summary>
     private void Buy()
     {
-        isBuying = true;
+        isAsking = true;
         wait.Skip!(skip, hasWorked =>
         {
-            isBuying = false;
+            isAsking = false;
             if (hasWorked) Hide();
         });
+    }
+
+    /// <summary>Lets the thing come sooner, which is free. Whoever has waited long enough by that gets it at once.</summary>
+    private void Hasten()
+    {
+        isAsking = true;
+        var before = wait.secondsLeft();
+        AdsManager.Take(FreeUse.Wait, hasten, _ =>
+        {
+            isAsking = false;
+            if (wait.secondsLeft() > before) Hide(); // the wait for the next one has begun
+        }, wait.product);
     }
 }
 
@@ -81,4 +100,7 @@ public sealed record Wait(CargoTO thing, Func<double> secondsLeft, Action<CostBu
 {
     /// <summary>A picture in place of the thing, as long as nobody knows what will come.</summary>
     public PictureId picture { get; init; }
+
+    /// <summary>Its number at the market, where a wait can be shortened for free; 0 for all else.</summary>
+    public long product { get; init; }
 }

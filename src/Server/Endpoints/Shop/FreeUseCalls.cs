@@ -58,6 +58,7 @@ public static class FreeUseCalls
         var answer = new AdVideoResponseTO { drops = [] };
         if (request.srcId == (int)FreeUse.Boosters) answer.boostersBurn = turn.SpareOneMoreBooster(request.idx);
         else if (request.srcId == (int)FreeUse.Row && int.TryParse(request.viewSource, out var hero)) turn.GetHero(hero).row.Keep(request.idx);
+        else if (request.srcId == (int)FreeUse.Wait) answer.drops = ReturningShelf.Hasten(turn, request.idx);
         else throw new Refusal(ErrorCode.NOT_FOUND, "This helps nobody");
         return answer;
     }

@@ -8,6 +8,17 @@ internal sealed class ReturningShelf() : Shelf(900, ShopPlace.Today)
     public override IEnumerable<Product> GetProducts(Turn turn)
         => turn.economy.shop.returning.Index().Select(returning => Make(turn, start + returning.Index, returning.Item));
 
+    /// <summary>Shortens a wait by as much as a gem would save.</summary>
+    /// <returns>What has come by that. It needs no further press.</returns>
+    public static DropItemResponseTO[] Hasten(Turn turn, long id)
+    {
+        var product = new ReturningShelf().GetProduct(turn, id, 1);
+        if (product == null || product.readyAt <= turn.now) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody waits for this");
+        var saved = turn.economy.shop.hoursPerGem * Calendar.Hour;
+        turn.person.returningTaken[id] -= saved;
+        return product.readyAt - saved <= turn.now ? [turn.Buy(id)] : [];
+    }
+
     private static Product Make(Turn turn, long id, Economy.Shop.Returning returning)
     {
         var person = turn.person;
