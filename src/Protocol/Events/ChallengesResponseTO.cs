@@ -48,6 +48,9 @@ public sealed class ChallengesResponseTO : ModelTO
 
         /// <summary>The next steps of the road, for whoever has the pass.</summary>
         public ProductTO? stepsAhead;
+
+        /// <summary>More of these steps at once.</summary>
+        public ProductTO[]? stepPacks;
         public ProductTO[]? goods;
 
         /// <summary>Tokens of the event that one victory brings. They pay for its goods and its battle.</summary>

@@ -100,6 +100,27 @@ public sealed class EventScreenTests : NewcomerTest
         Assert.Equal(gold + 33 + 7 + 44, player.resources.gold);
     }
 
+    /// <summary>Steps of the road come to lie where the pass was, so whoever presses there once more is asked first.</summary>
+    [Fact]
+    public void NobodyBuysStepsByPressingThePassTwice()
+    {
+        server.economy.events[0].stepsAhead = new() { steps = 1, price = [new Gems { count = 1 }] };
+        Pass(days: 1);
+        Reach(12);
+        driver.Click("Harvest feast");
+        driver.Run(1);
+        var gems = player.resources.gems;
+        var pass = WindowSystem.Current!.FindAllDown<CostButtonComponent>().Single(button => button.isActiveInTree);
+        var place = pass.placeOnStage.center;
+        for (var i = 0; i < 2; i++)
+        {
+            driver.ClickAt(place);
+            driver.Run(3);
+        }
+        Assert.Equal(gems - 5, player.resources.gems);
+        Assert.Contains("Do you want to buy this?", driver.Dump());
+    }
+
     /// <summary>
     /// The event begins and ends during matches: its beginning and its last day are told, and what still waited is handed over at home.
     /// </summary>

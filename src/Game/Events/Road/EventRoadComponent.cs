@@ -22,26 +22,33 @@ internal sealed class EventRoadComponent : EventComponent
     private readonly RoadGuideComponent guide = new();
     private readonly PanelComponent board = new(PanelKind.Wood) { padding = (Theme.gap, 10, Theme.gap, 16) };
     private readonly RoadComponent road = new(RewardSize, hasMark: true);
-    private readonly RoadOfferComponent pass = new(), passWithLevels = new(), steps = new(), personal = new();
+    private readonly ListComponent offers = new()
+    {
+        template = () => new RoadOfferComponent(), layout = new GridLayout(NarrowestOffer, Theme.smallGap),
+    };
 
     public EventRoadComponent()
     {
         layout = LineLayout.Column(Theme.smallGap, Align.End);
         Add(guide.MaxWidth(GuideWidth).Align(Align.Start));
         Add(board).Add(road);
-        var offers = Add(new Group { layout = new GridLayout(NarrowestOffer, Theme.smallGap) });
-        foreach (var offer in (RoadOfferComponent[])[pass, passWithLevels, steps, personal]) offers.Add(offer);
+        Add(offers);
     }
 
     public override void SetInfo(CurrentEvent current)
     {
         ShowNext(current);
         board.color = current.color;
-        road.SetInfo(current.road.Show(source => TakeAll(current, source), () => pass.motion.Hop()), current.progress.points);
-        pass.SetInfo(Describe(current, current.rules.pass, "Event|Pass"));
-        passWithLevels.SetInfo(Describe(current, current.rules.passWithLevels, "Event|PassWithLevels"));
-        steps.SetInfo(DescribeSteps(current, current.rules.stepsAhead));
-        personal.SetInfo(DescribeSteps(current, FindPersonal(current)));
+        road.SetInfo(current.road.Show(source => TakeAll(current, source), () => offers.GetItem<RoadOfferComponent>(0).motion.Hop()),
+            current.progress.points);
+        var rules = current.rules;
+        // Each has a place of its own, also while it isn't sold: nobody who presses one twice may buy the next.
+        RoadOffer?[] all =
+        [
+            Describe(current, rules.pass, "Event|Pass"), Describe(current, rules.passWithLevels, "Event|PassWithLevels"),
+            .. ((ProductTO?[])[FindPersonal(current), rules.stepsAhead, .. rules.stepPacks ?? []]).Select(steps => DescribeSteps(current, steps)),
+        ];
+        offers.Fill<RoadOfferComponent>(all.Length, (offer, index) => offer.SetInfo(all[index]));
     }
 
     /// <summary>What is offered to the player alone while the event ends.</summary>

@@ -61,13 +61,17 @@ internal static class EventScenes
     {
         var land = Show(pictures, reached: 150, taken: 5, hasPass: true);
         var rules = CurrentEvent.Find(Number)!.rules;
-        rules.stepsAhead = new()
-        {
-            id = 5500 + Number, levels = 1, price = new CostResources(gold: 0, gems: 25).ToCostArray(),
-            content = [CraftManager.MakeCargo(GiftType.ChallengePoint, Number, 40)],
-        };
+        rules.stepsAhead = Sell(steps: 1, gems: 25);
+        rules.stepPacks = [Sell(steps: 3, gems: 70), Sell(steps: 5, gems: 110)];
         SocialUtils.player.SetEvents([rules]);
         return land;
+
+        static ProductTO Sell(int steps, int gems) => new()
+        {
+            id = 5500 + Number + steps, levels = steps, price = new CostResources(gold: 0, gems).ToCostArray(),
+            oldPrice = new CostResources(gold: 0, 25 * steps).ToCostArray(),
+            content = [CraftManager.MakeCargo(GiftType.ChallengePoint, Number, 40 * steps)],
+        };
     }
 
     [GalleryScene("screens/event/soon")]

@@ -85,9 +85,15 @@ public sealed class PassWithLevels
 }
 
 /// <summary>The next steps of the road of an event, for whoever has its pass.</summary>
-public sealed class StepsAhead
+public sealed class StepsAhead : StepPack
 {
-    public required int steps;
+    /// <summary>More of them at once, for less than they cost so. New ones come last: people's documents know them by their places.</summary>
+    public StepPack[] packs = [];
+}
+
+public class StepPack
+{
+    [NeverNone] public required int steps;
     public required Price price;
 }
 

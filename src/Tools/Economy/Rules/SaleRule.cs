@@ -52,8 +52,9 @@ internal sealed class SaleRule : EconomyRule
             if (rules.pass != null) Test(rules, rules.pass, GetPassRewards(rules).Sum(exchange.InGems));
             if (rules.passWithLevels is { } more)
                 Test(more, more.price, rules.road!.steps.Sum(step => exchange.InGems(step.pass)) + GetBest(rules.road.steps, more.levels));
-            if (rules.stepsAhead is { } ahead)
-                Test(ahead, ahead.price, rules.road!.steps.Average(step => exchange.InGems(step.free) + exchange.InGems(step.pass)) * ahead.steps);
+            if (rules.stepsAhead is not { } ahead) continue;
+            var worth = rules.road!.steps.Average(step => exchange.InGems(step.free) + exchange.InGems(step.pass));
+            foreach (var pack in ahead.packs.Append(ahead)) Test(pack, pack.price, worth * pack.steps);
         }
     }
 

@@ -230,6 +230,25 @@ public sealed class EventTests
         Assert.Null(life.FindEvent(Number)!.stepsAhead);
     }
 
+    /// <summary>Each pack is there as long as the road has so many steps left.</summary>
+    [Fact]
+    public void SeveralStepsAtOnceCostLess()
+    {
+        life.economy.events[0].stepsAhead = new()
+        {
+            steps = 1, price = [new Gems { count = 5 }],
+            packs = [new() { steps = 2, price = [new Gems { count = 8 }] }, new() { steps = 9, price = [new Gems { count = 9 }] }],
+        };
+        life.PassDays(1);
+        life.Play(won: false);
+        life.Do(turn => turn.Buy(4000 + Number));
+        var (gems, pack) = (life[Currency.Gems], Assert.Single(life.FindEvent(Number)!.stepPacks!));
+        Assert.Equal((2, 10), (pack.levels, pack.oldPrice![0].currency.count));
+        life.Do(turn => turn.Buy(pack.id));
+        Assert.Equal((24, gems - 8), (progress!.points, life[Currency.Gems]));
+        Assert.Empty(life.FindEvent(Number)!.stepPacks!);
+    }
+
     /// <summary>The offer is for whoever has come half of the road and not yet to the end.</summary>
     [Theory]
     [InlineData(13, false)]

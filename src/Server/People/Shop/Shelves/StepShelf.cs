@@ -1,0 +1,31 @@
+using Server.Economy;
+using VL2.ServerApi;
+
+namespace Server.People;
+
+/// <summary>Steps on the roads of events, for whoever has the pass. Like the pass they are still sold while the last rewards are taken.</summary>
+internal abstract class StepShelf(int start) : Shelf(start)
+{
+    public sealed override IEnumerable<Product> GetProducts(Turn turn)
+        => from days in turn.GetEvents().Where(days => days.GetPhase(turn.person.today.number) != ChallengePhase.Soon)
+               .DistinctBy(days => days.rules.number) // one that comes each week begins anew while its last rewards are taken
+           where days.rules is { stepsAhead: not null, road: not null }
+           from offer in GetPacks(days.rules.number, days.rules.stepsAhead!)
+           select Make(turn, days, offer.id, offer.pack);
+
+    /// <summary>What the event of that number has here.</summary>
+    protected abstract IEnumerable<(int id, StepPack pack)> GetPacks(int number, StepsAhead ahead);
+
+    private static Product Make(Turn turn, EventDays days, int id, StepPack pack)
+    {
+        var (rules, progress) = (days.rules, turn.person.ReadProgress(days));
+        var (single, road) = (rules.stepsAhead!, new StepRoad(turn, rules.road!, progress));
+        return Product.Of(id, pack.price, [new EventPoints { id = rules.number, count = road.CountPoints(pack.steps) }]) with
+        {
+            eventNumber = rules.number,
+            levels = pack.steps,
+            oldPrice = pack == single ? null : [new Gems { count = single.price.CountOf<Gems>() * pack.steps / single.steps }],
+            isGone = !progress.hasPass || road.CountReached() + pack.steps > rules.road!.steps.Length,
+        };
+    }
+}
