@@ -12,7 +12,7 @@ public static class Cargoes
         nameof(Person.heroes), nameof(Person.chosenHero), nameof(Person.cards), nameof(Person.tree), PartVersions.Runes,
         nameof(Person.avatars), nameof(Person.borders), nameof(Person.emotions), nameof(Person.trophies), nameof(Person.wardrobe),
         nameof(Person.skinPieces), nameof(Person.gearKinds), nameof(Person.forge), nameof(Person.glyphs), nameof(Person.shards),
-        nameof(Person.season), nameof(Person.campaign),
+        nameof(Person.season), nameof(Person.campaign), nameof(Person.events),
     ];
 
     /// <summary>Rewards as a person gets them: some grow with the person, and what is of no use to them any more is gold.</summary>

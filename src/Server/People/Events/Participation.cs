@@ -23,9 +23,15 @@ internal static class Participation
     public static EventDays? FindEvent(this Turn turn, HistoryItem match)
         => Array.Find(turn.GetEvents(match, ChallengePhase.Active), days => days.rules.number == match.conditions);
 
-    /// <summary>The event with that number which runs today, or whose last rewards can still be taken.</summary>
-    public static EventDays? FindEvent(this Turn turn, long number)
-        => turn.GetEvents().FirstOrDefault(days => days.rules.number == number && days.GetPhase(turn.person.today.number) != ChallengePhase.Soon);
+    /// <summary>
+    /// The events that run today, or whose last rewards can still be taken. One that comes each week begins anew while those of the last one wait,
+    /// and then only the last one counts.
+    /// </summary>
+    public static IEnumerable<EventDays> GetOpenEvents(this Turn turn)
+        => turn.GetEvents().Where(days => days.GetPhase(turn.person.today.number) != ChallengePhase.Soon).DistinctBy(days => days.rules.number);
+
+    /// <summary>The open event with that number.</summary>
+    public static EventDays? FindEvent(this Turn turn, long number) => turn.GetOpenEvents().FirstOrDefault(days => days.rules.number == number);
 
     /// <summary>What somebody has in an event. From now on they take part in it, so that it also ends for them.</summary>
     public static EventProgress GetProgress(this Person person, EventDays days)

@@ -10,8 +10,7 @@ internal sealed class EventGoodsShelf() : Shelf(10_000_000)
     private const int MostGoods = 100;
 
     public override IEnumerable<Product> GetProducts(Turn turn)
-        => from days in turn.GetEvents()
-           where days.GetPhase(turn.person.today.number) != ChallengePhase.Soon
+        => from days in turn.GetOpenEvents()
            from goods in days.rules.goods.Index()
            select Make(turn, days, goods.Index);
 

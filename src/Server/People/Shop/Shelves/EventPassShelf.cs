@@ -9,7 +9,7 @@ internal sealed class EventPassShelf() : Shelf(4000)
     private const int WithLevels = 500;
 
     public override IEnumerable<Product> GetProducts(Turn turn)
-        => turn.GetEvents().Where(days => days.GetPhase(turn.person.today.number) != ChallengePhase.Soon).SelectMany(days => GetPasses(turn, days));
+        => turn.GetOpenEvents().SelectMany(days => GetPasses(turn, days));
 
     private IEnumerable<Product> GetPasses(Turn turn, EventDays days)
     {

@@ -7,8 +7,7 @@ namespace Server.People;
 internal abstract class StepShelf(int start) : Shelf(start)
 {
     public sealed override IEnumerable<Product> GetProducts(Turn turn)
-        => from days in turn.GetEvents().Where(days => days.GetPhase(turn.person.today.number) != ChallengePhase.Soon)
-               .DistinctBy(days => days.rules.number) // one that comes each week begins anew while its last rewards are taken
+        => from days in turn.GetOpenEvents()
            where days.rules is { stepsAhead: not null, road: not null }
            from offer in GetPacks(days.rules.number, days.rules.stepsAhead!)
            select Make(turn, days, offer.id, offer.pack);
