@@ -47,8 +47,8 @@ public static partial class Matching
 
         /// <summary>
         /// The parameters of a match that a server leads. They follow from the rest, so that all clients play the same match. As everywhere,
-        /// beginners see how many enemies a building holds. Artifacts that a tournament forbids don't count there for one person among computer players
-        /// either.
+        /// beginners see how many enemies a building holds. Artifacts that a tournament forbids don't count there for one person among
+        /// computer players either.
         /// </summary>
         public Parameters CreateParameters() => new()
         {

@@ -4,7 +4,6 @@ using Stage.Windows.Components;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
 using VL2.Online;
-using VL2.Profiles;
 using VL2.UI.Components;
 
 namespace VL2.Matches;
@@ -49,14 +48,14 @@ internal sealed class ReadyButtonComponent : SingleClickButtonComponent
         if (Array.TrueForAll(room.slots, slot => slot.isBot)) return (Way.None, "Room|SomebodyPlays", null);
 
         var isMissing = (Matching.PlayerConnectionInfo slot) => slot is { isBot: false, custom.isReady: false, isHere: false };
-        var lateHost = room.watchingHost is { isReady: false } host && host.id != room.userId ? host : null;
+        var lateHost = room.watchingHost is { isReady: false } host && host.id != room.userId ? room.hostName : null;
         if (room.IsReady(room.userId)) return Await(Way.Ready, isMissing, lateHost);
         return (Way.Ready, lateHost != null || room.slots.Any(isMissing) ? "Room|Ready" : "Match|Play", null);
 
-        (Way, LocalizationKey, object?) Await(Way way, Func<Matching.PlayerConnectionInfo, bool> isAwaited, Matching.SpectatorConnectionInfo? host = null)
+        (Way, LocalizationKey, object?) Await(Way way, Func<Matching.PlayerConnectionInfo, bool> isAwaited, string? host = null)
         {
             string[] names = [.. room.slots.Where(isAwaited).Select(slot => slot.name)];
-            if (host != null) names = [.. names, PremiumUsernameComponent.GetCaption(host.name)];
+            if (host != null) names = [.. names, host];
             return names.Length > MostNames ? (way, "Room|WaitingForMany", names.Length) : (way, "Room|WaitingFor", string.Join(", ", names));
         }
     }
