@@ -28,7 +28,7 @@ public sealed partial class SeatScreen
         var name = new PremiumUsernameComponent { role = TextRole.Heading };
         name.SetInfo(room.FindName(userId), Array.Exists(room.slots, slot => slot.user.id == userId && slot.user.premiumFlag));
         ui.Popup(Width,
-            [name, .. userId < 0 ? [Strength(ui)] : Array.Empty<WindowObject>(),
+            [name, .. userId < 0 && Neighbours.Find(userId) == null ? [Strength(ui)] : Array.Empty<WindowObject>(),
                 .. isSeated && room.IsHost() ? [ui.Text("Room|Swap"), Others(ui)] : Array.Empty<WindowObject>(), ui.Centered(buttons)]);
         ui.Module(new BackgroundCloseable());
     }

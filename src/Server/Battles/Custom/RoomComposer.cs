@@ -12,22 +12,30 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
 {
     private readonly ComputerPlayers computers = new(records, economy, chance);
 
-    /// <summary>A computer player with a name and a hero that nobody has in the room yet, unless somebody in particular is wanted.</summary>
+    /// <summary>
+    /// A computer player with a name and a hero that nobody has in the room yet, unless somebody in particular is wanted. Whoever sits there already
+    /// stays, and only gets another strength. Neighbours have their own.
+    /// </summary>
     public PlayerConnectionInfo ChooseComputer(CustomRoom room, CustomUpdate.SlotInvite wish)
     {
         var (seats, banned) = (room.seats, room.rules.bannedHeroes);
+        var complexity = Enum.IsDefined(wish.complexity) && wish.complexity != AIComplexity.Any ? wish.complexity : AIComplexity.Normal;
+        if (wish.invitedUserId == 0 && seats.all.ElementAtOrDefault(wish.idx) is { isBot: true, user: var seated }
+            && FindNeighbour(seated.id) == null && !banned.Contains(seated.hero.clientId)) return Seat(seated, complexity);
         UserInfo[] others = [.. seats.all.Select(seat => seat.user).Where(user => user.id != 0)];
         var chosen = computers.ChooseFor(others.Length > 0 ? others : [new()], 1, [], banned).Dequeue();
         chosen.id = Enumerable.Range(1, others.Length + 1).Select(number => -number).First(id => seats.Find(id) == null);
-        var complexity = Enum.IsDefined(wish.complexity) && wish.complexity != AIComplexity.Any ? wish.complexity : AIComplexity.Normal;
         if (FindNeighbour(wish.invitedUserId) is { heroInfo.clientId: var hero } neighbour
             && seats.Find(neighbour.userId) == null && !banned.Contains(hero))
         {
             complexity = neighbour.aiComplexity;
             chosen = chosen with { id = neighbour.userId, avatarIndex = hero, hero = new() { clientId = hero } };
         }
-        return new() { isBot = true, user = chosen, custom = new() { complexity = complexity, isReady = true } };
+        return Seat(chosen, complexity);
     }
+
+    private static PlayerConnectionInfo Seat(UserInfo computer, AIComplexity complexity)
+        => new() { isBot = true, user = computer, custom = new() { complexity = complexity, isReady = true } };
 
     /// <summary>
     /// Somebody who plays at the same machine, and has reached as much as most who are as far as its owner. Null if there is no such hero.

@@ -59,6 +59,18 @@ public sealed class CustomRoomTests : IDisposable
         Assert.Equal(4, bob.state.connectedPlayers.Select(seat => seat.user.name).Distinct().Count());
     }
 
+    [Fact]
+    public void AComputerPlayerWhoGetsAnotherStrengthStaysTheSame()
+    {
+        var ann = Enter("Ann");
+        ann.Create(FindMap(seats: 4, Mode.FFA).mapId).InviteBot(AIComplexity.Easy, slotIndex: 2);
+        var before = ann.state.connectedPlayers[2].user;
+        ann.room!.InviteBot(AIComplexity.Hard, slotIndex: 2);
+        var after = ann.state.connectedPlayers[2];
+        Assert.Equal((before.id, before.name, before.hero.clientId, AIComplexity.Hard),
+            (after.user.id, after.user.name, after.user.hero.clientId, after.custom!.complexity));
+    }
+
     /// <summary>What the records don't know, or others haven't allowed, doesn't happen, whatever a client says.</summary>
     [Fact]
     public void NobodyChangesWhatIsNotTheirs()
