@@ -52,9 +52,10 @@ public sealed class HeroLeagueTests
     public void OnlyMatchesWithOthersThatBringSomethingCount(BattleType type, int seconds)
     {
         Open(life);
-        life.Play();
+        life.Win(2);
+        life.Play(won: false);
         var before = me!.tokens;
-        life.Settle(new()
+        var drop = life.Settle(new()
         {
             matchId = 1000,
             matcher = (int)type,
@@ -67,6 +68,7 @@ public sealed class HeroLeagueTests
             ],
         });
         Assert.Equal(before, me!.tokens);
+        Assert.Equal(0, drop.heroLeague?.saveStreakCounter ?? 0); // only the defeat before it can be forgiven
     }
 
     /// <summary>Whoever wins against seven has done more than in a duel. Partners make it easier again.</summary>
