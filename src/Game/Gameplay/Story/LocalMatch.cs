@@ -15,6 +15,7 @@ public static class LocalMatch
         var now = WallClock.UtcNow.ToUnixTimeMilliseconds();
         var match = new PlayedMatch
         {
+            matchId = battle.setup.matchingParameters.real ? battle.setup.matchingResult.roomId : 0,
             type = battle.setup.matchingParameters.real ? (BattleType)battle.setup.matchingResult.matcher : BattleType.Unknown,
             mapId = battle.mapHeader.mapId,
             pack = battle.mapHeader.pack?.mark,
