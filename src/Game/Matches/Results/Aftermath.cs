@@ -184,6 +184,7 @@ internal sealed class Aftermath(GameplayScreen screen)
         var before = match!.outcome;
         match.Follow(item);
         if (match.outcome != before) ShowWindow();
+        else WindowSystem.Find<CompletedMatchScreen>()?.Get<PodiumComponent>()!.Refresh();
     }
 
     private void GoOn(int choice) => new NextWay(screen, match!, campaign, answers).Go((Result)choice);

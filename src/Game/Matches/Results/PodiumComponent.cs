@@ -25,15 +25,13 @@ internal sealed class PodiumComponent : WindowComponent
     private const float StepHeight = 9, WinnerHeight = 46;
 
     private readonly PlayedMatch match;
+    private readonly Action<PlayedMatch.Player> onPressed;
 
     public PodiumComponent(PlayedMatch match, Action<PlayedMatch.Player> onPressed)
     {
-        this.match = match;
+        (this.match, this.onPressed) = (match, onPressed);
         layout = LineLayout.Row(Theme.gap, Align.Center);
-        var steps = match.players.Select(FindStep).ToArray();
-        var names = new AlikeTexts();
-        foreach (var (player, step) in match.players.Zip(steps))
-            Add(new FighterComponent(match, player, IsBeaten(player), step, steps.Max(), names)).SetCallback(() => onPressed(player));
+        Refresh();
     }
 
     /// <summary>Whether somebody has won. Otherwise it is a draw, or others still fight after the player's defeat.</summary>
@@ -41,6 +39,16 @@ internal sealed class PodiumComponent : WindowComponent
 
     private float leastStep => StepComponent.IsNarrow(match) ? 98
         : Array.Exists(match.players, player => StepComponent.HasTwoLines(match, player)) ? 72 : 68;
+
+    /// <summary>Lets everybody take their place, also when a server tells only later what the match has changed for them.</summary>
+    public void Refresh()
+    {
+        foreach (var fighter in Children.OfType<FighterComponent>().ToArray()) RemovePart(fighter);
+        var steps = match.players.Select(FindStep).ToArray();
+        var names = new AlikeTexts();
+        foreach (var (player, step) in match.players.Zip(steps))
+            AddPart(new FighterComponent(match, player, IsBeaten(player), step, steps.Max(), names)).SetCallback(() => onPressed(player));
+    }
 
     /// <summary>Finds the height of somebody's step. Partners stand equally high, and so does everybody where nobody has won.</summary>
     private float FindStep(PlayedMatch.Player player, int place)

@@ -183,6 +183,24 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         Assert.Single(WindowSystem.Windows.OfType<CompletedMatchScreen>());
     }
 
+    /// <summary>What the match has brought comes before its book, and offers to keep a winning streak that only this match has ended.</summary>
+    [Fact]
+    public void AnswersThatComeLateAreAllThere()
+    {
+        match.me.Surrender();
+        match.Run(6);
+        match.Answer(MessageName.onBattleDrop, new BattleDropTO { heroLeague = new() { saveStreakCounter = 3, participants = [] } });
+        var book = Describe(isWon: false);
+        var me = book.players!.Single(player => player.playerInfo.color == match.me.info.color);
+        (me.userInfo, me.heroScoreTotal, me.heroScore) = (new() { userId = 1 }, 88, -12);
+        match.Answer(MessageName.onBattleResults, book);
+        match.Run(4);
+        Assert.Contains("88 (\u221212)", match.driver.Dump());
+        match.driver.Click("Keep it");
+        match.driver.Run(1);
+        Assert.Contains($"{match.battle.setup.matchingResult.roomId}", server.questions[^1].text);
+    }
+
     /// <summary>Players in a hurry don't wait for the end window. The server can have answered by then, or not.</summary>
     [Theory]
     [InlineData(true)]
