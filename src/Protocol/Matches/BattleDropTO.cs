@@ -155,6 +155,9 @@ public struct HeroProgressTO
 {
     public int tokensBase;
     public int tokensHeroPass;
+
+    /// <summary>What the pass of the hero's rank would have added; 0 for whoever has it.</summary>
+    public int tokensMissedWithoutPass;
     public int tokensBattlePass;
     public int tokensWinPlayers;
 

@@ -96,10 +96,12 @@ public sealed class MatchRewardsTests
     [Fact]
     public void ThePassOfARankLeadsTheHeroFurther()
     {
+        var (missed, before) = (life.Play().heroProgress.tokensMissedWithoutPass, life.economy.matches.win.roadPoints);
         life.Change(person => person.heroes[0].passes = [1]);
         var (gained, win) = (life.Play().heroProgress, life.economy.matches.win);
+        Assert.Equal((win.rankPassPoints, 0), (missed, gained.tokensMissedWithoutPass));
         Assert.Equal((win.roadPoints, win.rankPassPoints), (gained.tokensBase, gained.tokensHeroPass));
-        Assert.Equal(win.roadPoints + win.rankPassPoints, life.Play().before!.heroPoints);
+        Assert.Equal(before + win.roadPoints + win.rankPassPoints, life.Play().before!.heroPoints);
     }
 
     /// <summary>The game opens the new chest right after the match, and only sees the first of many.</summary>

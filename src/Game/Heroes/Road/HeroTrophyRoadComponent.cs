@@ -164,13 +164,17 @@ internal sealed class RankPassComponent : PanelComponent
     {
         title.SetText("HeroRoad|Pass", rank.rank);
         var ready = rank.steps.Count(step => step.CanTake(withPass: true, checkPass: false));
-        if (rank.hasPass) text.SetText("HeroRoad|HasPass");
+        if (rank.hasPass) Tell("HeroRoad|HasPass");
         else if (rank.rank > hero.rank) text.SetText("HeroRoad|PassLater", rank.rank);
         else if (!rank.passIsWorthIt) text.SetText("HeroRoad|PassIsGold");
-        else if (ready > 0) text.SetText("HeroRoad|PassGivesNow", ready);
-        else text.SetText("HeroRoad|PassGives");
+        else if (ready > 0) Tell("HeroRoad|PassGivesNow", ready);
+        else Tell("HeroRoad|PassGives");
         product.active = rank.pass != null && (rank.hasPass || (rank.rank <= hero.rank && rank.passIsWorthIt));
         if (product.active) product.SetInfo(Product.Of(rank.pass!) with { isSold = rank.hasPass });
+
+        // battles bring more only by the pass of the rank that the hero has
+        void Tell(string key, int count = 0) => text.SetText(() => rank.rank == hero.rank
+            ? $"{Localization.Get(key, count)} {Localization.Get("HeroRoad|PassPoints")}" : Localization.Get(key, count));
     }
 }
 

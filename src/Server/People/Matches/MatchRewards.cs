@@ -82,6 +82,7 @@ public static class MatchRewards
         drop.experience = result.experience;
         drop.heroProgress.tokensBase = result.roadPoints;
         if (hero.HasRankPass(turn.economy.heroes)) drop.heroProgress.tokensHeroPass = result.rankPassPoints;
+        else drop.heroProgress.tokensMissedWithoutPass = result.rankPassPoints;
         drop.battlePassProgress.gameOutcomeTokens = result.passPoints;
         if (isWon) drop.slotChest = AddChest(person, rules);
         var ofTheDay = isWon ? TakeAwardOfTheDay(turn, hero, match) : default;

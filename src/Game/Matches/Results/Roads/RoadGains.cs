@@ -23,7 +23,7 @@ internal static class RoadGains
 
         var (hero, steps) = (SocialUtils.player.GetHeroItem(drop.heroId), drop.heroProgress.GetTotalTokens());
         if (steps > 0 && hero?.trophyRoad.GetNextRank(before.heroPoints) is { } rank and > 0)
-            yield return new RankGainComponent(hero, rank, before.heroPoints, steps);
+            yield return new RankGainComponent(hero, rank, before.heroPoints, steps) { meaning = TellOfPass(hero, rank - 1, drop.heroProgress) };
 
         foreach (var road in OfEvents(drop, before, isBeaten)) yield return road;
 
@@ -33,6 +33,14 @@ internal static class RoadGains
             yield return new RewardGainComponent(rating, TrophyRoadManager.instance, reward, before.rating, before.rating + rating);
         if (points > 0 && SeasonPassManager.instance.FindNext(before.passPoints) is { } level)
             yield return new RewardGainComponent(points, SeasonPassManager.instance, level, before.passPoints, before.passPoints + points);
+    }
+
+    /// <summary>Tells what the pass of a hero's rank has added, or would have added for whoever can still get it.</summary>
+    private static LocalizationKey TellOfPass(ProfileHero hero, int rank, HeroProgressTO gained)
+    {
+        if (gained.tokensHeroPass > 0) return Localization.Get("Gain|OfRankPass", rank, gained.tokensHeroPass);
+        return gained.tokensMissedWithoutPass > 0 && hero.trophyRoad.ranks[rank - 1] is { pass: not null, passIsWorthIt: true }
+            ? Localization.Get("Gain|WithRankPass", rank, gained.tokensMissedWithoutPass) : default;
     }
 
     /// <summary>The roads of all events for which the match has counted.</summary>
