@@ -46,6 +46,29 @@ public sealed class LeavingTests : IDisposable
         Assert.Equal(Battle.Results.DefeatStatus.Surrender, match.me.status.defeatStatus);
     }
 
+    [Fact]
+    public void TheMenuInvitesNobodyToLeaveAPartnerAlone()
+    {
+        var match = new PlayedMatch("battle/allies");
+        var partner = match.battle.players.players.Single(match.gameplay.IsAlly);
+        Assert.True(CanGiveUp()); // a computer player doesn't mind
+        partner.userInfo!.id = 1001;
+        Assert.False(CanGiveUp());
+        partner.Surrender();
+        Assert.True(CanGiveUp());
+
+        bool CanGiveUp()
+        {
+            WindowSystem.Show<PopupMenuScreen>(menu
+                => menu.OnParametersPass(match.gameplay, PopupMenuScreen.Variant.InRealMatch, pauseBattle: false));
+            match.driver.Settle();
+            var isOffered = match.driver.Dump().Contains("\"Give up\"");
+            match.driver.Key(Key.Escape);
+            match.driver.Settle();
+            return isOffered;
+        }
+    }
+
     /// <summary>Where others fight on, the battle can still last long enough.</summary>
     [Theory]
     [InlineData("screens/menu-shared", 180, 1, "Menu|TooEarly")]

@@ -56,6 +56,10 @@ public sealed partial class PopupMenuScreen : Container
 
     private bool doOthersGoOn => gameplay.battle.players.HasTwoSides(without: person?.player);
 
+    /// <summary>Whether somebody at another machine fights on for the same team, as far as anybody here can know.</summary>
+    private bool hasPartner => gameplay.battle.session is not { isOffline: true } && Array.Exists(gameplay.battle.players.players,
+        other => other is { values.dead: false, userInfo.id: > 0 } && gameplay.IsAlly(other));
+
     private Closing closing => !isAmongFriends ? Closing.Defeat
         : ChosenServer.address == null ? Closing.EndsMatch
         : Closing.KeepsPlace;
@@ -113,8 +117,8 @@ public sealed partial class PopupMenuScreen : Container
     }
 
     /// <summary>
-    /// Whether the menu offers something now. At a server those who still play can only give up, and those who don't can only leave. In the campaign
-    /// only somebody who leaves others behind has to give up.
+    /// Whether the menu offers something now. At a server those who still play can only give up, and those who don't can only leave. Nobody is
+    /// invited to leave a partner alone. In the campaign only somebody who leaves others behind has to give up.
     /// </summary>
     private bool IsOffered(Item item)
     {
@@ -125,7 +129,7 @@ public sealed partial class PopupMenuScreen : Container
         var isFighting = fighting > 0;
         return item.action switch
         {
-            MenuAction.Defeat => isFighting,
+            MenuAction.Defeat => isFighting && !hasPartner,
             MenuAction.Menu => !isFighting,
             _ => true,
         };
