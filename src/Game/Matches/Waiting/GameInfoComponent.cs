@@ -57,7 +57,7 @@ internal sealed class GameInfoComponent : WindowComponent
     }
 
     /// <param name="match">The match; null as long as nobody knows it.</param>
-    /// <param name="kind">What the player has asked for, if that was anything in particular. Until there is a match it says what to expect.</param>
+    /// <param name="kind">What the player has asked for, if that was anything in particular.</param>
     /// <param name="complexity">The strength of the computer players; <c>Any</c> where nobody has chosen it.</param>
     /// <param name="ratedHero">The hero for whose rating the match will count, if for any.</param>
     public void SetInfo(
@@ -78,9 +78,11 @@ internal sealed class GameInfoComponent : WindowComponent
             return;
         }
         List<LocalizationKey> shown = [WinModeInfo.Find(match.winMode, map).title];
+        if (!kind.IsNone()) shown.Insert(0, kind);
         if (match.connectedPlayers.Length > 2) shown.Add(match.mode == Mode.COOP ? "Map|InTeams" : "Map|ForThemselves");
         if (Array.Exists(match.connectedPlayers, IsEvenedOut)) shown.Add("Waiting|Even");
-        gameInfo.SetText(() => string.Join(" · ", shown.Select(part => Localization.Get(part)).Prepend(Describe(map, complexity))));
+        // some kinds are called like the way in which they are won, or like their teams
+        gameInfo.SetText(() => string.Join(" · ", shown.Select(part => Localization.Get(part)).Distinct().Prepend(Describe(map, complexity))));
     }
 
     private static ListComponent CreateList()
