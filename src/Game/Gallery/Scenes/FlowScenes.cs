@@ -28,9 +28,10 @@ internal static class FlowScenes
         ("screens/waiting/four", pictures => Wait(pictures, "frozen-ring")),
         ("screens/waiting/eight", pictures => Wait(pictures, "eight-lanterns")),
         ("screens/waiting/story", pictures => Wait(pictures, "north/gorvaks-hall")),
-        ("screens/waiting/event", pictures => Wait(pictures, "two-fords", special: [103])),
+        ("screens/waiting/event", pictures => Wait(pictures, "two-fords", special: [103], kind: "Regime|Event")),
         ("screens/waiting/neighbour", pictures => Wait(pictures, MatchScenes.PrepareWith("bots/gravekeeper").matchingResult)),
-        ("screens/waiting/teams", pictures => Wait(pictures, "market-cross", Mode.COOP, isLoading: true)),
+        ("screens/waiting/teams", pictures => Wait(pictures, "market-cross", Mode.COOP, isLoading: true, kind: "Regime|Teams")),
+        ("screens/waiting/watcher", WaitToWatch),
     ];
 
     /// <summary>The land below those who wait: in snow, at night, when trees blossom, and when their leaves are red.</summary>
@@ -66,13 +67,22 @@ internal static class FlowScenes
         return Wait(pictures, match, kind: "Regime|Four");
     }
 
+    /// <summary>Others fight in two teams, and nobody here belongs to them.</summary>
+    private static Node WaitToWatch(Pictures pictures)
+    {
+        var match = Seat(MapScenes.Find("market-cross"), Mode.COOP);
+        foreach (var player in match.connectedPlayers.Where(player => PeopleHere.IsHere(player.user.id))) player.user.id = 2000;
+        return Wait(pictures, match, isLoading: true);
+    }
+
     /// <param name="name">The name of the map.</param>
     /// <param name="special">The rules that only this match has.</param>
-    private static Node Wait(Pictures pictures, string name, Mode mode = Mode.FFA, bool isLoading = false, int[]? special = null)
+    private static Node Wait(
+        Pictures pictures, string name, Mode mode = Mode.FFA, bool isLoading = false, int[]? special = null, LocalizationKey kind = default)
     {
         var match = Seat(MapScenes.Find(name), mode);
         if (special != null) match.specialParameters = new(MapScenes.Find(name)) { specialRules = special };
-        return Wait(pictures, match, isLoading);
+        return Wait(pictures, match, isLoading, kind: kind);
     }
 
     private static Node Wait(

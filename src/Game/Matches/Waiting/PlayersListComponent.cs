@@ -22,11 +22,13 @@ internal sealed class PlayersListComponent : ListComponent
 
     public PlayersListComponent() => template = () => new PlayerComponent();
 
-    public void SetPlayers(IReadOnlyList<Contender> contenders)
+    /// <param name="isTeamMatch">Whether partners fight side by side. Somebody who only watches belongs to none of them.</param>
+    public void SetPlayers(IReadOnlyList<Contender> contenders, bool isTeamMatch)
     {
         var me = contenders.FirstOrDefault(contender => contender.isHere);
         var players = contenders.OrderBy(contender => contender != me).ThenBy(contender => contender.relation == null).ToArray();
-        var friends = players.Count(player => player.relation != null);
+        var friends = me != null ? players.Count(player => player.relation != null)
+            : isTeamMatch ? players.Count(player => player.player.info.team == players[0].player.info.team) : 1;
         opponent = null;
         Fill<PlayerComponent>(players.Length, (player, index) =>
         {

@@ -6,6 +6,7 @@ using Stage.Sounds;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Story;
@@ -182,7 +183,8 @@ public sealed partial class WaitingScreen : Container
         Get<GameInfoComponent>()!.SetInfo(preparation.result, map, kind, FindStep(state), complexity, ratedHero);
         if (!isNew) return;
         if (map != null) OwnSeat.SeeFrom(map, preparation.result!);
-        Get<PlayersListComponent>()!.SetPlayers(map == null ? [] : Contender.FindAll(map, preparation.result!));
+        Get<PlayersListComponent>()!.SetPlayers(map == null ? [] : Contender.FindAll(map, preparation.result!),
+            isTeamMatch: preparation.result?.mode == Mode.COOP);
         Get<BackgroundComponent>()!.SetMap(map, preparation.result);
         Get<TipsComponent>()!.SetMap(map);
         if (preparation.result is { isShared: true }) Sound.Play("match/found");
