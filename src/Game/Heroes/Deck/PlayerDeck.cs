@@ -11,6 +11,14 @@ public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
 {
     private static LocalProfile profile => SocialUtils.player;
 
+    /// <summary>Whom the player leads, and with which cards. Friends who get ready with them have to hear when that changes.</summary>
+    public static string DescribeLeader()
+    {
+        var hero = HeroesManager.instance.leader;
+        var deck = new PlayerDeck(hero);
+        return string.Join(' ', Enumerable.Range(0, Slots).Select(slot => deck[slot]?.clientId).Prepend(hero.clientId));
+    }
+
     public override DeckCard? this[int slot] => DeckWishes.instance.Find(hero, slot)
         ?? (slot == TalentSlot ? DeckCard.Of(skills.talent) : DeckCard.Of(skills.GetCard(slot)));
 

@@ -111,7 +111,7 @@ public sealed partial class Match2x2PopupScreen : Container
         room = next;
         friend = null;
         isExpected = false;
-        told = DescribeHero();
+        told = PlayerDeck.DescribeLeader();
         doors.active = room == null;
         heroes.active = room != null;
         background.enabled = room == null;
@@ -195,17 +195,10 @@ public sealed partial class Match2x2PopupScreen : Container
     /// <summary>Tells the friend of a new hero or other cards. Whoever has changed something has to say once more that they are ready.</summary>
     private void TellHero()
     {
-        var choice = DescribeHero();
+        var choice = PlayerDeck.DescribeLeader();
         if (room == null || choice == told) return;
         told = choice;
         DeckWishes.instance.RunAfterLast(() => room?.UpdateHero(HeroesManager.instance.leader.clientId));
-    }
-
-    private static string DescribeHero()
-    {
-        var hero = HeroesManager.instance.leader;
-        var deck = new PlayerDeck(hero);
-        return string.Join(' ', Enumerable.Range(0, Deck.Slots).Select(slot => deck[slot]?.clientId).Prepend(hero.clientId));
     }
 
     private void Begin(Matching.Parameters wish)

@@ -6,6 +6,7 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Mods;
+using VL2.Heroes;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
 using VL2.Notifications;
@@ -35,6 +36,9 @@ public sealed partial class CustomRoomScreen : Container
 
     /// <summary>What the picture shows. The land is painted anew only if that has changed.</summary>
     private object? shownLand;
+
+    /// <summary>The hero and the cards with which the others see the player.</summary>
+    private string told = "";
 
     /// <summary>Shows the room where the player is, or opens one of their own.</summary>
     public static void Open()
@@ -82,6 +86,7 @@ public sealed partial class CustomRoomScreen : Container
         sheet.active = false; // until the game has the map, which may still come, or never
         ready.SetCallback(GoOn);
         sofa.Changed += SeatGuests;
+        told = PlayerDeck.DescribeLeader();
         this.Follow(TellHero, CallbackEventType.HeroChanged, CallbackEventType.HeroesChanged, CallbackEventType.BinDataChanged);
         Refresh();
     }
@@ -163,14 +168,16 @@ public sealed partial class CustomRoomScreen : Container
     }
 
     /// <summary>
-    /// Changes the player's hero here when they choose another one at home, or other clothes. Anything else isn't seen here: whoever tells of it
-    /// would have to say once more that they are ready.
+    /// Changes the player's hero here when they choose another one at home, other cards or other clothes. Anything else isn't seen here: whoever
+    /// tells of it would have to say once more that they are ready.
     /// </summary>
     private void TellHero()
     {
-        var hero = HeroesManager.instance.leader;
-        if (Array.Find(room.slots, slot => slot.user.id == room.userId) is { } own && HeroLook.Of(own.user.hero) != hero.GetLook())
-            room.UpdateHero(hero.clientId);
+        var (hero, choice) = (HeroesManager.instance.leader, PlayerDeck.DescribeLeader());
+        var isNew = choice != told;
+        told = choice;
+        if (Array.Find(room.slots, slot => slot.user.id == room.userId) is { } own && (isNew || HeroLook.Of(own.user.hero) != hero.GetLook()))
+            DeckWishes.instance.RunAfterLast(() => room.UpdateHero(hero.clientId));
     }
 
     internal void PressSeat(int index)

@@ -1,10 +1,13 @@
+using KX.Content;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Database.Map;
 using VL2.Gameplay;
+using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
+using VL2.Profiles;
 
 namespace VL2.Matches;
 
@@ -40,6 +43,7 @@ internal sealed class PlayerSlotsComponent : WindowComponent
             if (slot.isHere) relation = () => Sofa.GetName(slot.user.id, isAlone: !hasOthersHere);
             else if (isAlly && slot.user.id != 0) relation = () => Localization.Get("Match|Ally");
             item.SetInfo(map.GetPlayerByColor(slot.info.color), slot, relation, room.IsHost(), isNews: known?.Contains(slot.user.id) == false);
+            item.meaning = slot.user.id > 0 ? DescribeHero(slot.user.hero) : default; // computer players get theirs only when the battle begins
             if (room.NeedsHero(slot)) item.AskForHero();
             item.SetWinner(room.matchingResult.room?.winners?.Contains(slot.user.id) == true);
             item.SetCallback(() => onPressed(index));
@@ -47,6 +51,14 @@ internal sealed class PlayerSlotsComponent : WindowComponent
         for (var i = 1; i < order.Length; i++)
             items[i].Margin((isTeamMatch && slots[order[i]].info.team != slots[order[i - 1]].info.team ? BetweenTeams : 0, 0, 0, 0));
         known = [.. slots.Select(slot => slot.user.id)];
+    }
+
+    /// <summary>Tells how far somebody's hero is, and which cards they bring along.</summary>
+    private static LocalizationKey DescribeHero(Matching.HeroChoice brought)
+    {
+        if (HeroesManager.GetInfo(brought.clientId) is not { } hero) return default;
+        var cards = Equipment.Find(hero, brought.skills, brought.talent, boosters: []).Select(brings => Localization.Get(brings.card.title));
+        return $"{Localization.Get("Teams|Hero", hero.GetTitle(), brought.level)}: {string.Join(", ", cards)}";
     }
 
     protected override void ArrangeParts()

@@ -2,6 +2,7 @@ using Game.Tests.Online;
 using KX;
 using KX.Engine;
 using Stage.Input;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
@@ -9,6 +10,7 @@ using VL2.Database.Managers;
 using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Mods;
+using VL2.Heroes;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
 using VL2.Matches;
@@ -84,6 +86,22 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         WaitUntil(() => room.IsReady(room.userId));
         player.RaiseCallback(CallbackEventType.HeroesChanged);
         for (var i = 0; i < 10; i++) WaitUntil(() => room.IsReady(room.userId)); // nothing that others see has changed
+    }
+
+    [Fact]
+    public void OthersSeeAtOnceWhichCardsTheHeroBrings()
+    {
+        LetFriendCome();
+        var hero = HeroesManager.instance.leader;
+        var deck = new PlayerDeck(hero);
+        var other = deck.FindChoices(slot: 0).First(card => card != deck[0]);
+        server.Change(player.serverUserId, person => person.cards.Add(new() { clientId = other.clientId }));
+        player.Refresh(ProfileRequestMask.Full);
+        WaitUntil(() => player.skills.GetSkillById(other.clientId) != null);
+        deck.Put(other, slot: 0);
+        WaitUntil(() => friendsRoom!.slots[0].user.hero.skills![0].clientId == other.clientId);
+        driver.Settle();
+        Assert.Contains(Localization.Get(SkillsManager.GetSkill(other.clientId)!.skill!.skillDescription!.title), FindSeat(0).meaning.key);
     }
 
     /// <summary>Nobody has to do anything to get the map but wait a moment.</summary>
