@@ -12,7 +12,8 @@ public static class LandLook
 {
     private static readonly Color night = Color.Parse("#a9b3dc");
     private static readonly MapWeather[] ofSummer = [MapWeather.Clear, MapWeather.Rain, MapWeather.Rain | MapWeather.Lightning];
-    private static readonly MapWeather[] ofWinter = [MapWeather.Clear, MapWeather.Snow, MapWeather.Snow | MapWeather.Blizzard];
+    private static readonly MapWeather[] ofWinter =
+        [MapWeather.Clear, MapWeather.Snow, MapWeather.Snow | MapWeather.Blizzard, MapWeather.Rain, MapWeather.Rain | MapWeather.Lightning];
 
     /// <summary>Lands in all looks that were asked for, each of which is painted once.</summary>
     private static readonly ConcurrentDictionary<(MapScenery, MapSeason, MapLight), MapScenery> dressed = new();
@@ -21,8 +22,9 @@ public static class LandLook
 
     public static LocalizationKey GetTitle(MapWeather weather) => $"Weather|{GetName(weather)}";
 
-    /// <summary>Says what the weather does.</summary>
-    public static LocalizationKey GetText(MapWeather weather) => $"Weather|{GetName(weather)}Text";
+    /// <summary>Says what the weather does. In winter there are neither fords nor grass for the rain.</summary>
+    public static LocalizationKey GetText(MapWeather weather, MapSeason season)
+        => weather == MapWeather.Rain && season == MapSeason.Winter ? "Weather|ColdRainText" : $"Weather|{GetName(weather)}Text";
 
     private static string GetName(MapWeather weather) => weather switch
     {
