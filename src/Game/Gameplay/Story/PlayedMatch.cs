@@ -97,11 +97,14 @@ public sealed class PlayedMatch
     public bool IsAlly(Player player) => !isSofaMatch && me is { } own && player != own && ArePartners(player, own);
 
     /// <summary>The colours in which the person here saw a side.</summary>
-    public PlayerColorPalette? GetPalette(Player side)
+    public PlayerColorPalette? GetPalette(Player side) => GetPalette(side.FindSide());
+
+    /// <inheritdoc cref="GetPalette(Player)"/>
+    public PlayerColorPalette? GetPalette(PlayerInfo side)
     {
         var own = me;
         var ally = own == null ? null : Array.Find(players, player => player != own && ArePartners(player, own));
-        return SideColors.GetPlayerPalette(side.FindSide(), own?.FindSide(), ally?.FindSide());
+        return SideColors.GetPlayerPalette(side, own?.FindSide(), ally?.FindSide());
     }
 
     /// <summary>Brings the players into their order. Whoever has lasted longer stands before others, and partners stand together.</summary>

@@ -74,7 +74,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
     {
         var map = match.FindMap();
         picture.active = map != null;
-        if (map != null) picture.SetMap(pictures, map, match.winMode, match.chosen);
+        if (map != null) picture.SetMap(pictures, map, match.winMode, match.chosen, findColors: match.GetPalette);
         title.SetText(map?.GetTitle() ?? default);
         date.SetText(() => Describe(TimeManager.JavaTimeStampToDateTime(match.startBattleTime)));
         duration.SetValue((int)match.GetSeconds());

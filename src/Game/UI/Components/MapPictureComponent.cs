@@ -35,6 +35,7 @@ public sealed class MapPictureComponent : FramedViewComponent
     private MapHeader? map;
     private ModType rules;
     private BattleStartParameters look;
+    private Func<PlayerInfo, PlayerColorPalette?>? findColors;
     private Task trial = Task.CompletedTask;
 
     /// <summary>
@@ -94,12 +95,15 @@ public sealed class MapPictureComponent : FramedViewComponent
     public void SetMap(Pictures pictures, MapHeader map) => SetMap(pictures, map, map.usualMode);
 
     /// <param name="atOnce">Whether the map takes no turn: the only one of a screen comes into view together with it.</param>
-    public void SetMap(Pictures pictures, MapHeader map, ModType rules, BattleStartParameters? look = null, bool atOnce = false)
+    /// <param name="findColors">Finds the colours of a side; if it isn't given, they are as the person here sees them now.</param>
+    public void SetMap(Pictures pictures, MapHeader map, ModType rules, BattleStartParameters? look = null, bool atOnce = false,
+        Func<PlayerInfo, PlayerColorPalette?>? findColors = null)
     {
         this.pictures = pictures;
         this.map = map;
         this.rules = rules;
         this.look = look ?? new(map);
+        this.findColors = findColors;
         trial = LandTrial.Of(pictures, map);
         painting = default;
         waiting.active = !trial.IsCompleted;
@@ -150,7 +154,7 @@ public sealed class MapPictureComponent : FramedViewComponent
 
     private MapPicture ShowMap(Vector2 size)
     {
-        var view = new MapPicture(pictures!, map!, rules, look) { covered = mostCovered };
+        var view = new MapPicture(pictures!, map!, rules, look, findColors: findColors) { covered = mostCovered };
         view.Fit(size);
         if (!map!.isForMany) return view;
         view.closeness = MathF.Max(1, view.view.width / view.ground.land.width); // all of such a land is seen, but nothing beyond it

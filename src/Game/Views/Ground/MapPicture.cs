@@ -23,11 +23,14 @@ public sealed class MapPicture : MapCamera
 
     /// <param name="rules">The rules by which the map is played. They can put special buildings on it.</param>
     /// <param name="isWhole">Whether all of a map of several screens is seen, which is always so where each player begins on another one.</param>
-    public MapPicture(Pictures pictures, MapHeader header, ModType rules, BattleStartParameters look, bool isWhole = false)
+    /// <param name="findColors">Finds the colours of a side; if it isn't given, they are as the person here sees them now.</param>
+    public MapPicture(Pictures pictures, MapHeader header, ModType rules, BattleStartParameters look, bool isWhole = false,
+        Func<PlayerInfo, PlayerColorPalette?>? findColors = null)
         : base(pictures, header, header.mapData!()!.Dress(header, look), isWhole || header.isForMany)
     {
         world.Add(new Outskirts(this));
-        Build(pictures, ground, header, map, rules);
+        findColors ??= side => side.GetPalette();
+        Build(pictures, ground, header, map, rules, findColors);
         if (map.environment.toad is { isEnabled: true } toad)
             ground.standing.Add(new ToadFigure(pictures, toad.idleSwitchPeriod) { position = toad.position, depth = toad.position.y });
         if (map.environment.gorvak is { isEnabled: true } gorvak)
@@ -38,7 +41,7 @@ public sealed class MapPicture : MapCamera
             if (!isWhole) shift += new Vector2(float.Clamp(gorvak.position.x, -header.gameplayRectOffset.left, header.gameplayRectOffset.right), 0);
         }
         foreach (var wall in map.destructibleObjects.list) Build(pictures, ground, map, wall);
-        world.Add(new SideSigns(this, [.. from point in map.pointsOnMap
+        world.Add(new SideSigns(this, findColors, [.. from point in map.pointsOnMap
                                           where point.startOwner is { isNeutral: false }
                                           select (point.startOwner, point.position)]));
     }
@@ -65,7 +68,9 @@ public sealed class MapPicture : MapCamera
     /// The rules by which the map is played. Without any, where nobody plays, nothing stands there because of them, and what only some rules need can
     /// stand there, too.
     /// </param>
-    public static List<Sprite> Build(Pictures pictures, GroundView ground, MapHeader header, MapData map, ModType rules)
+    /// <param name="findColors">Finds the colours of a side; if it isn't given, they are as the person here sees them now.</param>
+    public static List<Sprite> Build(Pictures pictures, GroundView ground, MapHeader header, MapData map, ModType rules,
+        Func<PlayerInfo, PlayerColorPalette?>? findColors = null)
     {
         var neutral = DatabaseManager.GetFilteredFirst<PlayerInfo>(player => player.isNeutral)!;
         var races = header.players!.Select(seat => seat.race).Append(header.neutralRace).OfType<RaceInfo>();
@@ -80,7 +85,7 @@ public sealed class MapPicture : MapCamera
             var cover = ground.GetStyle(point.position).cover;
             var picture = pictures.Get(race.GetPicture(building, owner.FindLeader()), new(cover: cover));
             var view = ground.standing.Add(GroundView.Stand(picture, point.position));
-            view.owner = owner.GetPalette()!.flagColor;
+            view.owner = (findColors?.Invoke(owner) ?? owner.GetPalette())!.flagColor;
             if (BurrowSign.FindBurrow(map, point) is >= 0 and var burrow) view.Add(BurrowSign.Build(pictures, burrow, scale: 1, cover));
             return view;
         }
@@ -90,7 +95,8 @@ public sealed class MapPicture : MapCamera
 }
 
 /// <summary>Whose village is where, for players who can't tell all colours apart: roofs are too small for that on the picture of a map.</summary>
-internal sealed class SideSigns(MapCamera picture, (PlayerInfo side, Vector2 place)[] villages) : Node
+internal sealed class SideSigns(
+    MapCamera picture, Func<PlayerInfo, PlayerColorPalette?> findColors, (PlayerInfo side, Vector2 place)[] villages) : Node
 {
     /// <summary>The size of a shield, in parts of the width that the picture shows.</summary>
     private const float Width = 0.028f, Height = 0.032f;
@@ -103,7 +109,7 @@ internal sealed class SideSigns(MapCamera picture, (PlayerInfo side, Vector2 pla
         if (!UsersManager.instance.settings.colorblind.enabled) return;
         var shown = (picture.size.x > 0 ? picture.size.x : picture.parent!.size.x) / picture.zoom;
         foreach (var (side, place) in villages)
-            if (side.GetPalette() is { } palette)
+            if (findColors(side) is { } palette)
                 SideShield.Draw(painter, palette, new(place.x - Width * shown / 2, place.y + Roof, Width * shown, Height * shown));
     }
 }

@@ -47,7 +47,7 @@ public static class ReplayScenes
 
     [GalleryScene("screens/replays")]
     public static Node ListReplays(Pictures pictures) => ShowList(pictures, [
-        Describe("two-fords", age: 0, winner: 0, ratingChange: 25), Describe("frozen-ring", age: 0.1, winner: 2, ratingChange: -18),
+        Describe("two-fords", age: 0, winner: 0, ratingChange: 25), Describe("frozen-ring", age: 0.1, winner: 2, ratingChange: -18, seat: 1),
         Describe("lantern-wood", age: 1, winner: -1, isTournament: true), Describe("market-cross", age: 3, winner: 0, exact: "other"),
         Describe("crown-hill", age: 40, winner: 1)]);
 
@@ -102,10 +102,12 @@ public static class ReplayScenes
     }
 
     /// <param name="age">How long ago the match was, in days.</param>
-    private static PlayedMatch Describe(string name, double age, int winner, string? exact = null, int ratingChange = 0, bool isTournament = false)
+    /// <param name="seat">Where the person sat.</param>
+    private static PlayedMatch Describe(
+        string name, double age, int winner, string? exact = null, int ratingChange = 0, bool isTournament = false, int seat = 0)
     {
         var (map, parameters) = (MapScenes.Find(name), new Matching.Parameters { emulator = true });
-        var match = MatchRecords.Seat(map, 1, parameters, new() { id = PeopleHere.UserId }, seat: 0);
+        var match = MatchRecords.Seat(map, 1, parameters, new() { id = PeopleHere.UserId }, seat);
         var start = WallClock.UtcNow.AddDays(-age).ToUnixTimeMilliseconds();
         return new()
         {
