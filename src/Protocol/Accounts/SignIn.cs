@@ -133,8 +133,12 @@ public sealed class TokenTO : ModelTO
     public string? token;
 }
 
-/// <summary>Shows that it is the owner of an account who asks for something. Guests have none.</summary>
+/// <summary>What has to be known of somebody who wants to be deleted.</summary>
 public sealed class PasswordTO : ModelTO
 {
+    /// <summary>Shows that it is the owner of an account who asks. Guests have none.</summary>
     public string? password;
+
+    /// <summary>The secret of a machine that a guest leaves to somebody else; null to be deleted also on all others.</summary>
+    public string? guid;
 }

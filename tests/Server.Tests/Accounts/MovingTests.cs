@@ -35,6 +35,23 @@ public sealed class MovingTests
         Assert.NotNull(ann.profile); // on the old machine they go on as well
     }
 
+    /// <summary>On a machine to which somebody else is fetched, nobody would ever find whoever has played there.</summary>
+    [Fact]
+    public async Task WhoeverLeavesAMachineIsDeletedOnlyIfItWasTheirLast()
+    {
+        const string OldSecret = "0123456789abcdef0123456789abcdef";
+        var old = new Player(server, OldSecret);
+        var found = await Try(ann.player, old.Call(Calls.Moving.GetCode).code!);
+        ann.player.Do(Calls.Moving.Complete, new CompleteTransferResponseTO { code = found.ticket, guid = NewSecret });
+
+        for (var i = 0; i < 2; i++) old.Do(Calls.Profile.Delete, new PasswordTO { guid = OldSecret }); // the first answer was lost
+        Assert.NotEqual(old.id, new Player(server, OldSecret).id);
+        Assert.Equal(old.id, new Player(server, NewSecret).id);
+
+        old.Do(Calls.Profile.Delete, new PasswordTO { guid = NewSecret });
+        Assert.NotEqual(old.id, new Player(server, NewSecret).id);
+    }
+
     [Fact]
     public async Task OnlyTheLatestCodeHoldsAndNotForLong()
     {

@@ -104,7 +104,7 @@ public sealed class ConnectByPinScreen : Container
         NetworkManager.CompleteConnectByPin(ticket, server, secret, answer =>
         {
             if (answer.error is { } error) Loader.Hide(() => Refuse(error.GetLocalizationKey()));
-            else NetworkManager.DeleteAccount(_ => Enter()); // nobody would ever find whoever has played here
+            else NetworkManager.LeaveMachine(_ => Enter());
         });
     }
 

@@ -56,6 +56,10 @@ public sealed partial class NetworkManager
     public static void CompleteConnectByPin(string ticket, string? server, string secret, Action<ResponseData<ModelTO>>? callback)
         => Call(Calls.Moving.Complete, new CompleteTransferResponseTO { code = ticket, server = server, guid = secret }, callback);
 
+    /// <summary>Deletes the player from this machine, and everywhere if they play on no other one: nobody would ever find them.</summary>
+    public static void LeaveMachine(Action<ResponseData<ModelTO>>? callback)
+        => Call(Calls.Profile.Delete, new PasswordTO { guid = DeviceSecret.Get(ChosenServer.address) }, callback);
+
     /// <param name="password">The player's password, if they have one.</param>
     public static void DeleteAccount(Action<ResponseData<ModelTO>>? callback = null, string? password = null)
         => Call(Calls.Profile.Delete,

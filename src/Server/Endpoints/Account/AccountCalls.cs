@@ -39,8 +39,11 @@ public static class AccountCalls
         turn.person.sharedData = JSON.Serialize(choices);
     }
 
-    /// <summary>Forgets somebody. Without keys nobody finds the person again, and the server keeps nothing of them.</summary>
-    /// <param name="proof">The password, which guests don't need.</param>
+    /// <summary>
+    /// Forgets somebody. Without keys nobody finds the person again, and the server keeps nothing of them. Whoever only leaves one of their machines
+    /// goes on at the others.
+    /// </summary>
+    /// <param name="proof">The password, which guests don't need, or the machine that they leave.</param>
     public static async Task Delete(Turn turn, Visitor visitor, PasswordTO? proof = null)
     {
         if (turn.person is { password: { } password } person)
@@ -49,6 +52,11 @@ public static class AccountCalls
             var giveBack = await guard.tries.Take(account, visitor.address);
             await (await guard.FindWorkshop(account, visitor.address)).Do(() => password.Check(proof?.password));
             giveBack();
+        }
+        if (proof?.guid is { } secret)
+        {
+            turn.person.keys.Remove(Key.OfGuest(secret));
+            if (turn.person.keys.Exists(Key.IsGuest)) return;
         }
         Friendships.RemoveAll(turn);
         turn.server.chat.Forget(turn.person.id);
