@@ -1,4 +1,5 @@
 using Tracora;
+using VL2.Database;
 using static Tools.Report.ToldPlayer;
 
 namespace Tools.Report;
@@ -21,6 +22,8 @@ internal sealed class ReportTables(ToldPlayer[] players)
         ["settings_vibration_on"] = "Switched vibration on", ["settings_vibration_off"] = "Switched vibration off",
     };
 
+    private static readonly HeroInventoryItemRarity[] rarities = Enum.GetValues<HeroInventoryItemRarity>();
+
     private readonly int lastDay = players.Max(player => player.days[^1]);
 
     private IEnumerable<ToldPlayer> lost => players.Where(player => player.isNewcomer && IsAway(player));
@@ -36,7 +39,10 @@ internal sealed class ReportTables(ToldPlayer[] players)
             Count(lost.Select(player => player.Find("window_open").LastOrDefault()).OfType<TracoraEventData>().Select(told => Join(told, "id")))),
         new("How far players were when they came last", ["", "Players", "Away for a week"],
             [.. TellStand("Level", "player_level"), .. TellStand("Rating from", "player_league_rating"), .. TellStand("Gold from", "player_gold"),
-                .. TellStand("Gems from", "player_gems"), .. TellStand("Runes from", "player_runes")]),
+                .. TellStand("Gems from", "player_gems"), .. TellStand("Runes from", "player_runes"),
+                .. TellStand("Days of premium from", "player_premium_days"), .. TellStand("Glyphs from", "player_glyphs"),
+                .. rarities.SelectMany(rarity => TellStand($"Shards, {rarity}, from", $"player_shards_{rarity}")),
+                .. rarities.SelectMany(rarity => TellStand($"Artifacts, {rarity}, from", $"player_artifacts_{rarity}"))]),
         TellVictories("Maps", key => key == "map"),
         TellVictories("Heroes", key => key == "hero"),
         TellVictories("Cards", key => key.StartsWith("card_", StringComparison.Ordinal)),

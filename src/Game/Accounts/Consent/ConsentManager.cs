@@ -4,6 +4,7 @@ using KX;
 using KX.Engine;
 using Stage.Windows;
 using Tracora;
+using VL2.Database;
 using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;
@@ -24,7 +25,7 @@ public sealed class ConsentManager : BaseManager<ConsentManager>
     private const int Yes = 1, No = 2;
 
     /// <summary>What players have is told in these steps: the exact number would show whose it is.</summary>
-    private static readonly int[] steps = [0, 100, 300, 1000, 3000, 10_000, 30_000, 100_000, 300_000, 1_000_000];
+    private static readonly int[] steps = [0, 1, 3, 10, 30, 100, 300, 1000, 3000, 10_000, 30_000, 100_000, 300_000, 1_000_000];
 
     /// <summary>Where the server wants to be told; null if it doesn't want to know anything.</summary>
     private Uri? server;
@@ -69,14 +70,28 @@ public sealed class ConsentManager : BaseManager<ConsentManager>
         if (number == null) PlayerPrefs.SetString(KeyOf(NumberKey), number = RandomNumberGenerator.GetHexString(16, lowercase: true));
         AnalyticsManager.Open(FindBuffer(), number);
         var player = SocialUtils.player;
-        AnalyticsManager.SendEvent("session_start", ("version", $"{ProductInfo.VERSION}"), ("variants", string.Join('|', player.splitTests)),
+        AnalyticsManager.SendEvent("session_start", [("version", $"{ProductInfo.VERSION}"), ("variants", string.Join('|', player.splitTests)),
             ("battles", $"{player.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Games)}"),
-            ("player_level", $"{player.level}"), ("player_league_rating", TellRoughly(player.leagueRating)),
-            ("player_gold", TellRoughly(player.resources.gold)), ("player_gems", TellRoughly(player.resources.gems)),
-            ("player_runes", TellRoughly(player.resources.runes)));
+            ("player_level", $"{player.level}"),
+            .. ListBelongings(player).Select(owned => (owned.key, $"{steps.LastOrDefault(step => step <= owned.count)}"))]);
     }
 
-    private static string TellRoughly(int number) => $"{steps.LastOrDefault(step => step <= number)}";
+    private static IEnumerable<(string key, int count)> ListBelongings(LocalUser player)
+    {
+        yield return ("player_league_rating", player.leagueRating);
+        yield return ("player_gold", player.resources.gold);
+        yield return ("player_gems", player.resources.gems);
+        yield return ("player_runes", player.resources.runes);
+        yield return ("player_premium_days", (int)TimeSpan.FromSeconds(player.premium.secs).TotalDays);
+        yield return ("player_glyphs", player.forge.data?.glyphs ?? 0);
+        var artifacts = HeroInventoryManager.gear.all.Concat(HeroInventoryManager.forged).OfType<ArtifactInfo>()
+            .ToLookup(artifact => artifact.rarity, HeroInventoryManager.CountOwned);
+        foreach (var rarity in Enum.GetValues<HeroInventoryItemRarity>())
+        {
+            yield return ($"player_shards_{rarity}", player.forge.CountShards(rarity));
+            yield return ($"player_artifacts_{rarity}", artifacts[rarity].Sum());
+        }
+    }
 
     /// <summary>Stops telling, also what the player has agreed to tell before. Whoever agrees again later is somebody new.</summary>
     private void End()
