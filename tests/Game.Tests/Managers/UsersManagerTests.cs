@@ -1,6 +1,7 @@
 using KX.Engine;
 using Stage.Texts;
 using VL2.Managers;
+using VL2.Online;
 using VL2.ServerApi;
 using Registry = VL2.Managers.Managers;
 
@@ -73,6 +74,26 @@ public sealed class UsersManagerTests : IDisposable
         var context = new UsersManager.Context();
         context.Apply(new() { statHost = "there" });
         Assert.Equal("here", context.statHost);
+    }
+
+    /// <summary>Somebody was fetched from another machine in the place of one guest.</summary>
+    [Fact]
+    public void ADeveloperCanStillBeAnyOtherGuest()
+    {
+        Application.isDeveloper = true;
+        BeGuest("guest-1");
+        DeviceSecret.Set(DeviceSecret.Make());
+        var fetched = DeviceSecret.Get(null);
+        BeGuest("guest-2");
+        Assert.Equal("guest-2", DeviceSecret.Get(null));
+        BeGuest("guest-1");
+        Assert.Equal(fetched, DeviceSecret.Get(null));
+
+        static void BeGuest(string name)
+        {
+            File.WriteAllText(LocalProperties, $"<LocalProperties><duid>{name}</duid></LocalProperties>");
+            UsersManager.LoadLocalProperties();
+        }
     }
 
     /// <summary>A server names machines. Pages there are the game's own choice, or it would call any page of others.</summary>

@@ -43,8 +43,15 @@ public static class DeviceSecret
     /// <summary>Whether a preference of this name holds a secret. Without it whoever plays here would be lost.</summary>
     public static bool IsKey(string name) => name.StartsWith(Key, StringComparison.Ordinal);
 
-    /// <summary>The key for the secret of somebody who came from another machine. That has nothing to do with the secret of this one.</summary>
-    private static string GetFetchedKey(Uri? server) => FetchedKey + ServerIdentity.GetFirstAddress(server);
+    /// <summary>
+    /// The key for the secret of somebody who came from another machine. That has nothing to do with the secret of this one. They came in the place
+    /// of one guest, so a developer who is another guest here needs another key.
+    /// </summary>
+    private static string GetFetchedKey(Uri? server)
+    {
+        var key = FetchedKey + ServerIdentity.GetFirstAddress(server);
+        return UsersManager.localProperties.duid is { Length: > 0 } chosen ? $"{key}_{string.Concat(chosen.Where(char.IsAsciiLetterOrDigit))}" : key;
+    }
 
     /// <summary>Null also for a damaged one, of which the disk has kept a part or nothing but the length: no server knows anybody by it.</summary>
     private static string? Read(string key)
