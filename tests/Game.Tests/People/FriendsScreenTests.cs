@@ -1,5 +1,6 @@
 using Game.Tests.Online;
 using KX;
+using KX.Engine;
 using Server.Social;
 using Stage.Input;
 using Stage.Texts;
@@ -82,6 +83,17 @@ public sealed class FriendsScreenTests : NewcomerTest
         driver.Run(1);
         Assert.True(FriendsManager.Find(ann)!.isFriend);
         Assert.Contains("Not here", driver.Dump());
+    }
+
+    /// <summary>On a server at somebody's home all see each other, also before they are friends.</summary>
+    [Fact]
+    public void WhoeverPlaysAtTheSameHomeCanBeAskedForABattle()
+    {
+        var home = new FriendListTO { list = [new() { userId = ann, name = "Joanna", state = (byte)OnlineState.Online }] };
+        server.interrupt = path => path == Calls.Friends.GetAll.path ? JSON.Serialize(new ResponseData<FriendListTO> { data = home }) : null;
+        Open();
+        driver.Find("Be friends");
+        Assert.DoesNotContain("no answer yet", driver.Dump());
     }
 
     /// <summary>Otherwise the press on the next “Yes!” would begin a battle with somebody else.</summary>

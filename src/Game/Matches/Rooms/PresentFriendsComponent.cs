@@ -7,7 +7,9 @@ using VL2.ServerApi;
 
 namespace VL2.Matches;
 
-/// <summary>The friends who have the game open, to ask one of them to come.</summary>
+/// <summary>
+/// The friends who have the game open, to ask one of them to come. On a server at somebody's home these are all who play there.
+/// </summary>
 internal sealed class PresentFriendsComponent : WindowComponent
 {
     private const float FriendWidth = 200;
@@ -37,7 +39,7 @@ internal sealed class PresentFriendsComponent : WindowComponent
     private void Refresh()
     {
         UserProfile[] present = [.. FriendsManager.GetList()
-            .Where(friend => friend is { isFriend: true, state: not OnlineState.Offline } and not BotProfile && isAwaited(friend))
+            .Where(friend => IsPresent(friend) && isAwaited(friend))
             .OrderBy(friend => friend.state)];
         title.SetText(present.Length > 0 ? "Room|Friends" : "Room|NoFriends");
         friends.active = present.Length > 0;
@@ -47,6 +49,9 @@ internal sealed class PresentFriendsComponent : WindowComponent
             button.SetCallback(() => choose(present[i]));
         });
     }
+
+    private static bool IsPresent(UserProfile person)
+        => person is { state: not OnlineState.Offline, friendConnectionType: FriendConnection.Both or FriendConnection.None } and not BotProfile;
 }
 
 /// <summary>A button for a friend who can be asked to come.</summary>

@@ -101,7 +101,7 @@ public sealed partial class FriendsScreen : Container
         nobody.parent!.active = found is { Length: 0 };
         present.Fill<FriendComponent>(standing.Length, (part, index) => part.SetInfo(standing[index], isFirst: index == 0));
         away.SetInfo(Array.FindAll(others, person => person.isFriend));
-        asked.SetInfo(Array.FindAll(others, person => !person.isFriend));
+        asked.SetInfo(Array.FindAll(others, person => person is { isFriend: false, isMeToFriend: true }));
     }
 
     /// <summary>
@@ -116,8 +116,12 @@ public sealed partial class FriendsScreen : Container
         return [.. all.Select(person => FriendsManager.Find(person.serverUserId) ?? person)];
     }
 
-    /// <summary>Whether somebody stands among those who are there, as do all who wait for an answer of the player.</summary>
-    private static bool IsHere(UserProfile person) => person.isFriend ? person.state != OnlineState.Offline : person.isFriendToMe;
+    /// <summary>
+    /// Whether somebody stands among those who are there, as do all who wait for an answer of the player. On a server at somebody's home these are
+    /// also people who aren't friends yet.
+    /// </summary>
+    private static bool IsHere(UserProfile person)
+        => person.isFriend || !(person.isFriendToMe || person.isMeToFriend) ? person.state != OnlineState.Offline : person.isFriendToMe;
 
     /// <summary>
     /// The place of somebody who comes. The lowest ranks stand first: those who have asked, then those who can play at once. Among these the best

@@ -51,7 +51,8 @@ internal static class FriendScenes
     public static Node OpenHome(Pictures pictures)
     {
         var hosting = new Hosting();
-        var land = Open(pictures, [.. all.Skip(2).Take(2).Select(Describe)]);
+        var stranger = all[0] with { connection = FriendConnection.None };
+        var land = Open(pictures, [Describe(stranger, 7), .. all.Skip(2).Take(2).Select(Describe)]);
         land.Add(hosting);
         return land;
     }
