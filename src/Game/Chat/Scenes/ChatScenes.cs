@@ -61,6 +61,15 @@ internal static class ChatScenes
         return people;
     }
 
+    /// <summary>The system has no microphone for the game.</summary>
+    [GalleryScene("screens/chat/call-silent")]
+    public static Node Listen(Pictures _)
+    {
+        var people = Open(withMira);
+        people.Add(BeginCall(hasMicrophone: false));
+        return people;
+    }
+
     /// <summary>The player does something else while they talk.</summary>
     [GalleryScene("screens/chat/call-elsewhere")]
     public static Node TalkElsewhere(Pictures pictures)
@@ -99,9 +108,9 @@ internal static class ChatScenes
 
     /// <summary>Lets the player talk with one of them.</summary>
     /// <returns>What they speak into, for as long as it is there.</returns>
-    internal static Node BeginCall()
+    internal static Node BeginCall(bool hasMicrophone = true)
     {
-        var microphone = new Microphone();
+        var microphone = new Microphone(hasMicrophone);
         ChatManager.instance.voice.Start(withMira);
         Answer(ChatCommand.VoiceAccept);
         return microphone;
@@ -182,11 +191,17 @@ internal static class ChatScenes
     /// <summary>A microphone that hears silence.</summary>
     private sealed class Microphone : Node, ISpeechDevice
     {
-        public Microphone() => Speech.device = this;
+        private readonly bool canOpen;
+
+        public Microphone(bool canOpen)
+        {
+            this.canOpen = canOpen;
+            Speech.device = this;
+        }
 
         public bool isListening { get; set; }
 
-        public bool Open() => true;
+        public bool Open() => canOpen;
 
         public void Close() { }
 
