@@ -205,7 +205,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
         outbox.Remove(message.mark);
         var talk = Get(message.room);
         var isPrivate = ChatRoomName.ReadPair(message.room) != null;
-        if (isPrivate) calls.Hear(talk, message, isOpen: open == message.room); // nobody can call a whole room
+        if (isPrivate) calls.Hear(talk, message, isOpen: open == message.room && WindowSystem.Current is ChatScreen); // nobody can call a whole room
         if (ChatCommand.IsKept(message.msg ?? "")) talk.Hear(message);
         if (talk.companion == null && isPrivate) AskForFriends(); // a new friend
         OnHeard();

@@ -57,6 +57,13 @@ public sealed class ChatScreen : Container
         ChatManager.instance.AskForFriends(); // somebody can have become one
     }
 
+    /// <summary>Notes what was said while another window has covered the conversation.</summary>
+    public override void OnWindowActive()
+    {
+        base.OnWindowActive();
+        Refresh();
+    }
+
     /// <summary>Lets the player write at once.</summary>
     public override void OnShowEnd()
     {
@@ -91,7 +98,7 @@ public sealed class ChatScreen : Container
     private void Refresh()
     {
         talk.SetInfo(ChatManager.instance.Get(room));
-        if (talk.isAtEnd) ChatManager.instance.SetRead(room); // else what has come still lies below
+        if (talk.isAtEnd && activeState == ActiveState.Active) ChatManager.instance.SetRead(room); // else what has come still lies below
         conversations.SetInfo(room);
     }
 }

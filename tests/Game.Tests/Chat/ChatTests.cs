@@ -127,6 +127,26 @@ public sealed class ChatTests : NewcomerTest
     }
 
     [Fact]
+    public void WhatComesWhileAnotherPageCoversTheTalkIsNew()
+    {
+        ChatScreen.Open(room);
+        driver.Settle();
+        WindowSystem.Show<CreditsScreen>();
+        driver.Settle();
+        Say("Hello!");
+        Wait(() => ChatManager.instance.Get(room).lines.Count == 1);
+        Assert.Equal(1, ChatManager.instance.unreadCount);
+        Pretend(friendId, ChatCommand.VoiceStart);
+        Wait(() => voice.IsRequested(room));
+        NotificationsManager.instance.UpdateTick(0);
+        driver.Settle();
+        driver.Find("Let's talk!");
+        WindowSystem.Find<CreditsScreen>()!.Hide();
+        driver.Settle();
+        Assert.Equal(0, ChatManager.instance.unreadCount);
+    }
+
+    [Fact]
     public void NewFriendsCanTalkAtOnce()
     {
         FriendsManager.Refresh(); // as when the server says that something has come
