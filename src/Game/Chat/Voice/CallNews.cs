@@ -1,5 +1,6 @@
 using KX.Content;
 using Stage.Sounds;
+using VL2.Managers;
 using VL2.Notifications;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -40,7 +41,7 @@ internal sealed class CallNews(VoiceChat voice)
     private static void Ring(ChatMsg call, bool isOpen)
     {
         if (isOpen) Sound.Play("invitation");
-        else NotificationsManager.AddNew(new NotificationCall(call));
+        else if (!UsersManager.instance.settings.chatMute) NotificationsManager.AddNew(new NotificationCall(call));
     }
 
     private static void Tell(Conversation talk, LocalizationKey news)
