@@ -54,7 +54,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
 
     /// <summary>Conversations with friends whom the player wants to hear. Where somebody has spoken last comes first.</summary>
     public IEnumerable<Conversation> friends
-        => all.Values.Where(talk => talk.companion is { } friend && !IsMuted(friend.userId)).OrderByDescending(talk => talk.newest?.ts);
+        => all.Values.Where(talk => !talk.isClosed && IsHeard(talk)).OrderByDescending(talk => talk.newest?.ts);
 
     /// <summary>Conversations with those who are in the same room for matches. Members of a team there can also talk among themselves.</summary>
     public IEnumerable<Conversation> here
@@ -71,8 +71,12 @@ public sealed class ChatManager : BaseManager<ChatManager>
         }
     }
 
-    /// <summary>All conversations but that of everybody: those in the player's room, and then those with one friend or neighbour each.</summary>
-    public IEnumerable<Conversation> own => here.Concat(friends.Concat(NeighbourWords.ReadAll()).OrderByDescending(talk => talk.newest?.ts));
+    /// <summary>
+    /// All conversations but that of everybody: those in the player's room, and then those with one friend or neighbour each. What former friends
+    /// have said can be read until the game ends.
+    /// </summary>
+    public IEnumerable<Conversation> own => here.Concat(friends.Concat(NeighbourWords.ReadAll())
+        .Concat(all.Values.Where(talk => talk is { isClosed: true, last: not null } && IsHeard(talk))).OrderByDescending(talk => talk.newest?.ts));
 
     /// <summary>Whether there is anybody to whom the player can say something.</summary>
     public bool hasCompany => friends.Any() || here.Any();
@@ -205,9 +209,10 @@ public sealed class ChatManager : BaseManager<ChatManager>
         outbox.Remove(message.mark);
         var talk = Get(message.room);
         var isPrivate = ChatRoomName.ReadPair(message.room) != null;
-        if (isPrivate) calls.Hear(talk, message, isOpen: open == message.room && WindowSystem.Current is ChatScreen); // nobody can call a whole room
+        var isSeen = open == message.room && WindowSystem.Current is ChatScreen;
+        if (isPrivate) calls.Hear(talk, message, isSeen); // nobody can call a whole room
         if (ChatCommand.IsKept(message.msg ?? "")) talk.Hear(message);
-        if (talk.companion == null && isPrivate) AskForFriends(); // a new friend
+        if (isPrivate && talk is { companion: null } or { isClosed: true }) AskForFriends(); // a new friend
         OnHeard();
     }
 
@@ -221,12 +226,22 @@ public sealed class ChatManager : BaseManager<ChatManager>
     internal void Hear(RoomsList list)
     {
         muted = list.muted ?? [];
-        foreach (var talk in all.Values.Where(talk => talk.companion != null)) talk.companion = null;
+        foreach (var talk in all.Values) talk.isClosed = talk.companion is { } other && HasParted(other.userId);
         foreach (var friend in list.list ?? [])
-            if (friend.room is { } room) Get(room).companion = friend;
+            if (friend.room is { } room) (Get(room).companion, Get(room).isClosed) = (friend, false);
         foreach (var talk in friends.Where(talk => talk.mayMissLines).Take(MostFetched).ToArray()) Fetch(talk.room);
         OnHeard();
     }
+
+    /// <summary>
+    /// Whether somebody isn't the player's friend any more. The server's list alone doesn't tell: it leaves out old conversations of those who have
+    /// very many.
+    /// </summary>
+    private static bool HasParted(long person)
+        => FriendsManager.Find(person) is not { isFriend: true } && !SocialUtils.player.sharedData.isAdministrator;
+
+    /// <summary>Whether it is a conversation with one other, whom the player wants to hear.</summary>
+    private bool IsHeard(Conversation talk) => talk.companion is { } other && !IsMuted(other.userId);
 
     /// <summary>Asks for conversations with new friends, who can talk with each other at once.</summary>
     private void FollowFriends()

@@ -17,6 +17,9 @@ public sealed class Conversation(string room)
     /// <summary>The one with whom the player talks alone; null where there are others.</summary>
     public RoomsList.Item? companion { get; internal set; }
 
+    /// <summary>Whether the player and the companion aren't friends any more, so that there is nothing to do but read.</summary>
+    public bool isClosed { get; internal set; }
+
     /// <summary>Whether only the companion speaks: neighbours don't listen.</summary>
     public bool isOneSided => ChatRoomName.IsOfNeighbour(room);
 

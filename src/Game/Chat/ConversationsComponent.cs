@@ -48,7 +48,10 @@ internal sealed class ConversationsComponent : WindowComponent
     {
         this.selected = selected;
         Conversation[] shown =
-            [ChatManager.instance.Get(ChatRoomName.Common), .. ChatManager.instance.own.Where(talk => !(onlyListeners && talk.isOneSided))];
+        [
+            ChatManager.instance.Get(ChatRoomName.Common),
+            .. ChatManager.instance.own.Where(talk => !onlyListeners || talk is { isOneSided: false, isClosed: false }),
+        ];
         list.Fill<ConversationButtonComponent>(shown.Length, (button, index) =>
         {
             button.SetInfo(shown[index], shown[index].room == selected, showsNames);

@@ -1,4 +1,5 @@
 using KX.Content;
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -24,6 +25,7 @@ internal sealed class TalkComponent : WindowComponent
     private readonly ScrollComponent scroll;
     private readonly EmptyPageComponent empty = new("waiting/cups") { isPainted = false };
     private readonly PanelComponent silenced = new(PanelKind.Wood) { padding = (Theme.gap, 8, Theme.gap, 14) };
+    private readonly TextComponent excuse = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
     private readonly NeighbourDoorComponent door = new();
     private readonly CallComponent call = new();
     private readonly Group writing;
@@ -40,7 +42,7 @@ internal sealed class TalkComponent : WindowComponent
         var sheet = Add(new PanelComponent { padding = (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 6) }.Grow());
         scroll = sheet.Add(new ScrollComponent(lines));
         sheet.Add(empty);
-        Add(silenced).Add(new TextComponent { role = TextRole.Strong, textAlign = Stage.Drawing.TextAlign.Center }).SetText("Chat|Silenced");
+        Add(silenced).Add(excuse);
         Add(door);
         writing = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         field.SetPlaceholder((LocalizationKey)"Chat|Write");
@@ -80,8 +82,9 @@ internal sealed class TalkComponent : WindowComponent
         empty.active = talk.lines.Count == 0;
         empty.SetText(talk.companion != null ? "Chat|EmptyFriend" : "Chat|Empty");
         door.SetInfo(talk);
-        silenced.active = !talk.isOneSided && SocialUtils.player.chatBanned;
-        writing.active = !talk.isOneSided && !SocialUtils.player.chatBanned;
+        silenced.active = !talk.isOneSided && (talk.isClosed || SocialUtils.player.chatBanned);
+        excuse.SetText(talk.isClosed ? "Chat|NotFriends" : "Chat|Silenced");
+        writing.active = !talk.isOneSided && !silenced.active;
         call.SetInfo(talk);
         begin.active = talk.companion != null && ChatManager.instance.voice.room == null && !call.active;
         window?.UpdateLayout();

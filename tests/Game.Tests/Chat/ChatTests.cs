@@ -160,13 +160,20 @@ public sealed class ChatTests : NewcomerTest
     }
 
     [Fact]
-    public void WhatCanNotBeReadAnyMoreIsNotCounted()
+    public void WhatFormerFriendsHaveSaidCanBeReadButNotAnswered()
     {
         Say("Hello!");
         Wait(() => ChatManager.instance.unreadCount == 1);
+        FriendsManager.Refresh();
+        Wait(() => FriendsManager.Find(friendId) != null);
         server.Change(player.serverUserId, person => person.friends.Clear());
-        ChatManager.instance.AskForFriends();
+        FriendsManager.Refresh();
         Wait(() => !ChatManager.instance.friends.Any());
+        ChatScreen.OpenNews();
+        driver.Settle();
+        driver.Find("Hello!");
+        driver.Find("You two have to be friends for that");
+        Assert.DoesNotContain("Write something", driver.Dump());
         Assert.Equal(0, ChatManager.instance.unreadCount);
     }
 

@@ -81,6 +81,26 @@ internal static class ChatScenes
         return page;
     }
 
+    /// <summary>A friend has written something while the player does something else.</summary>
+    [GalleryScene("screens/chat/news-elsewhere")]
+    public static Node HearElsewhere(Pictures pictures)
+    {
+        var page = BagScenes.Open(pictures);
+        page.Add(Meet());
+        WindowSystem.Show<CallScreen>();
+        return page;
+    }
+
+    /// <summary>What somebody has said who isn't a friend any more.</summary>
+    [GalleryScene("screens/chat/closed")]
+    public static Node OpenClosed(Pictures _)
+    {
+        var people = Open(withMira);
+        FriendsManager.instance.Take([]);
+        ChatManager.instance.Hear(new RoomsList());
+        return people;
+    }
+
     [GalleryScene("screens/chat/called")]
     public static Node BeCalled(Pictures _)
     {

@@ -66,7 +66,7 @@ internal sealed class CallComponent : PanelComponent
     public void SetInfo(Conversation talk)
     {
         var (isHere, isRequested) = (voice.room == talk.room, voice.IsRequested(talk.room));
-        active = talk.companion != null && (isHere || isRequested);
+        active = talk is { companion: not null, isClosed: false } && (isHere || isRequested);
         if (!active) return;
         var isTalking = isHere && voice.isTalking;
         other.SetInfo(talk.companion!.avatarIndex, talk.companion.avatarBorderIndex);
