@@ -34,6 +34,9 @@ public sealed class ChatManager : BaseManager<ChatManager>
     private readonly CallNews calls;
     private HashSet<long> befriended = [];
     private string? open;
+
+    /// <summary>The conversation with a friend who has said something new, as of the last change.</summary>
+    private Conversation? news;
     private long userId, lastMark;
 
     public ChatManager()
@@ -41,6 +44,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
         voice = new((room, command) => outbox.Add(Write(room, command)), frame => server.Send(MessageName.OnVoiceChat, frame));
         calls = new(voice);
         matches = new(() => Changed?.Invoke());
+        Changed += () => news = friends.FirstOrDefault(talk => talk.unreadCount > 0);
         server.Hear<ChatMsg>(MessageName.OnMsg, Hear);
         server.Hear<ChatHistory>(MessageName.OnHistory, Hear);
         server.Hear<RoomsList>(MessageName.OnRoomsList, Hear);
@@ -91,6 +95,13 @@ public sealed class ChatManager : BaseManager<ChatManager>
 
     /// <summary>Calls between friends.</summary>
     public VoiceChat voice { get; }
+
+    /// <summary>
+    /// The conversation to which the player should find from every page: that of a call, or one in which a friend has said something new. Null if
+    /// there is none, or they don't want to know.
+    /// </summary>
+    internal Conversation? urgent => voice.room is { } room ? Get(room)
+        : !UsersManager.instance.settings.chatMute && news is { isClosed: false, unreadCount: > 0 } ? news : null;
 
     /// <summary>What is known of the matches that lines show.</summary>
     internal ShownMatches matches { get; }
@@ -179,6 +190,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
         if (userId != SocialUtils.player.serverUserId)
         {
             all.Clear();
+            news = null;
             voice.EndAll();
         }
         userId = SocialUtils.player.serverUserId;
@@ -189,7 +201,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
     {
         if (server.isWelcome) outbox.Update();
         voice.Update();
-        if (voice.room != null && !WindowSystem.IsOpen<CallScreen>()) WindowSystem.Show<CallScreen>();
+        if (urgent != null && !WindowSystem.IsOpen<CallScreen>()) WindowSystem.Show<CallScreen>();
         if (!voice.waitsInVain) return;
         calls.GiveUp(Get(voice.room!));
         Changed?.Invoke();

@@ -377,6 +377,32 @@ public sealed class ChatTests : NewcomerTest
         Assert.False(WindowSystem.IsOpen<CallScreen>());
     }
 
+    /// <summary>Also after the next start the face is where the player has dragged it.</summary>
+    [Fact]
+    public void WhoHasWrittenIsSeenWhereverThePlayerGoes()
+    {
+        WindowSystem.Show<CreditsScreen>();
+        var face = WriteAndFindFace();
+        var before = face.placeOnStage.center;
+        driver.Drag(before, before + new Vector2(-200, 150));
+        Run(0.1f);
+        driver.Click(face);
+        Run(1);
+        Assert.Equal((true, 0), (WindowSystem.Current is ChatScreen, ChatManager.instance.unreadCount));
+        Assert.False(WindowSystem.IsOpen<CallScreen>());
+        WindowSystem.Current!.Hide();
+        Run(1);
+        Assert.Equal(before + new Vector2(-200, 150), WriteAndFindFace().placeOnStage.center);
+
+        ButtonComponent WriteAndFindFace()
+        {
+            Say("Hello!");
+            Wait(() => WindowSystem.IsOpen<CallScreen>());
+            Run(1);
+            return WindowSystem.Find<CallScreen>()!.FindDown<ButtonComponent>()!;
+        }
+    }
+
     [Fact]
     public void WhoIsNotHeardAnyMoreHearsNothingEither()
     {

@@ -2,29 +2,34 @@ using KX;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Notifications;
 using VL2.UI;
 
 namespace VL2.Chat;
 
 /// <summary>
-/// Shows the friend in a call on all pages that say nothing of it, since they may hear the player there, too. A press leads to the conversation, and
-/// whoever wants to see what lies below drags the face aside.
+/// Shows a friend on all pages that say nothing of them: one in a call, since they may hear the player there, too, or one who has written something
+/// new. A press leads to the conversation, and whoever wants to see what lies below drags the face aside.
 /// </summary>
 public sealed class CallScreen : Container
 {
     private const float FaceSize = 44, SignSize = 26;
 
+    /// <summary>Where the player has dragged the face on this machine.</summary>
+    private const string AcrossKey = "Chat.Face.x", DownKey = "Chat.Face.y";
+
     private readonly ButtonComponent button = new() { kind = ButtonKind.Bare, meaning = "Chat|Title", showOnStart = false };
     private readonly SpeakingFaceComponent face = new();
+    private ImageComponent microphone = null!;
 
     /// <summary>
     /// Where the face lies, from the right upper corner of the screen. At first it is on the lower edge of the header, where no page has a button.
     /// </summary>
-    private Vector2 place = new(-FaceSize - 4, 74);
+    private Vector2 place = new(PlayerPrefs.GetFloat(AcrossKey, -FaceSize - 14), PlayerPrefs.GetFloat(DownKey, 74));
     private Vector2 grip;
     private LayoutWindow? below;
 
-    /// <summary>Whether the window below says itself that there is a call.</summary>
+    /// <summary>Whether a window below leads to conversations itself.</summary>
     private bool isToldBelow;
 
     public CallScreen() => isOverlay = letsPointerThrough = true;
@@ -36,7 +41,10 @@ public sealed class CallScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        button.SetCallback(ChatScreen.OpenNews);
+        button.SetCallback(() =>
+        {
+            if (ChatManager.instance.urgent is { } talk) ChatScreen.Open(talk.room);
+        });
     }
 
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
@@ -47,11 +55,17 @@ public sealed class CallScreen : Container
 
     public override void OnDragged(PointerEvent move) => place = move.position - grip - corner;
 
+    public override void OnDragEnd(PointerEvent release)
+    {
+        PlayerPrefs.SetFloat(AcrossKey, place.x);
+        PlayerPrefs.SetFloat(DownKey, place.y);
+    }
+
     protected override void BuildLayout(Ui ui)
     {
         (button.padding, button.box.minimum) = (0, Vector2.zero);
         button.Add(face.Size(FaceSize, FaceSize));
-        face.Add(ui.Image("icon/microphone").Size(SignSize, SignSize).Align(Align.End, Align.End).Margin((0, 0, -8, -4)));
+        microphone = face.Add(ui.Image("icon/microphone").Size(SignSize, SignSize).Align(Align.End, Align.End).Margin((0, 0, -8, -4)));
         ui.Root(button);
     }
 
@@ -64,18 +78,21 @@ public sealed class CallScreen : Container
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (voice.room is not { } room)
+        if (ChatManager.instance.urgent is not { } talk)
         {
             Hide();
             return;
         }
-        if (ChatManager.instance.Get(room).companion is { } friend) face.SetInfo(friend.avatarIndex, friend.avatarBorderIndex);
+        var isCall = microphone.active = voice.room != null;
+        if (talk.companion is { } friend) face.SetInfo(friend.avatarIndex, friend.avatarBorderIndex);
         face.Speak(voice.otherLoudness);
+        button.SetCount(isCall ? 0 : talk.unreadCount);
         if (below != WindowSystem.Current)
         {
             below = WindowSystem.Current;
-            isToldBelow = below is ChatScreen || below?.FindDown<ChatButtonComponent>() != null;
+            isToldBelow = WindowSystem.SeenWindows.Any(window => window is ChatScreen || window.FindDown<ChatButtonComponent>() != null);
         }
-        button.SetShown(!isToldBelow && WindowSystem.Find<MatchScreen>() is not { isGoingOn: true });
+        var hasRoom = isCall || NotificationScreen.HasRoom(isTrifle: false);
+        button.SetShown(!isToldBelow && hasRoom && WindowSystem.Find<MatchScreen>() is not { isGoingOn: true });
     }
 }
