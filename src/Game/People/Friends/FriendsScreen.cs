@@ -106,12 +106,13 @@ public sealed partial class FriendsScreen : Container
 
     /// <summary>
     /// Everybody keeps their place until the page is opened anew, whatever they do meanwhile, or the next press in a hurry would begin a battle with
-    /// somebody else. Whoever comes stands behind all other people, and before the computer players.
+    /// somebody else. Whoever comes stands behind all other people, and before the computer players. Among those who come, friends are first.
     /// </summary>
     private UserProfile[] Arrange(IEnumerable<UserProfile> here)
     {
         var newcomers = here.ExceptBy(standing.Select(person => person.serverUserId), person => person.serverUserId)
-            .OrderBy(GetRank).ThenByDescending(person => person.leagueRating);
+            .OrderBy(person => found == null && person.friendConnectionType == FriendConnection.None)
+            .ThenBy(GetRank).ThenByDescending(person => person.leagueRating);
         var all = standing.Concat(newcomers).OrderBy(person => person is BotProfile);
         return [.. all.Select(person => FriendsManager.Find(person.serverUserId) ?? person)];
     }
