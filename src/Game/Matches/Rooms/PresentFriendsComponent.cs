@@ -54,23 +54,30 @@ internal sealed class PresentFriendsComponent : WindowComponent
         => person is { state: not OnlineState.Offline, friendConnectionType: FriendConnection.Both or FriendConnection.None } and not BotProfile;
 }
 
-/// <summary>A button for a friend who can be asked to come.</summary>
+/// <summary>A button for somebody who can be asked to come, and what they do.</summary>
 internal sealed class FriendButtonComponent : ButtonComponent
 {
     private const float FaceSize = 48;
 
     private readonly ProfileAvatarComponent face = new();
+    private readonly TextComponent doing = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
 
     public FriendButtonComponent()
     {
         Insert(0, face.Size(FaceSize, FaceSize).Align(Align.Center));
-        label.role = TextRole.Badge;
+        (label.role, label.textAlign, mostLines) = (TextRole.Strong, TextAlign.Left, 1);
+        var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Stretch, Align.Center));
+        words.Add(label.Margin(0));
+        words.Add(doing);
     }
 
     public void SetInfo(UserProfile friend)
     {
         face.SetInfo(friend);
         SetText(() => PremiumUsernameComponent.GetCaption(friend.userName));
-        PremiumUsernameComponent.Gild(label, TextRole.Badge, friend.premium.IsActive());
+        PremiumUsernameComponent.Gild(label, TextRole.Strong, friend.premium.IsActive());
+        doing.active = friend is not BotProfile;
+        doing.SetText($"Friends|{friend.state}");
+        doing.color = friend.state == OnlineState.Online ? Theme.goodInk : Theme.paleInk;
     }
 }

@@ -9,6 +9,7 @@ using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Mods;
+using VL2.People.Scenes;
 using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.Managers.Multiplayer.Matching;
@@ -99,6 +100,7 @@ internal static class RoomScenes
     public static Node ChooseSomebody(Pictures pictures)
     {
         var land = ShowNew(pictures);
+        land.Add(FriendScenes.Meet());
         WindowSystem.Find<CustomRoomScreen>()!.PressSeat(1);
         return land;
     }
