@@ -4,6 +4,7 @@ using Stage.Windows.Modules;
 using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Managers.Rooms;
+using VL2.People;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
@@ -54,7 +55,9 @@ public sealed class CustomSlotInviteScreen : Container
             friend => Choose(() => room.SendInvite(friend.serverUserId, index)));
         var self = ui.Button("Room|SitHere", "icon/helmet");
         self.SetCallback(() => Choose(() => room.MoveToSlot(room.userId, index)));
-        ui.Popup(Width, ui.Text("Room|InviteTitle", TextRole.Heading), ui.Centered(self), friends,
+        var search = new PeopleSearchComponent();
+        search.Found += friends.Show;
+        ui.Popup(Width, ui.Text("Room|InviteTitle", TextRole.Heading), ui.Centered(self, search), friends,
             ui.Text("Room|Computer", TextRole.Strong), computers, neighbours,
             ui.Text("Room|Here", TextRole.Small), ui.Text("Room|Elsewhere", TextRole.Small));
         ui.Module(new BackgroundCloseable());

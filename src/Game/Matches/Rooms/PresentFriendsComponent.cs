@@ -1,7 +1,9 @@
+using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.People;
 using VL2.Profiles;
 using VL2.ServerApi;
 
@@ -22,6 +24,9 @@ internal sealed class PresentFriendsComponent : WindowComponent
     private readonly Predicate<UserProfile> isAwaited;
     private readonly Action<UserProfile> choose;
 
+    /// <summary>People who were looked for by their name, and what to say if that is nobody.</summary>
+    private (UserProfile[]? people, LocalizationKey excuse) found;
+
     /// <param name="isAwaited">Finds those who aren't there yet.</param>
     /// <param name="choose">Hears which friend the player wants.</param>
     public PresentFriendsComponent(Predicate<UserProfile> isAwaited, Action<UserProfile> choose)
@@ -36,21 +41,34 @@ internal sealed class PresentFriendsComponent : WindowComponent
         Refresh();
     }
 
+    /// <summary>Shows people who were looked for in place of the friends. Who can't be asked now is among them, too.</summary>
+    /// <param name="people">Those who were found; null for the friends again.</param>
+    /// <param name="excuse">What to say if that is nobody.</param>
+    public void Show(UserProfile[]? people, LocalizationKey excuse)
+    {
+        found = (people, excuse);
+        Refresh();
+    }
+
     private void Refresh()
     {
-        UserProfile[] present = [.. FriendsManager.GetList()
-            .Where(friend => IsPresent(friend) && isAwaited(friend))
-            .OrderBy(friend => friend.state)];
-        title.SetText(present.Length > 0 ? "Room|Friends" : "Room|NoFriends");
-        friends.active = present.Length > 0;
-        friends.Fill<FriendButtonComponent>(present.Length, (button, i) =>
+        UserProfile[] shown = found.people
+            ?? [.. FriendsManager.GetList().Where(friend => IsPresent(friend) && isAwaited(friend)).OrderBy(friend => friend.state)];
+        title.SetText(found.people == null ? shown.Length > 0 ? "Room|Friends" : "Room|NoFriends" : found.excuse);
+        title.active = found.people is not { Length: > 0 };
+        friends.active = shown.Length > 0;
+        friends.Fill<FriendButtonComponent>(shown.Length, (button, i) =>
         {
-            button.SetInfo(present[i]);
-            button.SetCallback(() => choose(present[i]));
+            button.SetInfo(shown[i]);
+            button.SetCallback(() => choose(shown[i]));
+            button.SetEnabledState(CanCome(shown[i]));
         });
     }
 
-    private static bool IsPresent(UserProfile person)
+    private bool CanCome(UserProfile person)
+        => isAwaited(person) && (IsPresent(FriendsManager.Find(person.serverUserId)) || FriendAction.IsOpenToAll(person));
+
+    private static bool IsPresent(UserProfile? person)
         => person is { state: not OnlineState.Offline, friendConnectionType: FriendConnection.Both or FriendConnection.None } and not BotProfile;
 }
 
@@ -64,6 +82,7 @@ internal sealed class FriendButtonComponent : ButtonComponent
 
     public FriendButtonComponent()
     {
+        (kind, layout) = (ButtonKind.Card, LineLayout.Row(Theme.smallGap));
         Insert(0, face.Size(FaceSize, FaceSize).Align(Align.Center));
         (label.role, label.textAlign, mostLines) = (TextRole.Strong, TextAlign.Left, 1);
         var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Stretch, Align.Center));

@@ -66,7 +66,7 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
     /// Whether somebody who isn't a friend has time for a battle, and lets everybody invite them. Whoever wants to be a friend gets an answer
     /// first.
     /// </summary>
-    private static bool IsOpenToAll(UserProfile person)
+    public static bool IsOpenToAll(UserProfile person)
         => person is { state: OnlineState.Online, isFriendToMe: false, sharedData.inviters: ProfileSharedData.Inviters.Everybody };
 
     private static void PlayWith(UserProfile person) => HomeScreen.current?.PlayWith(person.serverUserId);

@@ -10,11 +10,8 @@ namespace VL2.People;
 
 public sealed partial class FriendsScreen
 {
-    private const int LongestName = 40;
-    private const float SearchWidth = 330;
-
     private readonly Countryside village = new();
-    private InputFieldComponent search = null!;
+    private readonly PeopleSearchComponent search = new();
     private ListComponent present = null!;
     private PeopleGroupComponent away = null!, asked = null!;
     private TextComponent nobody = null!;
@@ -22,13 +19,12 @@ public sealed partial class FriendsScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        search = ui.InputField("Friends|Search", LongestName);
         present = new() { template = () => new FriendComponent(), layout = new GridLayout(FriendComponent.Width, Theme.gap) { hasEvenRows = true } };
         (away, asked) = (new("Friends|Absent"), new("Friends|Unanswered"));
         nobody = ui.Text("Friends|Nobody");
         var content = ui.Column(ui.Panel(nobody), present, away, asked);
         if (ChosenServer.address == null && ChosenServer.own is { } server) content.Insert(0, ui.Panel(new OpenServerComponent(server)));
         ui.Page("Friends|Title", content).Land(village).Back(new BackButtonComponent())
-            .Corner(invite = ui.Button("Company|Title", "icon/letter")).Corner(search.Size(SearchWidth, Theme.buttonHeight).Align(Align.Center));
+            .Corner(invite = ui.Button("Company|Title", "icon/letter")).Corner(search);
     }
 }

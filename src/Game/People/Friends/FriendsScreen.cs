@@ -1,6 +1,4 @@
-using KX.Engine;
 using Stage.Windows;
-using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
@@ -10,16 +8,6 @@ namespace VL2.People;
 /// <summary>The player's friends: those who are there come first, with what there is to do together. Others are found here by their names.</summary>
 public sealed partial class FriendsScreen : Container
 {
-    /// <summary>Seconds after the last letter of a name before others are looked for. Nobody needs an answer for each letter.</summary>
-    private const double Pause = 0.4;
-
-    /// <summary>Seconds without an answer until the page says that the server still looks.</summary>
-    private const double Patience = 1;
-
-    private double? nextSearch;
-
-    /// <summary>When the page says that the server still looks. Mostly the answer has come by then.</summary>
-    private double? endOfPatience;
     private UserProfile[]? found;
 
     /// <summary>Those who are there, in the order in which they stand on the page.</summary>
@@ -31,8 +19,11 @@ public sealed partial class FriendsScreen : Container
         base.OnInit();
         village.SetOwner();
         invite.SetCallback(() => WindowSystem.Show<InviteFriendsScreen>());
-        search.Changed += _ => nextSearch = Frame.RealTime + Pause;
-        search.Submitted += () => nextSearch = Frame.RealTime;
+        search.Found += (people, excuse) =>
+        {
+            nobody.SetText(excuse);
+            Show(people);
+        };
         FriendsManager.onChanged += OnChanged;
         FriendsManager.Refresh();
     }
@@ -48,10 +39,6 @@ public sealed partial class FriendsScreen : Container
     {
         base.Update(elapsed);
         if (hasChanged) Refresh();
-        if (Frame.RealTime >= endOfPatience) TellOfSearch();
-        if (Frame.RealTime < nextSearch || nextSearch == null) return;
-        nextSearch = null;
-        Search(search.text.Trim());
     }
 
     protected override void OnDestroyed()
@@ -62,26 +49,6 @@ public sealed partial class FriendsScreen : Container
 
     /// <summary>Notes that friends have changed. Many changes can come at once, so the page follows them together.</summary>
     private void OnChanged() => hasChanged = true;
-
-    private void Search(string name)
-    {
-        endOfPatience = name == "" ? null : Frame.RealTime + Patience;
-        if (name == "") Show(null);
-        else FriendsManager.Search(name, (people, error) =>
-        {
-            if (IsDestroyed || search.text.Trim() != name) return;
-            endOfPatience = null;
-            nobody.SetText(error?.GetLocalizationKey() ?? "Friends|Nobody");
-            Show(people);
-        });
-    }
-
-    private void TellOfSearch()
-    {
-        endOfPatience = null;
-        nobody.SetText("Common|Asking");
-        Show([]);
-    }
 
     /// <param name="found">Those who were looked for; null if the player sees their friends.</param>
     internal void Show(UserProfile[]? found)

@@ -199,6 +199,32 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     }
 
     [Fact]
+    public void WhoeverIsNoFriendIsFoundForASeatByTheirName()
+    {
+        var id = server.Invite();
+        server.Change(id, person =>
+        {
+            person.name = "Joanna";
+            person.keys.Add(Server.People.Key.OfName("Joanna"));
+        });
+        var joanna = new MultiplayerManager(OpenLine(), HttpSender.clock.GetMilliseconds);
+        joanna.Connect(new("", 0, server.OpenTicket(id)));
+        WaitUntil(() =>
+        {
+            joanna.Update(battleTick: null);
+            return joanna.isWelcome;
+        });
+        driver.Click(secondSeat);
+        driver.Settle();
+        driver.Click("Find somebody by name");
+        driver.Type("oann");
+        WaitUntil(() => driver.Dump().Contains("\"Joanna\""));
+        driver.Settle();
+        driver.Click("Joanna");
+        WaitUntil(() => room.slots[1].custom?.invitedUserId == id);
+    }
+
+    [Fact]
     public void NobodyIsThrownOutByOnePress()
     {
         LetFriendCome();
