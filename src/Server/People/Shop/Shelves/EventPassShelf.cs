@@ -1,5 +1,3 @@
-using VL2.ServerApi;
-
 namespace Server.People;
 
 /// <summary>The passes of events. Their last rewards can be taken for some days after the end, and so can the pass.</summary>

@@ -1,5 +1,4 @@
 using Server.Economy;
-using VL2.ServerApi;
 
 namespace Server.People;
 
