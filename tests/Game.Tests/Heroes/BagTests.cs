@@ -294,6 +294,33 @@ public sealed class BagTests : NewcomerTest
         }
     }
 
+    /// <summary>The server would refuse it, and with it all that has moved in the bag.</summary>
+    [Theory]
+    [InlineData(4, false)]
+    [InlineData(5, true)]
+    public void AForgedArtifactWaitsForTheHeroAsOtherPiecesDo(int level, bool isWorn)
+    {
+        var forged = new ForgedArtifact
+        {
+            clientId = ForgedArtifact.FirstNumber, rarity = HeroInventoryItemRarity.RARE, slotType = ArtifactSlotType.Weapon, factor = 0.9f,
+            card = player.GetHeroItem(Hero)!.skills.GetCard(0)!.clientId,
+        };
+        server.Change(player.serverUserId, person =>
+        {
+            person.FindHero(Hero)!.level = level;
+            (person.forged, person.gear) = ([forged], new() { [forged.clientId] = 1, [Lunch] = 1 });
+        });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Settle();
+        driver.Click("Pack for me");
+        driver.Run(4);
+        server.Change(player.serverUserId, person =>
+        {
+            var worn = person.FindHero(Hero)!.gear.Select(item => item.clientId).ToArray();
+            Assert.Equal((true, isWorn), (worn.Contains(Lunch), worn.Contains(forged.clientId)));
+        });
+    }
+
     [Fact]
     public void ThreeBecomeOne()
     {

@@ -47,8 +47,13 @@ public static class HeroInventoryManager
     public static int GetSpareParts(HeroInventoryItemInfo item)
         => Array.Find(rules.disassemblePrices ?? [], price => price.rarity == item.rarity.ToString()).price;
 
-    /// <summary>The level that a hero needs to wear a piece.</summary>
-    public static int GetLevel(HeroInventoryItemInfo item) => Array.Find(rules.items ?? [], other => other.clientId == item.clientId).equipLevel;
+    /// <summary>
+    /// The level that a hero needs to wear a piece. The server names it for those that everybody can find; whoever can merge others to the rarity of
+    /// a forged one can wear it, too.
+    /// </summary>
+    public static int GetLevel(HeroInventoryItemInfo item) => item.clientId >= ForgedArtifact.FirstNumber
+        ? Array.Find(rules.mergeData ?? [], merge => merge.rarity == (int)item.rarity - 1)?.requiredLevel ?? 1
+        : Array.Find(rules.items ?? [], other => other.clientId == item.clientId).equipLevel;
 
     /// <summary>Whether a hero can wear more from that level on, or have more room for it.</summary>
     public static bool BringsGear(ProfileHero hero, int level) => hero.heroInventory.grid.locked.Values.Contains(level)
