@@ -94,6 +94,19 @@ public sealed class BagTests : NewcomerTest
         }
     }
 
+    /// <summary>Else one of both heroes would lose all their moves as soon as the server is back.</summary>
+    [Fact]
+    public void TheLastPieceGoesIntoOneBagOnly()
+    {
+        server.Change(player.serverUserId, person => person.gear = new() { [Lunch] = 1 });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Settle();
+        server.isGone = true;
+        driver.Drag(tile.placeOnStage.center, Between((2, 0), (2, 1)));
+        Assert.Single(bag.worn);
+        Assert.False(player.GetHeroItem(2)!.heroInventory.PutIn(HeroInventoryManager.Find(Lunch)!));
+    }
+
     /// <summary>The server has done it, and the player has gone on meanwhile.</summary>
     [Fact]
     public void ALostAnswerUndoesNothing()

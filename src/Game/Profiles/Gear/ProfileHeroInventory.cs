@@ -40,12 +40,15 @@ public sealed class ProfileHeroInventory
 
     private bool isBusy => held != null || sync.isOnWay || isDirty;
 
-    /// <summary>How many pieces of a sort nobody wears. The game only knows that of the player's own.</summary>
+    /// <summary>
+    /// How many pieces of a sort nobody wears. The game only knows that of the player's own. What another hero has taken is gone at once, but what
+    /// that one has laid back can be had only when the server knows of it.
+    /// </summary>
     public int CountStored(int clientId)
     {
         var stored = (owner as LocalUser)?.userStorage.GetItemAmountByClientId(clientId) ?? 0;
-        var (before, now) = (toldWorn.Count(item => item.clientId == clientId), worn.Count(item => item.clientId == clientId));
-        return stored + before - now - (held?.clientId == clientId ? 1 : 0);
+        var others = owner.heroes.Select(hero => hero.heroInventory).Where(bag => bag != this).Sum(bag => int.Max(0, bag.CountTaken(clientId)));
+        return stored - others - CountTaken(clientId) - (held?.clientId == clientId ? 1 : 0);
     }
 
     /// <summary>Takes a piece that nobody wears into the player's hand.</summary>
@@ -108,7 +111,7 @@ public sealed class ProfileHeroInventory
         [
             .. from item in HeroInventoryManager.gear.all.Concat(HeroInventoryManager.forged)
                where helps(item)
-               from piece in Enumerable.Repeat(item, CountStored(item.clientId))
+               from piece in Enumerable.Repeat(item, int.Max(0, CountStored(item.clientId)))
                select piece,
             .. pieces.Select(item => item.info).Where(item => helps(item)),
         ];
@@ -158,6 +161,9 @@ public sealed class ProfileHeroInventory
             @in = [.. worn.Except(before.Select(item => item.place))],
         };
     }
+
+    /// <summary>How many more pieces of a sort the hero wears than the server has last said.</summary>
+    private int CountTaken(int clientId) => worn.Count(item => item.clientId == clientId) - toldWorn.Count(item => item.clientId == clientId);
 
     private void Tell() => owner.RaiseCallback(CallbackEventType.HeroInventoryChanged);
 }
