@@ -58,6 +58,17 @@ internal static class WheelScenes
         return land;
     }
 
+    /// <summary>The fair is over, and what it has brought can still be taken.</summary>
+    [GalleryScene("screens/quests/fair/over")]
+    public static Node ShowQuestsAfterwards(Pictures pictures)
+    {
+        var land = ShowQuests(pictures);
+        var player = SocialUtils.player;
+        player.challenges.SetInfo(new() { items = [new() { id = Number, phase = (int)ChallengePhase.Finished, seasonId = 15, sec = Seconds }] });
+        player.SetEvents([CurrentEvent.Find(Number)!.rules]);
+        return land;
+    }
+
     /// <summary>Two events with a wheel at the same time, as owners of servers can have them.</summary>
     [GalleryScene("screens/quests/fairs")]
     public static Node ShowQuestsOfTwo(Pictures pictures)

@@ -50,7 +50,7 @@ internal sealed class EventQuestsComponent : WindowComponent
         this.current = current;
         picture.picture = current.picture;
         title.SetText(current.title);
-        time.SetTime(() => current.secondsLeft, "Quests|EndsIn");
+        time.SetTime(() => current.secondsLeft, current.phase == ChallengePhase.Finished ? "Event|Ended" : "Quests|EndsIn");
         toWheel.SetCount(new EventWheel(current).CountTurns());
         tasks.UpdateInfo();
         done.active = tasks.Count == 0;
