@@ -36,6 +36,7 @@ public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
         if (profile.skills.GetSkillById(card.clientId) is not { } owned) return card.IsOwnOf(hero) ? new(level: 1) : CardState.Of(null);
         return CardState.Of(owned) with
         {
+            copies = owned.nextLevel is { } next ? MathF.Min(1, (float)owned.cards / next.cards) : 0,
             isOnSale = BuyCopiesComponent.FindOffer(owned) != null,
             isWanted = profile.quests.GetQuestForSkill(card.clientId) != null,
         };

@@ -6,7 +6,7 @@ namespace VL2.Profiles;
 
 /// <summary>
 /// The level of a card: small stars in a row over its lower edge, with room for those that are still to come, and a sign if the next one can come
-/// now. Where the card will learn something a star is seen already. A new star flies there.
+/// now. Where the card will learn something a star is seen already. A new star flies there. A line below them grows with each copy for the next one.
 /// </summary>
 internal sealed class LevelStars
 {
@@ -15,6 +15,9 @@ internal sealed class LevelStars
 
     /// <summary>How many times as wide as a star the sign is, and a new star when it begins to fly.</summary>
     private const float Sign = 2.3f, FirstSize = 6;
+
+    /// <summary>How much lower than a star the line is.</summary>
+    private const float Line = 0.3f;
 
     private float passed = FlightTime;
 
@@ -37,6 +40,7 @@ internal sealed class LevelStars
         if (state.level == 0) return;
         var row = new Rect(card.center.x - height * CardState.MostLevels / 2, card.yMax - height * 1.15f, height * CardState.MostLevels, height);
         painter.Fill(row.Inset(-2), Theme.outline, height / 2 + 2);
+        if (state.copies > 0) DrawCopies(painter, row with { y = row.yMax, height = height * Line });
         for (var i = 0; i < CardState.MostLevels; i++)
         {
             var star = new Rect(row.x + i * height, row.y, height, height);
@@ -48,6 +52,14 @@ internal sealed class LevelStars
         var side = height * Sign;
         painter.Draw(painter.pictures.Get("sign/upgrade"), new(card.xMax - side * 0.8f, row.yMax - side * 0.9f, side, side), Color.white,
             Color.white);
+    }
+
+    private void DrawCopies(Painter painter, Rect line)
+    {
+        var radius = line.height / 2;
+        line = line with { x = line.x + radius * 2, width = line.width - radius * 4 };
+        painter.Fill(line.Inset(-2), Theme.outline, radius + 2);
+        painter.Fill(line with { width = line.width * state.copies }, state.copies < 1 ? Theme.accent : Theme.good, radius);
     }
 
     /// <summary>Where a new star is on its way out of the middle of the card.</summary>
