@@ -121,7 +121,12 @@ public sealed partial class HeroInventoryScreen : HeroScreen
         return true;
     }
 
+    /// <summary>Opens the card of a piece, which is no longer new then.</summary>
     private void Open(HeroInventoryItemInfo item, PlacedItem? worn)
-        => WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(item, hero, worn, isAtBag: true),
+    {
+        SocialUtils.player.userStorage.ResetNewState(kind => kind == item.clientId);
+        Refresh();
+        WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(item, hero, worn, isAtBag: true),
             _ => OffersManager.TryToShowOrActivateNextOffer(OffersTO.OfferTriggerMask.HeroInventoryItemMerge));
+    }
 }
