@@ -72,11 +72,17 @@ internal static class BagScenes
 
     /// <summary>The card of a piece of which there are enough for a better one.</summary>
     [GalleryScene("screens/bag/card")]
-    public static Node OpenCard(Pictures pictures)
+    public static Node OpenCard(Pictures pictures) => OpenCard(pictures, 10012);
+
+    /// <summary>The card of a piece that the hero can't merge yet.</summary>
+    [GalleryScene("screens/bag/card/later")]
+    public static Node OpenLaterCard(Pictures pictures) => OpenCard(pictures, 10013);
+
+    private static Node OpenCard(Pictures pictures, int piece)
     {
         var land = Open(pictures);
         WindowSystem.Show<HeroInventoryDisassembleScreen>(
-            card => card.OnParametersPass(HeroInventoryManager.Find(10012)!, SocialUtils.player.GetHeroItem(Hero)!, worn: null, isAtBag: true));
+            card => card.OnParametersPass(HeroInventoryManager.Find(piece)!, SocialUtils.player.GetHeroItem(Hero)!, worn: null, isAtBag: true));
         return land;
     }
 

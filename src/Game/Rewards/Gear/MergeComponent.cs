@@ -28,6 +28,9 @@ internal sealed class MergeComponent : PanelComponent
 
     /// <summary>Leads to the market. It takes the place of the other button as long as there are too few pieces.</summary>
     private readonly ButtonComponent market = new();
+
+    /// <summary>Leads to the hero, as long as they have to grow first. It is only a face, since the words beside it take the room.</summary>
+    private readonly ButtonComponent toHero = new() { meaning = "Resource|ToHero" };
     private HeroInventoryItemInfo item = null!;
     private ProfileHero hero = null!;
     private PlacedItem? worn;
@@ -44,6 +47,11 @@ internal sealed class MergeComponent : PanelComponent
         Add(market).SetText("Gear|Market");
         market.SetIcon("icon/stall");
         market.SetCallback(() => HomeScreen.current?.OpenShop(ShopPlace.Gear));
+        Add(toHero).SetCallback(() =>
+        {
+            window!.Hide();
+            HomeScreen.current?.Visit(hero.heroId);
+        });
     }
 
     /// <summary>Hears which piece has come of the merging.</summary>
@@ -72,7 +80,9 @@ internal sealed class MergeComponent : PanelComponent
         button.SetInfo([rules.price!]);
         button.SetEnabledState(HeroInventoryManager.CanMerge(hero, item));
         market.active = isGrown && owned < rules.amount && FeaturesManager.IsAvailable(FeatureId.Shop);
-        button.active = !market.active;
+        toHero.active = !isGrown;
+        toHero.SetIcon(hero.info!.GetLook().GetIconResource(IconSize.Small));
+        button.active = isGrown && !market.active;
     }
 
     /// <summary>Asks before pieces are used that the hero wears, so that nobody loses them without knowing it.</summary>
