@@ -94,6 +94,20 @@ public sealed class BagTests : NewcomerTest
         }
     }
 
+    /// <summary>Whoever scrolls moves at once; whoever wants the piece has a finger on it for a moment.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(0.6f, true)]
+    public void AFingerThatRestsOnAPieceTakesItAnywhere(float seconds, bool isTaken)
+    {
+        var from = tile.placeOnStage.center;
+        driver.Touch(from);
+        driver.Run(seconds);
+        driver.Slide(from + new Vector2(0, 60));
+        Assert.Equal(isTaken, bag.held != null);
+        driver.Lift(from + new Vector2(0, 60));
+    }
+
     /// <summary>Else one of both heroes would lose all their moves as soon as the server is back.</summary>
     [Fact]
     public void TheLastPieceGoesIntoOneBagOnly()

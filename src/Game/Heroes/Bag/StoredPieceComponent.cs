@@ -83,11 +83,14 @@ internal sealed class StoredPieceComponent : ButtonComponent
         return true;
     }
 
-    /// <summary>Drags the piece only sideways: fingers that go up or down want to see more of the list.</summary>
+    /// <summary>
+    /// Drags the piece. Fingers that go up or down at once want to see more of the list; one that has rested on the piece takes it anywhere.
+    /// </summary>
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
         var way = move.position - press.position;
-        if (item == null || !canWear || (press.pointer > 0 && MathF.Abs(way.y) > MathF.Abs(way.x)) || !hand.Take(item)) return false;
+        var scrolls = press.pointer > 0 && !isLongPress && MathF.Abs(way.y) > MathF.Abs(way.x);
+        if (item == null || !canWear || scrolls || !hand.Take(item)) return false;
         hand.Follow(move);
         return true;
     }

@@ -20,6 +20,9 @@ public partial class ButtonComponent
 
     internal bool hearsLongPress => LongPress != null;
 
+    /// <summary>Whether the press that goes on, or the last one, has become a long one.</summary>
+    protected bool isLongPress => heldFor >= LongPressTime;
+
     protected bool isDown { get; private set; }
     protected bool isPointedAt { get; private set; }
 
@@ -43,7 +46,7 @@ public partial class ButtonComponent
     /// <summary>Takes a click, unless the button vanishes: it is still seen then, but what it was for is over.</summary>
     public override bool OnPointerClicked(PointerEvent click)
     {
-        if (isVisible && (!hearsLongPress || heldFor < LongPressTime)) OnClick();
+        if (isVisible && !(hearsLongPress && isLongPress)) OnClick();
         return true;
     }
 
