@@ -69,8 +69,9 @@ public sealed class LocalProfile : LocalUser
     }
 
     /// <summary>Puts a card into a slot, in place of the one that lies there.</summary>
-    public void SkillEquip(ProfileHero hero, ProfileSkill skill, int slotId, Action<ResponseData<ModelTO>>? callback = null)
-        => NetworkManager.SkillEquip(hero.heroId, skill.id, slotId, hero.skills.talentIndex, callback);
+    /// <param name="skillId">The number of a card that the player has, or of one that the hero lends them.</param>
+    public void SkillEquip(ProfileHero hero, long skillId, int slotId, Action<ResponseData<ModelTO>>? callback = null)
+        => NetworkManager.SkillEquip(hero.heroId, skillId, slotId, hero.skills.talentIndex, callback);
 
     public void SkillUnequip(ProfileHero hero, int slotId, Action<ResponseData<ModelTO>>? callback = null)
         => NetworkManager.SkillUnequip(hero.heroId, slotId, hero.skills.talentIndex, callback);

@@ -205,6 +205,24 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.Equal(ColdRing, taken);
     }
 
+    /// <summary>Matches wait until the server knows of it, even if it refuses.</summary>
+    [Fact]
+    public void ACardThatIsOnlyLentCanGoIntoAnotherSlot()
+    {
+        server.Change(player.serverUserId, person => person.cards.Clear());
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Settle();
+        var deck = new PlayerDeck(HeroesManager.GetInfo(Marshal)!);
+        deck.Put(deck[0]!, slot: 1);
+        driver.Run(1);
+        var isKnown = false;
+        DeckWishes.instance.RunAfterLast(() => isKnown = true);
+        Assert.True(isKnown);
+
+        var (cards, hero) = (new ProfileSkills(), HeroesManager.GetInfo(Marshal)!);
+        Assert.Equal(ForcedMarch, new ProfileHeroSkills(cards, new() { skills = [0, ForcedMarch, 0, 0] }, hero).GetCard(1)!.clientId);
+    }
+
     [Fact]
     public void WithoutAServerTheDeckStaysAsItIs()
     {

@@ -37,7 +37,7 @@ public sealed class NewPlayerTests : OnlineTest<OwnGameServer>
     {
         var hero = player.GetHeroItem(1)!;
         var (own, other) = (hero.skills.GetCard(0)!, player.skills.GetSkillById(2)!);
-        player.SkillEquip(hero, other, 0);
+        player.SkillEquip(hero, other.id, 0);
         driver.Run(1);
         Assert.Equal(2, hero.skills.GetCard(0)?.clientId);
         player.SkillUnequip(hero, 0);

@@ -41,7 +41,7 @@ public sealed class DeckWishes : BaseManager<DeckWishes>
         if (slot == Deck.TalentSlot) Ask<HeroSkillsSelectedTO>(answer => profile.TalentEquip(own, FindTalent(hero, card), answer));
         else if (card.clientId == hero.startSkills.ElementAtOrDefault(slot)?.clientId)
             Ask<ModelTO>(answer => profile.SkillUnequip(own, slot, answer));
-        else Ask<ModelTO>(answer => profile.SkillEquip(own, profile.skills.GetSkillById(card.clientId)!, slot, answer));
+        else Ask<ModelTO>(answer => profile.SkillEquip(own, profile.skills.GetSkillById(card.clientId)?.id ?? card.clientId, slot, answer));
 
         void Ask<T>(Action<Action<ResponseData<T>>> change)
             => new Claim<T>(source: null) { request = change, isQuiet = true }.Start(_ => GoOn());

@@ -24,10 +24,14 @@ public sealed class ProfileHeroSkills(ProfileSkills cards, ProfileResponseTO.Her
     public int GetPassiveLevel(int skillId)
         => (data.passiveSkills.items ?? []).FirstOrDefault(item => item.skillId == skillId).level;
 
-    /// <summary>The chosen card, or else the hero's own.</summary>
+    /// <summary>The chosen card, or else the hero's own. What the hero lends can also lie in another slot that it fits.</summary>
     public HeroEquipSkillHeader? GetCard(int slotId)
-        => (data.skills?.ElementAtOrDefault(slotId) is > 0 and var id ? cards.GetSkillByServerId(id)?.header : null)
-            ?? info?.startSkills.ElementAtOrDefault(slotId);
+    {
+        var own = info?.startSkills ?? [];
+        var chosen = data.skills?.ElementAtOrDefault(slotId) ?? 0;
+        return (chosen > 0 ? cards.GetSkillByServerId(chosen)?.header ?? Array.Find(own, card => card.clientId == chosen) : null)
+            ?? own.ElementAtOrDefault(slotId);
+    }
 
     /// <summary>Whether an artifact changes anything that the hero takes along, or brings something.</summary>
     public bool CanUse(ArtifactInfo artifact)
