@@ -82,6 +82,10 @@ public sealed class EventBattleTests : NewcomerTest
             Assert.Equal(SkillsManager.GetSkill(card)!.GetLevelInfo(server.economy.boosters.level)!.clientId,
                 gameplay.battle.skills.FindOriginalItem(gameplay.actor!, SkillsModule.FirstBoosterSlot + place)!.skillInfo!.clientId);
         Assert.Contains("Whirlwind", driver.Dump());
+
+        WindowSystem.Show<BoostersSelectionScreen>(page => page.OnParametersPass(pictures, Number));
+        driver.Settle();
+        Assert.Contains($"\"Whirlwind\" level {server.economy.boosters.level} taken", driver.Dump()); // as the last time
     }
 
     [Fact]

@@ -13,6 +13,9 @@ public sealed class EventHeroes(CurrentEvent current)
     public HeroInfo[] allowed { get; }
         = [.. (FindRules(current)?.allowedHeroes ?? []).Select(number => HeroesManager.GetInfo(number)).OfType<HeroInfo>()];
 
+    /// <summary>The player's heroes who can fight in the event.</summary>
+    public HeroInfo[] ready => [.. HeroOrder.GetAll().Where(hero => HeroesManager.HasJoined(hero) && CanFight(hero))];
+
     /// <summary>The hero who fights next: whom the player leads anyway, if that is possible there.</summary>
     public HeroInfo leader => HeroOrder.FindLeader(CanFight);
 

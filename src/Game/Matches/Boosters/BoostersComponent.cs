@@ -24,11 +24,14 @@ internal sealed class BoostersComponent : WindowComponent
     private const float OwnShare = 3, CardsShare = 8, DeckShare = 5, BasketShare = 4, WordsHeight = 76;
     private const int WordLines = 2;
 
+    /// <summary>Remembers what the player has taken along last. As long as they have that, it lies in the basket again.</summary>
+    private const string TakenKey = "Boosters.Taken";
+
     private readonly TextComponent words = new() { role = TextRole.Strong, maxLines = WordLines, bestFit = true };
     private readonly PanelComponent own = MakeTray(), basket = MakeTray();
     private readonly List<ChooseDeckCardFilterItem> slots = [];
     private readonly ListComponent cards = new() { layout = new CardsLayout(Theme.gap) };
-    private readonly List<int> taken = [];
+    private readonly List<int> taken = ReadTaken();
     private BoosterRulesTO rules = null!;
     private Card[] owned = [];
 
@@ -51,11 +54,9 @@ internal sealed class BoostersComponent : WindowComponent
         left.Add(own.Grow(DeckShare));
         left.Add(basket.Grow(BasketShare));
         left.Add(fight);
-        var deck = new PlayerDeck(HeroesManager.instance.leader);
-        foreach (var slot in Enumerable.Range(0, Deck.Slots).Where(deck.IsOpen))
+        for (var slot = 0; slot < Deck.Slots; slot++)
         {
             var item = own.Add(new CardItemComponent());
-            if (deck[slot] is { } card) item.SetInfo(card, new(deck.GetState(card).level));
             item.SetCallback(() =>
             {
                 Tell(item);
@@ -67,13 +68,31 @@ internal sealed class BoostersComponent : WindowComponent
         table.Add(cards.Grow(CardsShare));
     }
 
-    /// <summary>The boosters in the basket, by their numbers.</summary>
-    public int[] chosen => [.. taken];
+    /// <summary>Takes along what lies in the basket.</summary>
+    /// <returns>The boosters by their numbers.</returns>
+    public int[] TakeAlong()
+    {
+        SocialUtils.player.binDataRaw.SetString(TakenKey, string.Join(',', taken));
+        return [.. taken];
+    }
+
+    /// <summary>Shows the cards that come along anyway.</summary>
+    public void SetHero(HeroInfo hero)
+    {
+        var deck = new PlayerDeck(hero);
+        foreach (var (slot, item) in own.Children.OfType<CardItemComponent>().Index())
+        {
+            item.active = deck.IsOpen(slot);
+            item.SetInfo(deck[slot], new(deck[slot] is { } card ? deck.GetState(card).level : 0));
+        }
+        if (told is { isBooster: false }) told = null;
+    }
 
     public void SetInfo(BoosterRulesTO rules, Card[] owned)
     {
         (this.rules, this.owned) = (rules, owned);
         taken.RemoveAll(card => CountOwned(card) == 0);
+        if (taken.Count > rules.slots) taken.RemoveRange(rules.slots, taken.Count - rules.slots);
         if (CountOwned(baked) > 0)
         {
             if (taken.Count < rules.slots) taken.Add(baked);
@@ -160,6 +179,9 @@ internal sealed class BoostersComponent : WindowComponent
             : ("Booster|Fresh", player.immunityBoosters.GetImmunitySeconds(card));
         return seconds > 0 ? Localization.Get(text, TimeText.Write(seconds)) : "";
     }
+
+    private static List<int> ReadTaken() => [.. SocialUtils.player.binDataRaw.GetString(TakenKey).Split(',')
+        .Select(number => int.TryParse(number, out var card) ? card : 0).Where(card => card > 0).Distinct()];
 
     private static PanelComponent MakeTray() => new(PanelKind.Wood) { layout = new CardsLayout(Theme.gap), padding = (12, 12, 12, 19) };
 
