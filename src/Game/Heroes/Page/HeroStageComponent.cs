@@ -111,6 +111,7 @@ internal sealed class HeroStageComponent : WindowComponent
         var next = way.GetNextReward();
         nextReward.active = next != null;
         if (next != null) nextReward.SetInfo(next, way.GetCurrentProgress(), isNews);
+        road.SetIcon(way.ranks.Length > 0 && way.GetNextStep() == null ? "icon/check" : "icon/cup");
     }
 
     private static Group Column(params HeroDoorComponent[] doors)

@@ -73,7 +73,7 @@ internal static class GrownPlayer
             passiveSkills = GrownTrees.Learn(HeroesManager.GetInfo(hero)!, level, points),
             trophyRoad = new()
             {
-                points = level * 30,
+                points = level < Levels ? level * 30 : 2000,
                 ranks = [.. from part in Enumerable.Range(1, Ranks)
                             select new HeroTrophyRoadTO.RankTO { hasPass = part <= passes, rewards = new HeroTrophyRoadTO.StepTO[Steps] }],
             },
