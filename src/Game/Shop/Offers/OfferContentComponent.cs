@@ -117,6 +117,7 @@ public sealed class ConstructorOfferItemComponent : ButtonComponent
     private readonly ImageComponent picture = new(), second = new(), sign = new() { picture = "icon/check" };
     private readonly float step;
     private GameResource resource = null!;
+    private CargoTO[] more = [];
 
     public ConstructorOfferItemComponent()
     {
@@ -139,11 +140,11 @@ public sealed class ConstructorOfferItemComponent : ButtonComponent
     /// <param name="content">What this choice brings. Several things together are what the other choices bring one by one.</param>
     public void SetInfo(CargoTO[] content, Action choose)
     {
-        resource = GameResourcesManager.Get(content[0]);
+        (resource, more) = (GameResourcesManager.Get(content[0]), content[1..]);
         picture.picture = resource.GetIcon(IconSize.Large);
-        second.active = content.Length > 1;
+        second.active = more.Length > 0;
         picture.Margin(second.active ? (0, 0, step, step) : 0);
-        if (second.active) second.picture = GameResourcesManager.Get(content[1]).GetIcon(IconSize.Large);
+        if (second.active) second.picture = GameResourcesManager.Get(more[0]).GetIcon(IconSize.Large);
         if (second.active) caption.SetText("Offer|Together");
         else caption.SetText(() => Describe(resource));
         SetCallback(choose);
@@ -169,6 +170,6 @@ public sealed class ConstructorOfferItemComponent : ButtonComponent
         SetColor(isAvailable ? null : Theme.disabled);
     }
 
-    /// <summary>Tells what the chosen thing is, and what can be in it.</summary>
-    public void Explain() => Tips.Explain(this, new RewardTipComponent(resource));
+    /// <summary>Tells what the chosen thing is, what can be in it, and what comes along.</summary>
+    public void Explain() => Tips.Explain(this, new RewardTipComponent(resource, more));
 }
