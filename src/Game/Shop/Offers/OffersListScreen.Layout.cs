@@ -59,7 +59,8 @@ internal sealed class OfferStepsComponent : ListComponent
         Fill<RewardItemComponent>(offer.items.Length, (part, index) =>
         {
             var step = offer.items[index]!;
-            part.SetInfo(step.product.content![0], GetState(offer, step));
+            part.more = step.product.content![1..];
+            part.SetInfo(step.product.content[0], GetState(offer, step));
         });
     }
 
