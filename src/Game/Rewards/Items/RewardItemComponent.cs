@@ -97,11 +97,16 @@ public sealed class RewardItemComponent : ButtonComponent
         if (portrait.active) portrait.TryOn(cargo!);
         mark.picture = CraftManager.IsNew(cargo!) ? "icon/new" : resource.GetMark();
         mark.active = !isPlain;
-        extra.picture = more is [var other, ..] ? GameResourcesManager.Get(other).GetIcon() : default;
+        extra.picture = more is [var other, ..] ? GameResourcesManager.Get(other).GetIcon()
+            : FindWearer(resource.subject as HeroInventoryItemInfo)?.GetLook().GetIconResource(IconSize.Small) ?? default;
         amount.SetText(() => resource.GetCaption());
         amount.active = CraftManager.IsGiftHasAmount((GiftType)cargo!.type) && !resource.isOne;
         caption.SetText(resource.GetTitle);
     }
+
+    /// <summary>Whose head is seen beside gear that not everybody can wear: the first of them who has joined the player.</summary>
+    private static HeroInfo? FindWearer(HeroInventoryItemInfo? gear)
+        => gear?.heroClientIds.Select(HeroesManager.GetInfo).OfType<HeroInfo>().FirstOrDefault(HeroesManager.HasJoined);
 
     /// <summary>The colour of the slot: that of the rarity for gear, for looks, and for heroes in what they wear.</summary>
     private static Color? FindColor(CargoTO cargo)

@@ -10,6 +10,9 @@ namespace VL2.Rewards.Scenes;
 /// <summary>Everything that can be won, and all that can be said of a reward.</summary>
 internal sealed class RewardsScene : LayoutWindow
 {
+    /// <summary>A piece that only one hero can wear.</summary>
+    private const int Epaulette = 515;
+
     private static readonly (GiftType type, int id, int value)[] all =
     [
         (GiftType.Gold, 0, 30), (GiftType.Gold, 0, 250), (GiftType.Gold, 0, 2500), (GiftType.Gems, 0, 1), (GiftType.Gems, 0, 30),
@@ -21,6 +24,7 @@ internal sealed class RewardsScene : LayoutWindow
         (GiftType.Rating, 0, 12), (GiftType.NEW_CARD, 0, 1), (GiftType.SkinHero, 2, 1), (GiftType.SkinHeroUnit, 3, 1),
         (GiftType.SkinHeroBuilding, 4, 1), (GiftType.SkinRaceUnitPart, 1, 5), (GiftType.Trophy, 1, 1), (GiftType.ChallengeToken, 1, 10),
         (GiftType.Premium, 0, 7), (GiftType.EventPass, 3, 0), (GiftType.HeroTRPass, 1, 1), (GiftType.HeroInventoryItem, 0, 3),
+        (GiftType.HeroInventoryItem, Epaulette, 1),
         (GiftType.Glyph, 0, 5), (GiftType.ArtifactShard, 1, 8), (GiftType.Booster, 0, 4),
     ];
 
@@ -63,7 +67,7 @@ internal sealed class RewardsScene : LayoutWindow
     /// <param name="type">The type of the reward that somebody presses; none of them if it is <see cref="GiftType.None"/>.</param>
     private static void Open(GiftType type = GiftType.None, int id = 0)
     {
-        AccountScenes.SignIn();
+        GrownPlayer.SignIn();
         ServerTables.instance.chests.data = new()
         {
             chestConfigs =
