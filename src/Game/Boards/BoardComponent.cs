@@ -43,6 +43,7 @@ public sealed class BoardComponent : ListViewComponent
         ownRow = rows.Index().FirstOrDefault(row => row.Item is BoardPerson person && IsPlayer(person), (-1, null!)).Index;
         if (isSameShape) Refill();
         else SetItems<WindowComponent>(rows.Count, Fill);
+        if (ownRow < 0 && lastOwn >= 0) normalizedPosition = new(0, 1); // other people, of whom the first matter most
         if (ownRow < 0 || ownRow == lastOwn) return;
         if (lastOwn >= 0) MoveToRow(ownRow);
         else isNew = true;
