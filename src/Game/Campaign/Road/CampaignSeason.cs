@@ -105,7 +105,7 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
         drops = data => data.drops,
     }.Start();
 
-    private bool IsReady(RewardTO reward) => stars >= reward.stars && !IsTaken(reward);
+    private bool IsReady(RewardTO reward) => reward.cargo != null && stars >= reward.stars && !IsTaken(reward);
 
     private static int Count(CampaignMapInfo campaign)
         => Enumerable.Range(0, campaign.maps.Length).Sum(index => (int)CampaignManager.GetMaxCompletedComplexity(campaign, index));

@@ -63,8 +63,8 @@ public static class CampaignCalls
                {
                    id = StarRoad.GetNumber(reward.Index, isTreasure),
                    stars = economy.campaign.chests[reward.Index].stars,
-                   cargo = cargoes[^1],
-                   more = cargoes[..^1],
+                   cargo = cargoes.LastOrDefault(), // an owner can leave a chest empty
+                   more = [.. cargoes.SkipLast(1)],
                },
         ];
     }

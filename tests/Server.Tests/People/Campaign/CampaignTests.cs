@@ -50,6 +50,16 @@ public sealed class CampaignTests
     }
 
     [Fact]
+    public void AnOwnerCanLeaveChestsEmpty()
+    {
+        var economy = EconomyReader.Load();
+        economy.campaign.chests[0].reward = economy.campaign.treasures[0].rewards[1] = [];
+        var land = new Life(economy: economy).player.Call(Calls.Campaign.GetSeasons).seasons![0];
+        Assert.Equal([true, false], land.rewards!.Take(2).Select(reward => reward.cargo == null));
+        Assert.Equal([false, true], land.paidRewards!.Take(2).Select(reward => reward.cargo == null));
+    }
+
+    [Fact]
     public void ATreasureBringsWhatIsReachedAtOnceAndTheRestWithItsChests()
     {
         var land = life.player.Call(Calls.Campaign.GetSeasons).seasons![0];
