@@ -18,7 +18,8 @@ public sealed record Purchase<T>(CostButtonComponent button) : Claim<T>(button)
 
     public override void Start(Action<bool>? onEnd = null)
     {
-        if (!profile.CanSpend(price)) PurchasesManager.ShowPopup(price, End, button.goods);
+        if (OfflineManager.IsOfflineModeWithPopup()) onEnd?.Invoke(false); // before anybody thinks about the price
+        else if (!profile.CanSpend(price)) PurchasesManager.ShowPopup(price, End, button.goods);
         else if (button.goods is { } goods && PurchaseQuestionComponent.IsWorthwhile(price)) PurchaseQuestionComponent.Ask(goods, price, End);
         else base.Start(onEnd);
 
