@@ -11,8 +11,8 @@ using VL2.Views;
 namespace VL2.Heroes;
 
 /// <summary>
-/// The way through one rank: a winding path with rewards on both sides, and the hero as far as they have come. At its end stands the badge of the
-/// next rank.
+/// The way through one rank: a winding path with rewards on both sides, and on their own rank the hero, as far as they have come. At its end stands
+/// the badge of the next rank.
 /// </summary>
 internal sealed class HeroPathComponent : WindowComponent
 {
@@ -32,6 +32,7 @@ internal sealed class HeroPathComponent : WindowComponent
     /// <param name="start">The hero's points at the beginning of this part of the way.</param>
     public void SetInfo(ProfileHero hero, int rank, RoadComponent.Step[] steps, int reached, int start)
     {
+        figure.active = hero.rank == rank;
         figure.picture = hero.skin!.GetIconResource(IconSize.Large);
         badge.picture = rank < hero.trophyRoad!.ranks.Length ? $"rank/{rank + 1}" : "icon/crown";
         badge.look = hero.rank > rank ? Look.Normal : Look.Grey;
@@ -42,7 +43,7 @@ internal sealed class HeroPathComponent : WindowComponent
         }
         var next = Array.FindIndex(steps, step => step.goal > reached);
         foreach (var (index, step) in steps.Index()) this.steps[index].SetInfo(step, reached, index == next);
-        walked = FindWay([start, .. steps.Select(step => step.goal)], reached);
+        walked = hero.rank > rank ? 1 : FindWay([start, .. steps.Select(step => step.goal)], reached);
         InvalidateLayout();
     }
 
