@@ -47,11 +47,17 @@ public sealed class CommonTrophyRoadScreen : Container
     {
         var road = find();
         points.SetValue($"{road.reached}/{road.most}");
-        Get<RoadComponent>()!.SetInfo(road.steps, road.reached);
+        Get<RoadComponent>()!.SetInfo([.. road.steps.Select(LeadOn)], road.reached);
         Get<RoadOfferComponent>()!.SetInfo(road.offer);
         takeAll.active = road.steps.Sum(step => step.CountReady(road.reached)) > 1;
         takeAll.SetCallback(() => road.TakeAll(takeAll));
     }
+
+    /// <summary>Lets a press on a locked reward lead the eye to what opens it.</summary>
+    private RoadComponent.Step LeadOn(RoadComponent.Step step) => step with
+    {
+        rewards = [.. step.rewards.Select(reward => reward with { onLocked = () => Get<RoadOfferComponent>()!.motion.Hop() })],
+    };
 
     /// <param name="reached">How much the player has.</param>
     /// <param name="most">How much there is to reach.</param>
