@@ -120,10 +120,14 @@ public sealed class ChallengesResponseTO : ModelTO
             public CostTO[]? price;
         }
 
+        [LeavesOutNulls]
         public sealed class StepTO : ModelTO
         {
             public CargoTO? cargoFree;
             public CargoTO? cargoPass;
+
+            /// <summary>What else lies there; null if nothing does.</summary>
+            public CargoTO[]? moreFree, morePass;
             public bool cargoFreeTaken;
             public bool cargoPassTaken;
             public int battleCostTokens;

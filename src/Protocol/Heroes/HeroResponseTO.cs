@@ -41,10 +41,14 @@ public sealed class HeroResponseTO : ModelTO
                 public ProductTO? pass;
             }
 
+            [LeavesOutNulls]
             public sealed class Step
             {
                 public CargoTO? cargoFree;
                 public CargoTO? cargoPass;
+
+                /// <summary>What else lies there; null if nothing does.</summary>
+                public CargoTO[]? moreFree, morePass;
                 public int points;
             }
         }

@@ -32,7 +32,11 @@ public sealed class HeroTrophyRoad
 
     /// <summary>All rewards that can be taken now.</summary>
     public IEnumerable<CargoTO> GetReady()
-        => from step in steps from withPass in new[] { false, true } where step.CanTake(withPass) select step.GetReward(withPass);
+        => from step in steps
+           from withPass in new[] { false, true }
+           where step.CanTake(withPass)
+           from reward in step.GetRewards(withPass)
+           select reward;
 
     /// <summary>What the next step brings, or the pass of its rank if the player has that. It is null at the end.</summary>
     public CargoTO? GetNextReward()
@@ -72,7 +76,7 @@ public sealed class HeroTrophyRoadRank(int rank, int points, HeroTrophyRoadTO.Ra
 
     /// <summary>Whether the pass brings more than gold. Nobody is asked to pay for gold alone.</summary>
     public bool passIsWorthIt
-        => Array.Exists(steps, step => step.GetReward(withPass: true) is { } reward && reward.currency.clientId != (int)Currency.Gold);
+        => steps.SelectMany(step => step.GetRewards(withPass: true)).Any(reward => reward.currency.clientId != (int)Currency.Gold);
 
     public int notTakenCount => steps.Sum(step => step.notTakenCount);
 }
@@ -86,11 +90,15 @@ public sealed class HeroTrophyRoadStep(Road.Step data, bool isReached, bool hasP
     /// <summary>Rewards that can be taken now.</summary>
     public int notTakenCount => (CanTake(false) ? 1 : 0) + (CanTake(true) ? 1 : 0);
 
-    /// <summary>The reward as it is for the player.</summary>
-    public CargoTO? GetReward(bool withPass)
+    /// <summary>The reward by which players know the step; null if nothing lies there.</summary>
+    public CargoTO? GetReward(bool withPass) => GetRewards(withPass).FirstOrDefault();
+
+    /// <summary>All that lies there, as it is for the player.</summary>
+    public CargoTO[] GetRewards(bool withPass)
     {
-        var reward = withPass ? data.cargoPass : data.cargoFree;
-        return reward == null ? null : SocialUtils.player.surplus.Replace(reward, IsTaken(withPass));
+        var (first, more) = withPass ? (data.cargoPass, data.morePass) : (data.cargoFree, data.moreFree);
+        return first == null ? []
+            : [.. (more ?? []).Prepend(first).Select(reward => SocialUtils.player.surplus.Replace(reward, IsTaken(withPass)))];
     }
 
     public bool IsTaken(bool withPass) => withPass ? taken.cargoPassTaken : taken.cargoFreeTaken;

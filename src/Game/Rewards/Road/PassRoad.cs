@@ -54,32 +54,38 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
         for (var index = 0; index < reached + bonuses; index++)
         {
             var step = index < steps.Length ? steps[index] : rules.postStepReward!;
-            if (step.cargoFree != null && !IsTaken(index, withPass: false)) yield return step.cargoFree;
-            if (step.cargoPass != null && hasPass && !IsTaken(index, withPass: true)) yield return step.cargoPass;
+            if (!IsTaken(index, withPass: false))
+                foreach (var reward in GetRewards(step, withPass: false)) yield return reward;
+            if (hasPass && !IsTaken(index, withPass: true))
+                foreach (var reward in GetRewards(step, withPass: true)) yield return reward;
         }
     }
 
     /// <summary>The rewards that lie there for everybody and still have to be reached.</summary>
-    public IEnumerable<CargoTO> GetAhead() => steps.Skip(reached).Select(step => step.cargoFree).OfType<CargoTO>();
+    public IEnumerable<CargoTO> GetAhead() => steps.Skip(reached).SelectMany(step => GetRewards(step, withPass: false));
 
     /// <summary>What the next steps bring the player.</summary>
     public CargoTO[] GetNext(int steps)
-        => [.. this.steps.Skip(reached).Take(steps).SelectMany(step => (CargoTO?[])[step.cargoFree, hasPass ? step.cargoPass : null])
-            .OfType<CargoTO>()];
+        => [.. this.steps.Skip(reached).Take(steps)
+            .SelectMany(step => (CargoTO[])[.. GetRewards(step, withPass: false), .. hasPass ? GetRewards(step, withPass: true) : []])];
 
     /// <summary>What the pass brings on the whole road.</summary>
-    public CargoTO[] GetPassRewards() => CraftManager.SumCargo(steps.Select(step => step.cargoPass).OfType<CargoTO>());
+    public CargoTO[] GetPassRewards() => CraftManager.SumCargo(steps.SelectMany(step => GetRewards(step, withPass: true)));
 
     /// <summary>What the pass has brought until now.</summary>
     public CargoTO[] GetPassTaken()
-        => CraftManager.SumCargo((passTaken ?? []).Select(index => (index < steps.Length ? steps[index] : rules.postStepReward)?.cargoPass)
-            .OfType<CargoTO>());
+        => CraftManager.SumCargo((passTaken ?? [])
+            .SelectMany(index => GetRewards(index < steps.Length ? steps[index] : rules.postStepReward, withPass: true)));
 
     /// <summary>All rewards that can be taken as soon as the pass is bought.</summary>
     /// <param name="levels">The number of levels that come with the pass. Whoever gets them also gets what lies there for everybody.</param>
     public CargoTO[] GetAtOnce(int levels)
-        => [.. steps.Take(reached + levels).Select(step => step.cargoPass).Concat(steps.Skip(reached).Take(levels).Select(step => step.cargoFree))
-            .Concat(Enumerable.Repeat(rules.postStepReward?.cargoPass, bonuses)).OfType<CargoTO>()];
+        =>
+        [
+            .. steps.Take(reached + levels).Concat(Enumerable.Repeat(rules.postStepReward, bonuses))
+                .SelectMany(step => GetRewards(step, withPass: true)),
+            .. steps.Skip(reached).Take(levels).SelectMany(step => GetRewards(step, withPass: false)),
+        ];
 
     /// <summary>Describes the road for a <see cref="RoadComponent"/>, with the next of the bonuses.</summary>
     /// <param name="onTake">Called by a press on a reward that can be taken, with the part from which it flies.</param>
@@ -92,12 +98,22 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
 
         RoadComponent.Step MakeStep(int goal, int index, ChallengeItemTO.StepTO step)
         {
-            var free = GetReward(step.cargoFree, index, withPass: false);
-            return hasTwoSides ? new(goal, free, GetReward(step.cargoPass, index, withPass: true)) : new(goal, free);
+            var free = GetReward(GetRewards(step, withPass: false), index, withPass: false);
+            return hasTwoSides ? new(goal, free, GetReward(GetRewards(step, withPass: true), index, withPass: true)) : new(goal, free);
         }
 
-        RoadComponent.Reward GetReward(CargoTO? cargo, int index, bool withPass)
-            => new(cargo, IsTaken(index, withPass), onTake, withPass && !hasPass) { onLocked = onLocked };
+        RoadComponent.Reward GetReward(CargoTO[] rewards, int index, bool withPass)
+            => new(rewards.FirstOrDefault(), IsTaken(index, withPass), onTake, withPass && !hasPass)
+            {
+                more = [.. rewards.Skip(1)], onLocked = onLocked,
+            };
+    }
+
+    /// <summary>All that lies on one side of a step.</summary>
+    private static CargoTO[] GetRewards(ChallengeItemTO.StepTO? step, bool withPass)
+    {
+        var (first, more) = withPass ? (step?.cargoPass, step?.morePass) : (step?.cargoFree, step?.moreFree);
+        return first == null ? [] : [first, .. more ?? []];
     }
 
     private bool WaitsForPass(int bonus) => hasPass && rules.postStepReward!.cargoPass != null && !IsTaken(bonus, withPass: true);

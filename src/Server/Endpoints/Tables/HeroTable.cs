@@ -69,11 +69,19 @@ public static class HeroTable
             content = Cargoes.Of([new RankPass { id = hero, rank = number }]),
             price = economy.shop.store.rankPass.Show(),
         },
-        steps = [.. rank.steps.Select(step => new HeroTrophyRoad.Step
+        steps = [.. rank.steps.Select(step => Of(step, hero))],
+    };
+
+    private static HeroTrophyRoad.Step Of(Heroes.Step step, int hero)
+    {
+        var (free, pass) = (Cargoes.Of(step.free, hero), Cargoes.Of(step.pass, hero));
+        return new()
         {
             points = step.points,
-            cargoFree = Cargoes.Of(step.free, hero)[0],
-            cargoPass = Cargoes.Of(step.pass, hero)[0],
-        })],
-    };
+            cargoFree = free.FirstOrDefault(),
+            moreFree = Cargoes.FindMore(free),
+            cargoPass = pass.FirstOrDefault(),
+            morePass = Cargoes.FindMore(pass),
+        };
+    }
 }

@@ -39,6 +39,9 @@ public static class Cargoes
     /// <param name="hero">Whose souls and cards they are; 0 when chance will choose.</param>
     public static CargoTO[] Of(Reward reward, int hero = 0) => Show(reward, some => some.Show(hero));
 
+    /// <summary>What lies at a place beside its first thing; null if there is nothing else, as mostly.</summary>
+    public static CargoTO[]? FindMore(CargoTO[] all) => all.Length > 1 ? all[1..] : null;
+
     private static CargoTO[] Show(Turn turn, Reward reward, Func<Belonging, CargoTO> show)
         => GiftTable.Sum(Show(LevelShare.ToGold(turn, reward), show));
 

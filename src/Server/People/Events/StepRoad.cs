@@ -54,7 +54,7 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
     {
         for (var step = 0; step < CountReached(); step++)
         {
-            if (progress.freeTaken.Add(step)) Add(step, withPass: false);
+            if (IsThere(step, withPass: false) && progress.freeTaken.Add(step)) Add(step, withPass: false);
             if (progress.hasPass && IsThere(step, withPass: true) && progress.passTaken.Add(step)) Add(step, withPass: true);
         }
 
@@ -68,35 +68,26 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
 
     /// <summary>Whether something waits to be taken.</summary>
     private bool HasReward() => Enumerable.Range(0, CountReached())
-        .Any(step => !progress.freeTaken.Contains(step) || progress.hasPass && IsThere(step, withPass: true) && !progress.passTaken.Contains(step));
+        .Any(step => IsThere(step, withPass: false) && !progress.freeTaken.Contains(step)
+            || progress.hasPass && IsThere(step, withPass: true) && !progress.passTaken.Contains(step));
 
-    /// <summary>Bonuses can be there for everybody, and for the pass as well.</summary>
+    /// <summary>Whether something lies there: each side of a step can be empty, and each side of the bonuses.</summary>
     private bool IsThere(int step, bool withPass)
-        => step < road.steps.Length || road.bonusPoints > 0 && (withPass ? road.passBonus : road.bonus).Any();
+        => step < road.steps.Length ? road.steps[step].GetSide(withPass).first.Any() : road.bonusPoints > 0 && GetReward(step, withPass).Any();
 
     /// <summary>Tells the game what lies on the road, and what was taken.</summary>
     public void Show(ChallengeItemTO record)
     {
         record.havePass = progress.hasPass;
-        record.steps = [.. road.steps.Index().Select(step => new ChallengeItemTO.StepTO
-        {
-            points = step.Item.points,
-            cargoFree = Show(step.Index, withPass: false),
-            cargoPass = Show(step.Index, withPass: true),
-            cargoFreeTaken = progress.freeTaken.Contains(step.Index),
-            cargoPassTaken = progress.passTaken.Contains(step.Index),
-        })];
+        record.steps = [.. road.steps.Select((step, index) => Make(step.points, Show(index, withPass: false), Show(index, withPass: true)))];
+        foreach (var (index, step) in record.steps.Index())
+            (step.cargoFreeTaken, step.cargoPassTaken) = (progress.freeTaken.Contains(index), progress.passTaken.Contains(index));
         if (road.bonusPoints == 0) return;
-        record.postStepReward = new()
-        {
-            points = road.bonusPoints,
-            cargoFree = Cargoes.Of(turn, road.bonus)[0],
-            cargoPass = Cargoes.Of(turn, road.passBonus).FirstOrDefault(),
-        };
+        record.postStepReward = Make(road.bonusPoints, Cargoes.Of(turn, road.bonus), Cargoes.Of(turn, road.passBonus));
         var bonuses = Enumerable.Range(road.steps.Length, Math.Max(0, CountReached() - road.steps.Length)).ToArray();
         record.postStepCargoTaken = new()
         {
-            cargoFreeRemainCount = bonuses.Except(progress.freeTaken).Count(),
+            cargoFreeRemainCount = road.bonus.Any() ? bonuses.Except(progress.freeTaken).Count() : 0,
             cargoPassRemainCount = road.passBonus.Any() ? bonuses.Except(progress.passTaken).Count() : 0,
         };
     }
@@ -117,13 +108,22 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
     }
 
     /// <summary>What lies at a step. What was taken stays in view: by then they have it.</summary>
-    private CargoTO? Show(int step, bool withPass)
+    private CargoTO[] Show(int step, bool withPass)
     {
         var taken = withPass ? progress.passTaken : progress.freeTaken;
-        if (!taken.Contains(step)) return Cargoes.Of(turn, GetReward(step, withPass)).FirstOrDefault();
+        if (!taken.Contains(step)) return Cargoes.Of(turn, GetReward(step, withPass));
         var (first, again) = road.steps[step].GetSide(withPass);
-        return Cargoes.Of(turn, progress.GetRepeated(withPass).Contains(step) ? again : first, isTaken: true).FirstOrDefault();
+        return Cargoes.Of(turn, progress.GetRepeated(withPass).Contains(step) ? again : first, isTaken: true);
     }
+
+    private static ChallengeItemTO.StepTO Make(int points, CargoTO[] free, CargoTO[] pass) => new()
+    {
+        points = points,
+        cargoFree = free.FirstOrDefault(),
+        moreFree = Cargoes.FindMore(free),
+        cargoPass = pass.FirstOrDefault(),
+        morePass = Cargoes.FindMore(pass),
+    };
 
     /// <summary>Notes that a step has brought something else than the first time. By what somebody has nobody could tell that later.</summary>
     private void Note(int step, bool withPass, Reward reward)

@@ -1,3 +1,5 @@
+using Server.Economy;
+using Server.People;
 using VL2.ServerApi;
 
 namespace Server.Tests.People;
@@ -75,6 +77,20 @@ public sealed class SeasonPassTests
         life.PassDays(1);
         var season = Array.Find(life.profile.challenges!.items!, item => item.id == ChallengesTO.BattlePass)!;
         Assert.Equal((pass.levels, true), (season.level, life.profile.season!.hasPass));
+    }
+
+    [Fact]
+    public void AStepCanHoldSeveralThingsOrNothing()
+    {
+        var economy = EconomyReader.Load();
+        var pass = economy.seasonPass;
+        (pass.levels[0].free, pass.levels[1].free, pass.bonus) = ([new Gold { count = 10 }, new Gems { count = 2 }], [], []);
+        var life = new Life(economy: economy);
+        life.Change(person => person.season.passPoints = 2 * pass.levelPoints);
+        var steps = life.FindEvent(ChallengesTO.BattlePass)!.steps!;
+        Assert.Equal((10, 2, null), (steps[0].cargoFree!.currency.count, Assert.Single(steps[0].moreFree!).currency.count, steps[1].cargoFree));
+        life.player.Call(Calls.Events.TakeAllSteps, new TakeChallengeAllCargoTO { challengeId = ChallengesTO.BattlePass });
+        Assert.False(Array.Find(life.profile.challenges!.items!, item => item.id == ChallengesTO.BattlePass)!.haveReward);
     }
 
     [Fact]
