@@ -97,7 +97,7 @@ internal sealed class StepCardsComponent : StepThingComponent
 /// <summary>How many more the player has now of what they collect, and how near that brings the next level.</summary>
 internal sealed class GrowthComponent : WindowComponent
 {
-    private const float BarWidth = 300;
+    private const float BarWidth = 300, SmallBar = 26;
 
     private readonly int gained, owned, needed;
     private readonly TextComponent number = new() { role = TextRole.BigNumber, textAlign = TextAlign.Center };
@@ -117,6 +117,13 @@ internal sealed class GrowthComponent : WindowComponent
 
     private static LocalProfile profile => SocialUtils.player;
 
+    /// <summary>Finds what a thing is collected for; null for what brings no level nearer.</summary>
+    public static GrowthComponent? Find(DropEntry entry)
+    {
+        var growth = entry.kind switch { GiftType.Card => OfCopies(entry), GiftType.Soul => OfSouls(entry), _ => null };
+        return growth?.needed > 0 ? growth : null;
+    }
+
     public static GrowthComponent OfSouls(DropEntry entry)
     {
         var hero = profile.GetHeroItem(entry.id);
@@ -127,6 +134,14 @@ internal sealed class GrowthComponent : WindowComponent
     {
         var card = profile.skills.GetSkillById(entry.id);
         return new(entry.count, card?.cards ?? 0, card?.nextLevel?.cards ?? 0);
+    }
+
+    /// <summary>Leaves only the bar, for a place where the number gained is seen anyway.</summary>
+    public GrowthComponent Shrink(float width)
+    {
+        number.active = false;
+        bar.Size(width, SmallBar);
+        return this;
     }
 
     public void Grow()

@@ -38,15 +38,18 @@ internal sealed class StepLastComponent : RevealStep
         var grid = new Group { layout = new FlowLayout(Theme.gap) }.MaxWidth(columns * (width + Theme.gap) - Theme.gap);
         for (var i = 0; i < count; i++)
         {
-            var cell = grid.Add(new RewardItemComponent(width, hasCaption: count <= FewThings).Width(width));
-            Show(cell, entries[i]);
-            cell.alpha = 0;
+            var place = grid.Add(new Group { layout = LineLayout.Column(4) }.Width(width));
+            Show(place.Add(new RewardItemComponent(width, hasCaption: count <= FewThings)), entries[i]);
+            var growth = GrowthComponent.Find(entries[i])?.Shrink(width);
+            if (growth != null) place.Add(growth);
+            place.alpha = 0;
             var note = 1 + i * Notes / count;
             At(i * pause, () =>
             {
-                cell.alpha = 1;
-                cell.motion.Appear();
-                cell.FindUp<ScrollComponent>()!.Reveal(new(cell.position.x, cell.position.y, width, width)); // where not all have room
+                place.alpha = 1;
+                place.motion.Appear();
+                growth?.Grow();
+                place.FindUp<ScrollComponent>()!.Reveal(new(place.position.x, place.position.y, width, place.size.y)); // where not all have room
                 Sound.Play($"gain/{note}");
             });
         }
