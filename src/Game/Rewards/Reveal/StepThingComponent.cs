@@ -35,6 +35,8 @@ internal class StepThingComponent : RevealStep
         words.Add(new LookRarityComponent().Align(Align.Center)).SetInfo(resource.subject);
         if (CraftManager.IsGiftHasAmount(entry.kind) && !resource.isOne) AddWords(TextRole.BigNumber).SetText(() => resource.GetCaption());
         AddWords(TextRole.Body, maxLines: 3).SetText(resource.GetDescription);
+        if (entry.kind == GiftType.Booster && ServerTables.instance.boosters.data.commonBoosterQuantityLimit is > 0 and var most)
+            AddWords(TextRole.Body).SetText("Booster|Store", CountBoosters(entry.id), most);
     }
 
     /// <param name="unveiling">Seconds from the arrival of the thing until one knows what it is.</param>
@@ -87,6 +89,11 @@ internal class StepThingComponent : RevealStep
         base.ArrangeParts();
         emitter.position = focus;
     }
+
+    /// <summary>How many the player has of a card that a battle uses up, with those that were just won.</summary>
+    private static int CountBoosters(int card)
+        => SocialUtils.player.challenges.items.SelectMany(progress => progress.boosters ?? [])
+            .Where(booster => booster.skillId == card).Select(booster => booster.count).DefaultIfEmpty(0).Max();
 
     /// <summary>Shows a portrait or a border on the player, as others will see them.</summary>
     private static ProfileAvatarComponent Dress(DropEntry entry)

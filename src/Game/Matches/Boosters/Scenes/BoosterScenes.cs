@@ -8,6 +8,7 @@ using VL2.Gallery.Scenes;
 using VL2.Gallery.Scenes.Battle;
 using VL2.Menu;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Shop.Scenes;
 using VL2.Views.Ground;
@@ -76,6 +77,15 @@ internal static class BoosterScenes
         var server = FinishedMatch.Answer(isVictory: false, experience: 40, boosters: new() { protectedSlot = 1, burntSlots = [0] });
         WindowSystem.Show<CompletedMatchScreen>(screen => screen.OnParametersPass(match, server: server));
         return new MapPicture(pictures, MapScenes.Find("two-fords"));
+    }
+
+    /// <summary>One more card, with how many the player has now.</summary>
+    [GalleryScene("reveal/booster")]
+    public static void Reveal()
+    {
+        Describe();
+        WindowSystem.Show<OpenChestScreen>(screen
+            => screen.OnParametersPass([], DropEntry.Of([new() { slots = [CraftManager.MakeCargo(GiftType.Booster, 28, 1)] }])));
     }
 
     private static void Describe()
