@@ -27,6 +27,9 @@ public sealed class ChestsConfigTO : ModelTO
         public ChestSoulsConfig? souls;
         public ChestInventoryConfig? inventory;
 
+        /// <summary>What else is always in it.</summary>
+        public CargoTO[]? others;
+
         public sealed class ChestResourceConfig : ModelTO
         {
             public int chance;

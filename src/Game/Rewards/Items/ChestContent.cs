@@ -63,6 +63,9 @@ internal static class ChestContent
         (GiftType.Card, 0, chest.cards?.min ?? 0, chest.cards?.max ?? 0), (GiftType.Soul, 0, chest.souls?.min ?? 0, chest.souls?.max ?? 0),
         Of(GiftType.Runes, chest.runes), Of(GiftType.SpareParts, chest.spareParts), Of(GiftType.Glyph, chest.glyphs),
         .. (chest.shards ?? []).Select((shards, rarity) => Of(GiftType.ArtifactShard, shards) with { id = rarity }),
+        .. from other in chest.others ?? []
+           let count = int.Max(1, CraftManager.GetGiftValue(other)) // looks have none
+           select ((GiftType)other.type, CraftManager.GetGiftId(other), count, count),
     ];
 
     private static (GiftType type, int id, int min, int max) Of(GiftType type, ChestResourceConfig? range, float factor = 1)

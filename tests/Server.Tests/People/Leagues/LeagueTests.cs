@@ -1,4 +1,5 @@
 using Server.Economy;
+using Server.People;
 using VL2.ServerApi;
 
 namespace Server.Tests.People;
@@ -66,5 +67,14 @@ public sealed class LeagueTests
         Assert.Equal(told.shards!.Select(range => range.max), Enumerable.Range(0, told.shards!.Length)
             .Select(rarity => slots.Where(slot => slot.artifactShard?.rarity == rarity).Sum(slot => slot.artifactShard!.count)));
         Assert.Equal((told.glyphs!.max, true), (slots.Sum(slot => slot.glyph?.count ?? 0), told.shards!.Any(range => range.max > 0)));
+    }
+
+    [Fact]
+    public void ChestsTellOfWhateverAnOwnerPutsThere()
+    {
+        var economy = EconomyReader.Load();
+        economy.chests.all[0].content = [new Gems { count = 1 }, new Artifacts { count = 1 }, new BoosterCards { count = 2 }];
+        var told = new Life(economy: economy).player.Call(Calls.Rewards.GetChests).chestConfigs![0].others!;
+        Assert.Equal([GiftType.Artifact, GiftType.Booster], told.Select(cargo => (GiftType)cargo.type));
     }
 }
