@@ -16,7 +16,7 @@ internal static class ChestContent
         {
             var gold = Of(GiftType.Gold, chest.gold, GetGoldFactor(player));
             var useful = new List<(GiftType type, int id, int min, int max)>();
-            foreach (var thing in GetThings(chest))
+            foreach (var thing in GetThings(chest, player.passiveSkills.GetFactorValue(PassiveSkill.Chest_Cards)))
             {
                 var worth = player.surplus.GetGold(CraftManager.MakeCargo(thing.type, thing.id, 1));
                 if (worth > 0)
@@ -57,10 +57,12 @@ internal static class ChestContent
     private static IEnumerable<DeckCard> Show(IEnumerable<int> cards)
         => cards.Select(card => DeckCard.Of(SkillsManager.GetSkill(card))).OfType<DeckCard>();
 
-    private static (GiftType type, int id, int min, int max)[] GetThings(ChestsConfigTO.ChestConfigTO chest) =>
+    /// <param name="cards">By how much the player finds more cards, which they can learn.</param>
+    private static (GiftType type, int id, int min, int max)[] GetThings(ChestsConfigTO.ChestConfigTO chest, float cards) =>
     [
         Of(GiftType.Gems, chest.gems),
-        (GiftType.Card, 0, chest.cards?.min ?? 0, chest.cards?.max ?? 0), (GiftType.Soul, 0, chest.souls?.min ?? 0, chest.souls?.max ?? 0),
+        (GiftType.Card, 0, (int)MathF.Ceiling((chest.cards?.min ?? 0) * cards), (int)MathF.Ceiling((chest.cards?.max ?? 0) * cards)),
+        (GiftType.Soul, 0, chest.souls?.min ?? 0, chest.souls?.max ?? 0),
         Of(GiftType.Runes, chest.runes), Of(GiftType.SpareParts, chest.spareParts), Of(GiftType.Glyph, chest.glyphs),
         .. (chest.shards ?? []).Select((shards, rarity) => Of(GiftType.ArtifactShard, shards) with { id = rarity }),
         .. from other in chest.others ?? []

@@ -1,8 +1,14 @@
+using VL2.Database;
+
 namespace Server.Economy;
 
 /// <summary>Whoever goes on in the player's own tree comes to all of its skills, and each of their levels does something.</summary>
 internal sealed class TreeRule : EconomyRule
 {
+    /// <summary>Skills about what there isn't in this game: chests that open slowly, and cards with charges.</summary>
+    private static readonly PassiveSkill[] idle =
+        [PassiveSkill.Chest_Speed, PassiveSkill.Chest_Time_Price, PassiveSkill.Skill_Charges, PassiveSkill.Skill_Speed_Charging];
+
     protected override void Check()
     {
         foreach (var branch in economy.accountTree.branches) Check(branch);
@@ -20,6 +26,7 @@ internal sealed class TreeRule : EconomyRule
         foreach (var skill in tree.skills)
         {
             Expect(reached.Contains(skill), skill, $"Nothing leads to {skill.name}");
+            Expect(!idle.Contains(skill.name), skill, $"{skill.name} does nothing");
             foreach (var before in skill.after) Expect(tree.skills.Any(other => other.name == before), skill, $"The tree has no {before}");
             var levels = records.FindPassiveSkill(skill.name)?.maxLevel ?? 0;
             Expect(tree.tiers.Length <= levels, skill, $"{tree.tiers.Length} levels of {skill.name} are sold, and {levels} do something");

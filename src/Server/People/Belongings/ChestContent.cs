@@ -34,7 +34,8 @@ internal sealed class ChestContent(Loot loot)
 
     private void AddCards(Chests.Chest chest, int league)
     {
-        var (copies, cards) = (chest.copies, chest.cards);
+        var factor = turn.person.tree.GetFactor(turn.server.records, PassiveSkill.Chest_Cards);
+        var (copies, cards) = ((int)MathF.Ceiling(chest.copies * factor), chest.cards);
         if (copies > 0 && turn.chance.Next(100) < chest.newCardPercent && ChooseNewCard(league) is { } card)
         {
             loot.Add(new Card { id = card.clientId });
