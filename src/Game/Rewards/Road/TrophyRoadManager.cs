@@ -45,8 +45,8 @@ public sealed class TrophyRoadManager : SeasonRoadManager<TrophyRoadManager>, IR
         return profile.surplus.Replace(isAgain && reward.alternateItems is [var other, ..] ? other : reward.items![0], isTaken);
     }
 
-    /// <param name="step">The number of the step, from 0 on.</param>
-    public bool IsTaken(int step) => profile.season.roadTaken?.Contains(step) == true;
+    /// <param name="step">The number of the step, from 0 on. The server also counts steps at which nothing lies.</param>
+    public bool IsTaken(int step) => profile.season.roadTaken?.Contains((int)steps[step].reward!.rewardId - 1) == true;
 
     public void Take(WindowComponent source, RewardStep step, Action<bool> callback) => new Claim<TrophyRoadClaimRewardTO>(source)
     {
