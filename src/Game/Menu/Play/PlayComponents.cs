@@ -65,7 +65,9 @@ public sealed class PlayComponents : WindowComponent
     {
         var info = BattleModesManager.GetInfo(selection.clientId, selection.subClientId)!;
         if (info.battleType == BattleType.Custom) RoomsScreen.Open(pictures);
-        else if (info.battleType == BattleType.Unranked2x2) WindowSystem.Show<Match2x2PopupScreen>(screen => screen.OnParametersPass(pictures));
+        else if (info.battleType == BattleType.Unranked2x2)
+            UntaughtPlayers.Ask(() => WayToOthers.Open(pictures,
+                () => WindowSystem.Show<Match2x2PopupScreen>(screen => screen.OnParametersPass(pictures))));
         else if (info.battleType == BattleType.Challenge) EventBattle.Begin(pictures, selection.subClientId);
         else UntaughtPlayers.Ask(() => WayToOthers.Search(pictures, MatchWish.PrepareMatching(info.battleType)));
     }
