@@ -44,6 +44,9 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
     /// <summary>The skill that the player looks at.</summary>
     public PassiveSkillGraphItemComponent? chosen { get; private set; }
 
+    /// <summary>Called when the player has learned the next level of a skill.</summary>
+    public Action<PassiveSkillGraphItemComponent>? onLearned { get; set; }
+
     /// <summary>Adds something small beside the picture of the skill.</summary>
     public T AddCorner<T>(T part) where T : WindowComponent
     {
@@ -111,7 +114,9 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
         var item = chosen!;
         item.node!.Learn(learn, hasWorked =>
         {
-            if (hasWorked) item.FindUp<PassiveSkillGraphComponent>()?.Celebrate(item);
+            if (!hasWorked) return;
+            item.FindUp<PassiveSkillGraphComponent>()?.Celebrate(item);
+            onLearned?.Invoke(item);
         });
     }
 }

@@ -26,6 +26,8 @@ public sealed class LoreTests : NewcomerTest
         Assert.Equal(25, player.resources.runes);
         Assert.Contains("skill \"Good Bread\" 1/3 complete", driver.Dump());
         Assert.Contains("skill \"Strong Doors\" 0/3 glows", driver.Dump());
+        driver.Run(1);
+        Assert.True(WindowSystem.Current!.FindDown<PassiveSkillInfoComponent>()!.chosen!.node!.isAffordable);
 
         driver.Click("icon/scroll");
         Assert.Contains("Learned: 1 of 23", driver.Dump());

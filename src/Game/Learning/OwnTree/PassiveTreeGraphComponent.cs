@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -11,6 +12,9 @@ namespace VL2.Learning;
 public sealed class PassiveTreeGraphComponent : WindowComponent
 {
     private const float InfoWidth = 310, LeastHeight = 240, ArrowSize = 40;
+
+    /// <summary>Seconds for which players look at a skill that they have just learned.</summary>
+    private const float Celebration = 1;
 
     private readonly ListComponent tiers = new() { template = () => new PassiveTierComponent(), layout = LineLayout.Column(0) };
     private readonly ScrollComponent land;
@@ -34,6 +38,7 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         all.SetIcon("icon/scroll");
         all.SetCallback(() => WindowSystem.Show<PassiveSkillTreeFullStatsScreen>(screen => screen.OnParametersPass(SocialUtils.player)));
         page.Add(info.Width(InfoWidth));
+        info.onLearned = item => Coroutines.RunWaitSeconds(() => LeadOn(item), Celebration, this);
         this.Follow(Refresh, CallbackEventType.PassiveSkillsChanged, CallbackEventType.ResourcesChanged);
     }
 
@@ -102,6 +107,14 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
     {
         var current = Array.FindLast(shown, tier => !tier.tier!.isComplete || tier.tier.isRewardReady) ?? shown.FirstOrDefault();
         if (current != null) LookAt(current, atOnce);
+    }
+
+    /// <summary>
+    /// Tells of the next skill of the same part, unless the player looks at another one by then. If there is none, their reward comes first.
+    /// </summary>
+    private void LeadOn(PassiveSkillGraphItemComponent learned)
+    {
+        if (info.chosen == learned && learned.FindUp<PassiveTierComponent>() is { tier.isComplete: false } part) LookAt(part);
     }
 
     /// <summary>Shows a part, and tells of its next skill: never of one that is out of view.</summary>
