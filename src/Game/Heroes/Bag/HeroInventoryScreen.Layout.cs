@@ -32,10 +32,10 @@ public sealed partial class HeroInventoryScreen
         var lay = ui.Button("Bag|Lay", "icon/backpack");
         lay.SetCallback(() => LayWell(lay));
         lay.mostLines = 1; // a higher row would leave less room for the bag
-        var smith = ui.Button(default, "icon/forge");
+        var smith = new FeatureButtonComponent(FeatureId.Forge).Align(Align.Center);
+        smith.SetIcon("icon/forge");
         smith.Add(new SmithTimeText { role = TextRole.Button, maxLines = 1, bestFit = true }.MinWidth(TimeWidth).Align(Align.Center));
         smith.SetCallback(() => WindowSystem.Show<ForgeScreen>());
-        smith.active = FeaturesManager.IsAvailable(FeatureId.Forge);
         var all = new ButtonComponent { meaning = "Gear|Title" };
         all.SetIcon("icon/book");
         all.SetCallback(() => WindowSystem.Show<HeroInventoryItemsInfoScreen>(screen => screen.OnParametersPass(hero)));

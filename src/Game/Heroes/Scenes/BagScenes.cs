@@ -47,12 +47,15 @@ internal static class BagScenes
         return land;
     }
 
-    /// <summary>The bag of somebody who has nothing to wear yet.</summary>
+    /// <summary>The bag of somebody who has nothing to wear yet, and hasn't met the smith.</summary>
     [GalleryScene("screens/bag/empty")]
     public static Node OpenEmpty(Pictures pictures)
     {
         var land = Open(pictures);
         var player = SocialUtils.player;
+        player.features.SetData(1L << (int)FeatureId.Shop | 1L << (int)FeatureId.Gear);
+        player.forge.SetData(new());
+        player.RaiseCallback(CallbackEventType.FeaturesChanged);
         player.userStorage.SetData(new() { items = [] });
         player.GetHeroItem(Hero)!.heroInventory.SetData(new() { items = [], locked = [], cellPrice = 25 });
         return land;
