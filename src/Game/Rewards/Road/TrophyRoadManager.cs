@@ -25,24 +25,29 @@ public sealed class TrophyRoadManager : SeasonRoadManager<TrophyRoadManager>, IR
     public RewardStep? FindNext(int points)
     {
         var index = Enumerable.Range(0, steps.Length).FirstOrDefault(index => steps[index].rating > points || !IsTaken(index), -1);
-        return index < 0 ? null : new(index == 0 ? 0 : steps[index - 1].rating, steps[index].rating, steps[index].reward!.rewardId, GetReward(index));
+        return index < 0 ? null : new(index == 0 ? 0 : steps[index - 1].rating, steps[index].rating, steps[index].reward!.rewardId,
+            GetRewards(index)[0]);
     }
 
     /// <summary>All rewards that can be taken now.</summary>
     public IEnumerable<CargoTO> GetReady()
-        => from step in steps.Index() where step.Item.rating <= profile.season.bestRating && !IsTaken(step.Index) select GetReward(step.Index);
+        => from step in steps.Index()
+           where step.Item.rating <= profile.season.bestRating && !IsTaken(step.Index)
+           from reward in GetRewards(step.Index)
+           select reward;
 
     /// <summary>The rewards that still have to be reached.</summary>
     public IEnumerable<CargoTO> GetAhead()
-        => from step in steps.Index() where step.Item.rating > profile.season.bestRating select GetReward(step.Index);
+        => from step in steps.Index() where step.Item.rating > profile.season.bestRating from reward in GetRewards(step.Index) select reward;
 
-    /// <summary>What lies at a step for this player, who gets no border twice.</summary>
+    /// <summary>All that lies at a step for this player, who gets no border twice.</summary>
     /// <param name="step">The number of the step, from 0 on.</param>
-    public CargoTO GetReward(int step)
+    public CargoTO[] GetRewards(int step)
     {
         var (reward, isTaken) = (steps[step].reward!, IsTaken(step));
         var isAgain = !isTaken && reward.items![0].border is { } border && profile.availableAvatarBorders.Contains(border.id);
-        return profile.surplus.Replace(isAgain && reward.alternateItems is [var other, ..] ? other : reward.items![0], isTaken);
+        var items = isAgain && reward.alternateItems is [_, ..] others ? others : reward.items!;
+        return Array.ConvertAll(items, item => profile.surplus.Replace(item, isTaken));
     }
 
     /// <param name="step">The number of the step, from 0 on. The server also counts steps at which nothing lies.</param>

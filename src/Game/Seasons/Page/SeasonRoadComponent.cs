@@ -60,15 +60,15 @@ internal sealed class RatingRoadComponent : SeasonRoadComponent
     public void UpdateInfo()
     {
         var manager = TrophyRoadManager.instance;
-        road.SetInfo([.. manager.steps.Select((step, index) => Show(step, manager.GetReward(index), manager.IsTaken(index)))],
+        road.SetInfo([.. manager.steps.Select((step, index) => Show(step, manager.GetRewards(index), manager.IsTaken(index)))],
             SocialUtils.player.season.bestRating);
     }
 
     /// <summary>Describes a step. Where a league begins, a press on its badge tells what that brings.</summary>
-    private static RoadComponent.Step Show(TrophyRoadSeasonRewardTO step, CargoTO? reward, bool isTaken)
+    private static RoadComponent.Step Show(TrophyRoadSeasonRewardTO step, CargoTO[] rewards, bool isTaken)
     {
         var league = step.leagueIndex > 0 ? LeagueInfo.Get(step.leagueIndex) : null;
-        return new(step.rating, new RoadComponent.Reward(reward, isTaken, SeasonRoads.TakeAll))
+        return new(step.rating, new RoadComponent.Reward(rewards[0], isTaken, SeasonRoads.TakeAll) { more = rewards[1..] })
         {
             sign = league?.iconResource ?? default, story = () => Describe(league!),
         };
