@@ -118,6 +118,17 @@ public sealed class NewsTests : NewcomerTest
         Assert.Equal(gold + 100, countedGold);
     }
 
+    [Fact]
+    public void ALevelThatBringsNothingIsToldAllTheSame()
+    {
+        Hear(new() { levelUps = [new()] });
+        driver.Settle();
+        Assert.IsType<NewLevelScreen>(WindowSystem.Current);
+        driver.Click("OK");
+        driver.Run(1);
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+    }
+
     /// <summary>Whoever was invited is no news before their own level comes, nor when it does.</summary>
     [Fact]
     public void WhoWasInvitedBeforeTheirTimeIsNoNews()

@@ -51,11 +51,7 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
         isWaiting = false;
         toldLevel = profile.level;
         news.Clear();
-        if (reward.Length + heroes.Length == 0)
-        {
-            NetworkManager.ConfirmNews(told);
-            return;
-        }
+        if (told.Length == 0) return;
         NewLevelScreen? screen = null;
         screen = WindowSystem.Show<NewLevelScreen>(
             screen => screen.OnParametersPass(before, profile.level, reward, heroes.Select(hero => HeroesManager.GetInfo(hero)).FirstOrDefault()),

@@ -34,6 +34,7 @@ public sealed class NewLevelScreen : Container
     {
         base.OnInit();
         var gains = Get<GainsComponent>()!;
+        gains.active = reward.Length > 0;
         foreach (var gain in Gain.Of(reward)) gains.AddGain(new GainComponent(gain));
         next.SetCallback(() => Hide());
     }
@@ -58,7 +59,7 @@ public sealed class NewLevelScreen : Container
             // In a low window beside what explains the gains.
             GainComponent.isHigh ? ui.Column(star, title) : ui.Centered(star, title.Align(Align.Center)).Align(Align.Start),
             ui.Sheet(SheetWidth, new GainsComponent(), news),
-            ui.Centered(next = ui.NextButton(newHero == null ? "Reveal|Take" : "NewLevel|Open")))
+            ui.Centered(next = ui.NextButton(newHero != null ? "NewLevel|Open" : reward.Length > 0 ? "Reveal|Take" : "Common|Ok")))
             .Margin(Theme.screenMargin));
     }
 }

@@ -22,6 +22,10 @@ internal static class NewsScenes
     [GalleryScene("screens/welcome/taken")]
     public static Stage.Scene.Node WelcomeBack(Pictures pictures) => ShowWelcome(pictures, day: 7, taken: 7);
 
+    /// <summary>A level for which the owner of a server gives nothing.</summary>
+    [GalleryScene("screens/new-level/plain")]
+    public static Stage.Scene.Node ReachPlainLevel(Pictures pictures) => ShowLevel(pictures, newHero: 0, bringsNothing: true);
+
     [GalleryScene("screens/parcel")]
     public static Stage.Scene.Node GetParcels(Pictures pictures)
     {
@@ -30,11 +34,11 @@ internal static class NewsScenes
         return land;
     }
 
-    private static Stage.Scene.Node ShowLevel(Pictures pictures, int newHero)
+    private static Stage.Scene.Node ShowLevel(Pictures pictures, int newHero, bool bringsNothing = false)
     {
         var land = MenuScenes.OpenMain(pictures);
         var level = SocialUtils.player.level;
-        var reward = new CostResources(gold: 200, gems: 10, runes: 20).ToCurrencies();
+        var reward = bringsNothing ? [] : new CostResources(gold: 200, gems: 10, runes: 20).ToCurrencies();
         WindowSystem.Show<NewLevelScreen>(screen =>
             screen.OnParametersPass(level - 1, level, reward, newHero == 0 ? null : HeroesManager.GetInfo(newHero)));
         return land;
