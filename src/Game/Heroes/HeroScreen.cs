@@ -37,7 +37,8 @@ public abstract class HeroScreen : Container
         var player = SocialUtils.player;
         this.pictures = pictures;
         hero = player.GetHeroItem(heroId)!;
-        heroes = [.. HeroOrder.GetAll().Select(other => player.GetHeroItem(other.clientId)!).Where(other => other == hero || IsOffered(other))];
+        heroes = [.. HeroOrder.GetAll().Select(other => player.GetHeroItem(other.clientId)!).Where(other => other == hero || IsOffered(other))
+            .Union([hero])];
     }
 
     public override void OnInit()

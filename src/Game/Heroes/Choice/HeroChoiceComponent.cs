@@ -36,7 +36,7 @@ public abstract class HeroChoiceComponent : PanelComponent
         button.SetIcon("icon/clover");
         button.SetCallback(() =>
         {
-            var others = Array.FindAll(faces, face => !face.isMissing && !face.isChosen);
+            var others = Array.FindAll(faces, face => face.active && !face.isMissing && !face.isChosen);
             if (others.Length > 0) Choose(others[GlobalRandom.Range(0, others.Length)]);
         });
         return button;
@@ -67,6 +67,7 @@ public abstract class HeroChoiceComponent : PanelComponent
     private void Refresh()
     {
         if (heroes.Length == 0 || window?.activeState != ActiveState.Active) heroes = HeroOrder.GetAll();
+        foreach (var (index, face) in faces.Index()) face.active = index < heroes.Length;
         var leader = chosen;
         foreach (var (face, hero) in faces.Zip(heroes))
         {

@@ -9,7 +9,10 @@ public static class HeroOrder
     private static (LocalProfile player, DateTime day)? made;
     private static int[] joined = [];
 
-    /// <summary>All heroes: first those who have joined, in the order of the day, then those who are still to come, the next one first.</summary>
+    /// <summary>
+    /// All heroes: first those who have joined, in the order of the day, then those who are still to come, the next one first. Whom the server doesn't
+    /// know can't come.
+    /// </summary>
     public static HeroInfo[] GetAll()
     {
         var heroes = HeroesManager.GetItems().ToArray();
@@ -18,7 +21,7 @@ public static class HeroOrder
         return
         [
             .. present.OrderBy(hero => Array.IndexOf(joined, hero.clientId)),
-            .. heroes.Except(present).OrderBy(hero => HeroesManager.GetItem(hero.clientId).unlockLevel).ThenBy(hero => hero.clientId),
+            .. heroes.Except(present).Where(IsToCome).OrderBy(hero => HeroesManager.GetItem(hero.clientId).unlockLevel).ThenBy(hero => hero.clientId),
         ];
     }
 
@@ -27,6 +30,12 @@ public static class HeroOrder
     {
         var usual = HeroesManager.instance.leader;
         return isAllowed(usual) ? usual : GetAll().FirstOrDefault(hero => HeroesManager.HasJoined(hero) && isAllowed(hero)) ?? usual;
+    }
+
+    private static bool IsToCome(HeroInfo hero)
+    {
+        var known = ServerTables.instance.heroes.data.heroes ?? [];
+        return known.Length == 0 || Array.Exists(known, other => other.clientId == hero.clientId);
     }
 
     /// <summary>
