@@ -34,8 +34,9 @@ internal sealed class HeroPassiveNode(int heroId, HeroPassiveInfo skill, Passive
     public override string DescribeLock()
     {
         if (!hasJoined)
-            return Localization.Get("MainMenu|JoinsAt", Localization.Get(HeroesManager.GetInfo(heroId)!.GetTitle()),
-                HeroesManager.GetItem(heroId).unlockLevel);
+            return HeroesManager.GetItem(heroId).unlockLevel is > 0 and var level
+                ? Localization.Get("MainMenu|JoinsAt", Localization.Get(HeroesManager.GetInfo(heroId)!.GetTitle()), level)
+                : Localization.Get("Hero|WinInEvent");
         var missing = prev.Where(node => !node.isReached).Select(node => Localization.Get(node.info.GetTitle()));
         return Localization.Get("Learning|NeedsAll", string.Join(", ", missing));
     }

@@ -41,7 +41,7 @@ public sealed class Heroes
         /// <summary>The number of the hero in <c>content/data/heroes</c>.</summary>
         public required int clientId;
 
-        /// <summary>The player's level at which the hero joins.</summary>
+        /// <summary>The player's level at which the hero joins; 0 for one who can only be won in events.</summary>
         public required int unlockLevel;
     }
 

@@ -1,3 +1,4 @@
+using Server.Economy;
 using Server.Tests.People;
 using VL2.ServerApi;
 
@@ -44,6 +45,18 @@ public sealed class BuyingTests
             person.balance = new() { [currency] = amount };
             (person.heroes[0].souls, person.cards[0].copies, person.today.cards) = (10, 4, [1]);
         });
+    }
+
+    [Fact]
+    public void WhoCanOnlyBeWonNeitherJoinsNorIsSold()
+    {
+        const int Icewright = 2;
+        var economy = EconomyReader.Load();
+        Array.Find(economy.heroes.all, hero => hero.clientId == Icewright)!.unlockLevel = 0;
+        var life = new Life(economy: economy);
+        life.Change(person => person.balance[Currency.Gems] = 1000);
+        Assert.DoesNotContain(life.profile.heroes!, hero => hero.clientId == Icewright && hero.level > 0);
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Heroes.Buy, new BuyHeroTO { heroId = Icewright }));
     }
 
     [Fact]

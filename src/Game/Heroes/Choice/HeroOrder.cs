@@ -10,8 +10,8 @@ public static class HeroOrder
     private static int[] joined = [];
 
     /// <summary>
-    /// All heroes: first those who have joined, in the order of the day, then those who are still to come, the next one first. Whom the server doesn't
-    /// know can't come.
+    /// All heroes: first those who have joined, in the order of the day, then those who are still to come, the next one first. Whom the server
+    /// doesn't know can't come, and who can only be won is there as long as an event brings them.
     /// </summary>
     public static HeroInfo[] GetAll()
     {
@@ -35,7 +35,8 @@ public static class HeroOrder
     private static bool IsToCome(HeroInfo hero)
     {
         var known = ServerTables.instance.heroes.data.heroes ?? [];
-        return known.Length == 0 || Array.Exists(known, other => other.clientId == hero.clientId);
+        return known.Length == 0 || Array.Exists(known, other => other.clientId == hero.clientId
+            && (other.unlockLevel > 0 || HeroesManager.FindChallenge(hero.clientId) != null));
     }
 
     /// <summary>

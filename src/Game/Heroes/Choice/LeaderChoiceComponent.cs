@@ -89,7 +89,8 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         var hero = face.hero;
         if (isBanned(hero.clientId)) Tips.Explain(face, "Tournament|WithoutHero", hero.GetTitle());
         else if (!face.isMissing && !face.isChosen) HeroesManager.instance.chosen = hero;
-        else if (face.isMissing && NextHero.GetLevel(hero) == 0) OfflineNotices.ShowNoInternet(); // no server has told yet
+        else if (face.isMissing && NextHero.GetLevel(hero) == 0 && HeroesManager.FindChallenge(hero.clientId) == null)
+            OfflineNotices.ShowNoInternet(); // no server has told yet
         else WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, hero.clientId));
     }
 }

@@ -27,6 +27,7 @@ public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
     public static void Explain(HeroInfo hero, WindowObject source)
     {
         if (GetLevel(hero) is > 0 and var level) Tips.Explain(source, "MainMenu|JoinsAt", hero.GetTitle(), level);
+        else if (HeroesManager.FindChallenge(hero.clientId) != null) Tips.Explain(source, "Hero|WinInEvent");
         else OfflineNotices.ShowNoInternet(); // no server has told yet
     }
 

@@ -10,10 +10,11 @@ public static class HeroCalls
     /// <summary>Lets a hero join before the player's level would.</summary>
     public static BuyHeroResponseTO Buy(Turn turn, BuyHeroTO request)
     {
-        if (!Array.Exists(turn.economy.heroes.all, hero => hero.clientId == request.heroId))
+        if (Array.Find(turn.economy.heroes.all, hero => hero.clientId == request.heroId) is not { } hero)
             throw new Refusal(ErrorCode.NOT_FOUND, "There is no such hero");
         if (turn.person.FindHero(request.heroId) != null)
             throw new Refusal(ErrorCode.ALREADY_HAVE, "This hero has joined before");
+        if (hero.unlockLevel == 0) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This hero can only be won in events");
         turn.Pay(turn.economy.shop.store.hero);
         turn.Grant([new Hero { id = request.heroId }]);
         return Choose(turn, request.heroId);

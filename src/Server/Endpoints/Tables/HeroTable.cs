@@ -28,9 +28,9 @@ public static class HeroTable
     private static HeroResponseTO.Hero Of(GameServer server, Heroes rules, Heroes.Hero hero) => new()
     {
         clientId = hero.clientId,
-        unlocked = hero.unlockLevel <= 1,
+        unlocked = hero.unlockLevel == 1,
         unlockLevel = hero.unlockLevel,
-        joinCosts = server.economy.shop.store.hero.Show(),
+        joinCosts = hero.unlockLevel > 0 ? server.economy.shop.store.hero.Show() : [],
         exp = [],
         // The last level costs nothing, since no other follows.
         upgrades =
