@@ -151,7 +151,7 @@ public sealed class WheelTests : NewcomerTest
         Assert.Equal(15, player.resources.gems);
 
         static CostButtonComponent? FindInstead()
-            => WindowSystem.Current!.FindDown<CostButtonComponent>(button => button.isActiveInTree && button.meaning.key == "Event|Turn");
+            => WindowSystem.Current!.FindDown<CostButtonComponent>(button => button.isActiveInTree && button.meaning.key == "Spin");
     }
 
     private void TakeQuests()
