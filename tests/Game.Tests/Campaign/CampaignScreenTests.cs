@@ -5,6 +5,7 @@ using Stage.Windows.Components;
 using VL2.Campaign;
 using VL2.Database;
 using VL2.Films;
+using VL2.Heroes;
 using VL2.Managers;
 using VL2.Matches;
 using VL2.Menu;
@@ -203,6 +204,24 @@ public class CampaignScreenTests : NewcomerTest
         var season = new CampaignSeason(campaign);
         Assert.Equal((10, true, 2), (player.resources.gems, season.hasTreasure, season.treasure.Count(season.IsTaken)));
         Assert.Equal(2, season.readyChests); // they wait as before
+    }
+
+    /// <summary>The player has come from the first land to the wardrobe, and the look lies in the second one.</summary>
+    [Fact]
+    public void ALookLeadsToItsLandAlsoFromAnotherOne()
+    {
+        const int judge = 8, look = 3;
+        Change(person => person.heroes.Add(new() { clientId = judge }));
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+        WindowSystem.Show<SkinsChooserScreen>(screen => screen.OnParametersPass(pictures, judge, SkinsType.Heroes));
+        driver.Settle();
+        driver.Click(Stage.Texts.Localization.Get(new ProfileSkin(player.GetHeroItem(judge)!, SkinsType.Heroes, look).info.GetTitle()));
+        driver.Settle();
+        driver.Click("Have a look");
+        driver.Run(3);
+        Assert.IsType<CampaignScreen>(WindowSystem.Current);
+        Assert.Contains("text \"The Far North\"", driver.Dump());
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using VL2.Database;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.UI;
@@ -17,8 +18,16 @@ internal sealed class StarsFinder : ResourceFinder
         => from land in CampaignManager.GetCampaignMapInfoGroups()
            where new CampaignSeason(land).chests.Any(chest => chest.cargo != null && skin.IsIn(chest.cargo))
            select new ResourceSource(ResourceSource.Way.Battle, "icon/star", "Look|InLand", "Finder|Look",
-               _ => CampaignManager.ShowLand(HomeScreen.current!.pictures, land))
+               _ => Show(land))
            {
                place = land.GetTitle(),
            };
+
+    /// <summary>Leads there from home: the player may have come to the look from a land, also from another one.</summary>
+    private static void Show(CampaignMapInfo land)
+    {
+        var home = HomeScreen.current!;
+        home.Open(HomeScreen.Play);
+        CampaignManager.ShowLand(home.pictures, land);
+    }
 }
