@@ -1,3 +1,4 @@
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -21,6 +22,9 @@ public sealed class ResourceFinderScreen : Container
     {
         template = () => new PricePartComponent(), layout = LineLayout.Row(Theme.gap, Align.Center),
     };
+
+    /// <summary>Names the things: some pictures tell only how rare a thing is, or whose.</summary>
+    private readonly TextComponent names = new() { role = TextRole.Small, textAlign = TextAlign.Center };
     private readonly ListComponent free = MakeList(), sold = MakeList();
     private readonly Group ways = new() { layout = new GridLayout(LeastColumn, 2 * Theme.panelPadding, 2) },
         stall = new() { layout = LineLayout.Column(Theme.gap) };
@@ -56,7 +60,7 @@ public sealed class ResourceFinderScreen : Container
         stall.Add(sold);
         ways.Add(free);
         ways.Add(stall);
-        popup = ui.Popup(Width, header, parts.Align(Align.Center), ways.Margin((0, Theme.smallGap)), goOn);
+        popup = ui.Popup(Width, header, parts.Align(Align.Center), names, ways.Margin((0, Theme.smallGap)), goOn);
         ui.Module(new Stage.Windows.Modules.BackgroundCloseable());
     }
 
@@ -69,6 +73,8 @@ public sealed class ResourceFinderScreen : Container
         header.SetText(isEnough ? "Finder|Enough" : "Finder|Missing");
         var shown = isEnough ? PricePart.Of(costs) : missing;
         parts.Fill<PricePartComponent>(shown.Length, (part, index) => part.SetInfo(shown[index], isAffordable: true));
+        names.active = Array.Exists(shown, part => part.type is not (GiftType.Gold or GiftType.Gems)); // which everybody knows
+        names.SetText(() => string.Join(", ", shown.Select(part => GameResourcesManager.Get(part.customId, part.type, part.count).GetFullTitle())));
         var sources = isEnough ? [] : ResourceFinder.FindAll(costs, goods);
         Fill(free, Array.FindAll(sources, source => !source.hasPrice));
         Fill(sold, [.. from source in sources where source.hasPrice select Tell(source, missing[0].type)]);

@@ -24,6 +24,9 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
 
     public string GetTitle() => Localization.Get(named.GetTitle(), value, subjectTitle);
 
+    /// <summary>The name of the thing, and whose it is.</summary>
+    public string GetFullTitle() => subject == null || named == subject ? GetTitle() : $"{GetTitle()} ({subjectTitle})";
+
     /// <summary>Says what the thing is good for.</summary>
     public string GetDescription()
         => named is SkillDescriptionInfo skill && DeckCard.Of(skill) is { } card ? card.ownSkill.Describe()
