@@ -183,6 +183,16 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.Equal(2, driver.Dump().Split($"text \"{source}\"").Length - 1); // beside the card and in the words about it
     }
 
+    [Fact]
+    public void ACardThatIsNeitherInChestsNorWithHeroesStillComesFromSomewhere()
+    {
+        Open(Marshal, 2);
+        foreach (var chest in ServerTables.instance.chests.data.chestConfigs!) chest.cards!.newCards!.pool = [];
+        driver.Click("Beehives");
+        Assert.Contains("Sometimes an offer or a treasure brings it", driver.Dump());
+        Assert.False(WindowSystem.IsOpen<NoInternetScreen>());
+    }
+
     /// <summary>Players don't wait for the server, so it can hear late of one choice, and refuse another.</summary>
     [Fact]
     public void WhatWasChosenIsSeenAtOnceAndGoesBackOnlyIfTheServerRefuses()

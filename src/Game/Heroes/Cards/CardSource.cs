@@ -8,16 +8,18 @@ namespace VL2.Heroes;
 public sealed record CardSource(PictureId icon, LocalizationKey text, params object?[] parameters)
 {
     /// <summary>
-    /// Finds where a card comes from. The server tells what can be in chests, and all other cards come with the heroes whose own they are.
+    /// Finds where a card comes from. The server tells what can be in chests. Other cards come with the heroes whose own they are, and some only
+    /// with offers and treasures.
     /// </summary>
     /// <param name="hero">The hero whose deck it is for. They lend their own cards until the player has them.</param>
     /// <returns>Null as long as no server has told.</returns>
     public static CardSource? Find(DeckCard card, HeroInfo hero)
     {
-        int[] leagues = [.. from chest in ServerTables.instance.chests.data.chestConfigs ?? []
+        var chests = ServerTables.instance.chests.data.chestConfigs ?? [];
+        int[] leagues = [.. from chest in chests
                             where (chest.cards?.newCards?.pool ?? []).Any(entry => entry.skills?.Contains(card.clientId) == true)
                             select chest.league];
-        if (leagues.Length == 0) return FindBringer(card);
+        if (leagues.Length == 0) return FindBringer(card) ?? (chests.Length > 0 ? new("icon/pinwheel", "Deck|Someday") : null);
         if (card.IsOwnOf(hero)) return new(hero.GetLook().GetIconResource(IconSize.Normal), "Deck|Lent");
         var first = leagues.Min();
         return first <= SocialUtils.player.leagueIndex ? new("icon/chest", "Deck|FromChests")
