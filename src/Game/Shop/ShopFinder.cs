@@ -1,6 +1,5 @@
 using KX.Content;
 using VL2.Features;
-using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -25,17 +24,9 @@ internal sealed class ShopFinder : ResourceFinder
            where gold.type == GiftType.Gold
            let price = SocialUtils.player.shop.GetGoldPrice(gold.count)
            where price.Length > 0
-           select new ResourceSource(Way.Exchange, "icon/coins", "Finder|Exactly", [Gold(gold.count)], price,
-               button => BuyExactly(gold.count, button))
+           select new ResourceSource(Way.Exchange, "icon/coins", "Finder|Exactly", [CraftManager.MakeCargo(GiftType.Gold, 0, gold.count)], price,
+               button => PurchasesManager.BuyGold(button, gold.count))
            { amount = new(gold.count, gold.count) };
-
-    private static void BuyExactly(int gold, CostButtonComponent button) => new Purchase<ModelTO>(button)
-    {
-        request = answer => NetworkManager.BuyShopGold(gold, answer),
-        drops = _ => [new() { slots = [Gold(gold)] }],
-    }.Start();
-
-    private static CargoTO Gold(int count) => CraftManager.MakeCargo(GiftType.Gold, 0, count);
 
     /// <summary>Leaves out offers, which have a finder of their own, and the merchant's bargains, whose things also lie at the market.</summary>
     private static IEnumerable<ResourceSource> FindGoods(PricePart[] missing)

@@ -49,6 +49,24 @@ public sealed class FinderTests : NewcomerTest
     }
 
     [Fact]
+    public void OwnersHearOnlyOfWhatWasBought()
+    {
+        using var log = new HeardLog();
+        Give(person => person.balance[Currency.Gems] = 500);
+        PurchasesManager.ShowPopup(new CostResources(gold: 3000, gems: 0).ToCostArray(), _ => { });
+        foreach (var answer in (string[])["Cancel", "Buy it"])
+        {
+            driver.Settle();
+            Assert.DoesNotContain(log.texts, text => text.Contains("finder_resources_window_buy"));
+            driver.Click(FindPrice(price => price.gems > 0));
+            driver.Settle();
+            driver.Click(answer);
+        }
+        driver.Run(3);
+        Assert.Single(log.texts, text => text.Contains("finder_resources_window_buy product=Exchange"));
+    }
+
+    [Fact]
     public void GoldBringsTheGemsForAChest()
     {
         Give(person => (person.balance[Currency.Gold], person.balance[Currency.Gems]) = (4100, 0));

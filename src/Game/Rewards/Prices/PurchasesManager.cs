@@ -19,7 +19,7 @@ public static class PurchasesManager
             drops = data => data.chests,
         }.Start(hasWorked =>
         {
-            if (hasWorked) OnBought();
+            OnEnd(hasWorked);
             onEnd?.Invoke(hasWorked);
         });
 
@@ -29,10 +29,14 @@ public static class PurchasesManager
     {
         request = answer => NetworkManager.BuyShopFairChallenge(product, number, answer),
         drops = data => data.chests,
-    }.Start(hasWorked =>
+    }.Start(OnEnd);
+
+    /// <summary>Buys exactly so much gold.</summary>
+    public static void BuyGold(CostButtonComponent button, int gold) => new Purchase<ModelTO>(button)
     {
-        if (hasWorked) OnBought();
-    });
+        request = answer => NetworkManager.BuyShopGold(gold, answer),
+        drops = _ => [new() { slots = [CraftManager.MakeCargo(GiftType.Gold, 0, gold)] }],
+    }.Start(OnEnd);
 
     /// <summary>Called when the player has bought something, and has seen it.</summary>
     public static event Action? Bought;
@@ -47,8 +51,9 @@ public static class PurchasesManager
         if (window == null) onClose(false);
     }
 
-    private static void OnBought()
+    private static void OnEnd(bool hasWorked)
     {
+        if (!hasWorked) return;
         TutorialCounter.AddPurchase();
         Bought?.Invoke();
     }

@@ -31,6 +31,7 @@ public sealed class ResourceFinderScreen : Container
     private readonly TextComponent stallTitle = new() { role = TextRole.Strong };
     private CostTO[] costs = [];
     private CargoTO[]? goods;
+    private Action? purchase;
     private PopupComponent popup = null!;
     private ButtonComponent goOn = null!;
 
@@ -43,6 +44,7 @@ public sealed class ResourceFinderScreen : Container
         goOn.SetCallback(() => HideAndEnd(GoOn));
         if (SocialUtils.player.GetMissing(costs) is [var first, ..])
             AnalyticsManager.SendEvent("finder_resources_window_opened", ("resource_type", $"{first.type}"), ("required_value", $"{first.count}"));
+        WhileShown(() => PurchasesManager.Bought += OnBought, () => PurchasesManager.Bought -= OnBought);
         this.Follow(Refresh, ResourcesChanged, HeroesChanged, CargoesChanged, QuestsChanged, MetaQuestsChanged, ChallengesChanged,
             PassiveSkillsChanged, FreeUsesChanged, ShopChanged, OffersChanged, ForgeChanged);
     }
@@ -85,17 +87,23 @@ public sealed class ResourceFinderScreen : Container
         popup.width = stall.active && free.active ? WidthWithStall : Width;
     }
 
-    /// <summary>Lets owners of servers know which ways people pay for.</summary>
-    private static ResourceSource Tell(ResourceSource source, GiftType missing) => source with
+    /// <summary>Lets owners of servers know which ways people pay for. Somebody who presses a price can still think better of it.</summary>
+    private ResourceSource Tell(ResourceSource source, GiftType missing) => source with
     {
         lead = button =>
         {
             var price = PricePart.Of(source.price)[0];
-            AnalyticsManager.SendEvent("finder_resources_window_buy", ("product", $"{source.way}"), ("price_type", $"{price.type}"),
+            purchase = () => AnalyticsManager.SendEvent("finder_resources_window_buy", ("product", $"{source.way}"), ("price_type", $"{price.type}"),
                 ("cost", $"{price.count}"), ("value", $"{source.amount.max}"), ("resource_type", $"{missing}"));
             source.lead(button);
         },
     };
+
+    private void OnBought()
+    {
+        purchase?.Invoke();
+        purchase = null;
+    }
 
     private static void Fill(ListComponent list, ResourceSource[] sources)
     {
