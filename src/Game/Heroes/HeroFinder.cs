@@ -43,15 +43,16 @@ internal sealed class HeroFinder : ResourceFinder
            from rank in hero.trophyRoad.ranks
            let pass = rank.pass
            where !rank.hasPass && pass != null
-           from found in Find(from step in rank.steps where step.CanTake(withPass: true, checkPass: false) select step.GetReward(withPass: true),
-               missing)
+           let now = from step in rank.steps where step.CanTake(withPass: true, checkPass: false) select step.GetReward(withPass: true)
+           let later = from step in rank.steps where !step.isReached select step.GetReward(withPass: true)
+           from found in Find(now, missing)
            select new ResourceSource(Way.Pass, hero.skin!.GetIconResource(IconSize.Normal), "Finder|HeroPass", pass.content!,
                pass.price!, button => PurchasesManager.Buy(button, pass.id, isBought =>
                {
                    if (isBought) HeroRoads.TakeAll(button, hero);
                }))
            {
-               amount = found.amount,
+               amount = found.amount, rewards = (Choose(now, missing), Choose(later, missing)),
            };
 
     private static void Open<T>(int hero) where T : HeroScreen, new()

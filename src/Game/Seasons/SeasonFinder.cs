@@ -21,14 +21,17 @@ internal sealed class SeasonFinder : ResourceFinder
     private static IEnumerable<ResourceSource> FindInPass(PricePart[] missing)
     {
         if (SocialUtils.player.season.hasPass || SeasonPassGoods.pass is not { } pass) return [];
-        return from found in Find(SeasonPassManager.instance.road.GetAtOnce(pass.levels), missing)
+        var road = SeasonPassManager.instance.road;
+        var now = road.GetAtOnce(pass.levels);
+        var later = road.steps.Skip(road.reached + pass.levels).Select(step => step.cargoPass);
+        return from found in Find(now, missing)
                select new ResourceSource(Way.Pass, "icon/season-key", "Finder|Pass", pass.content!, pass.price!,
                    button => PurchasesManager.Buy(button, pass.id, isBought =>
                    {
                        if (isBought) SeasonRoads.TakeAll(button);
                    }))
                {
-                   amount = found.amount,
+                   amount = found.amount, rewards = (Choose(now, missing), Choose(later, missing)),
                };
     }
 

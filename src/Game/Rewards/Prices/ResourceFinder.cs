@@ -47,6 +47,10 @@ internal abstract class ResourceFinder
            let isOfAnybody = part.type == GiftType.Soul && amount.min == 0 // chance says of whom they are
            select (GameResourcesManager.Get(isOfAnybody ? 0 : part.customId, part.type, amount.max).GetIcon(), amount);
 
+    /// <summary>The things in which there can be something of what is missing, each kind once.</summary>
+    protected static CargoTO[] Choose(IEnumerable<CargoTO?> things, PricePart[] missing)
+        => CraftManager.SumCargo(things.OfType<CargoTO>().Where(thing => Array.Exists(missing, part => AmountRange.Of([thing], part).max > 0)));
+
     /// <summary>Whether only the smith takes it. Only chests and artifacts have such things in them, and nobody is paid with them.</summary>
     protected static bool IsForSmith(PricePart part) => part.type is GiftType.ArtifactShard or GiftType.Glyph;
 

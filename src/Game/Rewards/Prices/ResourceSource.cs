@@ -51,6 +51,9 @@ internal sealed record ResourceSource(ResourceSource.Way way, PictureId icon, Lo
     /// <summary>How much the way brings, where that is known.</summary>
     public AmountRange amount { get; init; }
 
+    /// <summary>What of the missing things a pass brings at once, and what later.</summary>
+    public (CargoTO[] now, CargoTO[] later) rewards { get; init; } = ([], []);
+
     /// <summary>The thing that is sold; null where the text says what there is.</summary>
     public GameResource? thing => goods is [var first, ..] ? GameResourcesManager.Get(first) : null;
 

@@ -11,10 +11,12 @@ internal sealed class ResourceSourceComponent : WindowComponent
     private readonly ImageComponent icon = new();
 
     /// <summary>A chest that is sold, in place of the icon: a press tells what can be in it.</summary>
-    private readonly RewardItemComponent chest = new(Theme.iconSize);
+    private readonly RewardItemComponent chest = MakeItem();
 
-    /// <summary>All that is sold together, so that nobody takes the price for that of a single thing.</summary>
-    private readonly ListComponent things = new() { template = () => new RewardItemComponent(Theme.iconSize), layout = LineLayout.Row(4) };
+    /// <summary>
+    /// All that is sold together, so that nobody takes the price for that of a single thing, or what a pass brings. What it brings later is locked.
+    /// </summary>
+    private readonly ListComponent things = new() { template = MakeItem, layout = new FlowLayout(4) };
     private readonly TextComponent text = new();
     private readonly CostButtonComponent button = new();
 
@@ -22,7 +24,6 @@ internal sealed class ResourceSourceComponent : WindowComponent
     {
         layout = LineLayout.Row(Theme.gap);
         Add(icon.Size(Theme.iconSize, Theme.iconSize).Align(Align.Center));
-        chest.box.minimum = default; // as narrow as the icons of the other ways
         Add(chest.Size(Theme.iconSize, Theme.iconSize).Align(Align.Center));
         var words = Add(new Group { layout = LineLayout.Column(4) }.Grow().Align(Align.Stretch, Align.Center));
         words.Add(text);
@@ -37,8 +38,13 @@ internal sealed class ResourceSourceComponent : WindowComponent
         icon.active = !chest.active;
         if (chest.active) chest.SetInfo(source.goods![0]);
         icon.picture = source.icon;
-        things.active = source.goods is [_, _, ..];
-        if (things.active) things.Fill<RewardItemComponent>(source.goods!.Length, (item, index) => item.SetInfo(source.goods[index]));
+        var (now, later) = source.goods is [_, _, ..] ? (source.goods, []) : source.rewards;
+        things.active = now.Length + later.Length > 0;
+        things.Fill<RewardItemComponent>(now.Length + later.Length, (item, index) =>
+        {
+            if (index < now.Length) item.SetInfo(now[index]);
+            else item.SetInfo(later[index - now.Length], RewardState.Locked);
+        });
         text.SetText(() => Localization.Get(source.text, source.place ?? (object)source.amount, source.thing?.GetTitle()));
         button.SetInfo(source.price);
         button.goods = source.goods;
@@ -46,5 +52,13 @@ internal sealed class ResourceSourceComponent : WindowComponent
         button.active = source.hasPrice || !source.button.IsNone(); // some things only come with time
         button.kind = isFirst && !source.hasPrice ? ButtonKind.Next : ButtonKind.Quiet;
         button.SetCallback(() => source.lead(button));
+    }
+
+    /// <summary>Makes a reward that is as narrow as the icons of the other ways.</summary>
+    private static RewardItemComponent MakeItem()
+    {
+        var item = new RewardItemComponent(Theme.iconSize);
+        item.box.minimum = default;
+        return item;
     }
 }
