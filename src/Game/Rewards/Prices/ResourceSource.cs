@@ -57,6 +57,9 @@ internal sealed record ResourceSource(ResourceSource.Way way, PictureId icon, Lo
     /// <summary>The thing that is sold; null where the text says what there is.</summary>
     public GameResource? thing => goods is [var first, ..] ? GameResourcesManager.Get(first) : null;
 
+    /// <summary>What the text says beside the amount; null for the name of the thing.</summary>
+    public Func<string>? detail { get; init; }
+
     /// <summary>The name of the land or season to which the way leads. It is written in place of an amount.</summary>
     public LocalizationKey? place { get; init; }
 }

@@ -45,7 +45,7 @@ internal sealed class ResourceSourceComponent : WindowComponent
             if (index < now.Length) item.SetInfo(now[index]);
             else item.SetInfo(later[index - now.Length], RewardState.Locked);
         });
-        text.SetText(() => Localization.Get(source.text, source.place ?? (object)source.amount, source.thing?.GetTitle()));
+        text.SetText(() => Localization.Get(source.text, source.place ?? (object)source.amount, source.detail?.Invoke() ?? source.thing?.GetTitle()));
         button.SetInfo(source.price);
         button.goods = source.goods;
         button.SetText(source.button);

@@ -4,6 +4,7 @@ using VL2.Events.Scenes;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Profiles;
+using VL2.Seasons.Scenes;
 using VL2.Shop.Scenes;
 using VL2.ServerApi;
 
@@ -41,6 +42,17 @@ internal static class FinderScenes
     {
         CostTO[] price = [new() { souls = new() { heroId = 1, count = 900 } }];
         return Ask(pictures, price, hasGifts: true);
+    }
+
+    /// <summary>Offers and a pass hold what is missing, and cards that grow bring some.</summary>
+    [GalleryScene("screens/missing/offers")]
+    public static Node ShowOffers(Pictures pictures)
+    {
+        var land = OfferScenes.OpenHome(pictures);
+        DescribeChests();
+        SeasonPageScenes.Describe(SocialUtils.player, rating: 412, points: 740, taken: 5);
+        PurchasesManager.ShowPopup(new CostResources(gold: 30_000, gems: 0, runes: 400).ToCostArray(), _ => { });
+        return land;
     }
 
     private static Node Show(Pictures pictures, CostResources price, bool hasGifts = true) => Ask(pictures, price.ToCostArray(), hasGifts);

@@ -13,15 +13,18 @@ internal sealed class OfferFinder : ResourceFinder
         var found = (from offer in OffersManager.all
                      from item in FindItems(offer, missing)
                      from thing in Find(item.product.content!, missing).Take(1)
-                     select (item.product, thing.icon, thing.amount, lead: Lead(offer, item.product))).ToArray();
+                     select (offer, item.product, thing.icon, thing.amount, lead: Lead(offer, item.product))).ToArray();
         var best = found.Where(offer => missing.Length == 1 && offer.amount.min >= missing[0].count).Select(offer => offer.product)
             .OrderBy(product => new CostResources(product.price!).gems).ThenBy(product => new CostResources(product.price!).gold).FirstOrDefault();
-        return from offer in found
-               let product = offer.product
+        return from thing in found
+               let product = thing.product
                let way = product == best ? Way.BestOffer : Way.Offer
                select product.price!.Length == 0
-                   ? new ResourceSource(Way.Gift, offer.icon, "Finder|Present", "Common|Free", offer.lead) { amount = offer.amount }
-                   : new ResourceSource(way, offer.icon, "Finder|Offer", product.content!, product.price!, offer.lead) { amount = offer.amount };
+                   ? new ResourceSource(Way.Gift, thing.icon, "Finder|Present", "Common|Free", thing.lead) { amount = thing.amount }
+                   : new ResourceSource(way, thing.icon, "Finder|Offer", product.content!, product.price!, thing.lead)
+                   {
+                       amount = thing.amount, detail = () => OfferInfo.Find(thing.offer)!.GetTitle(thing.offer),
+                   };
     }
 
     /// <summary>The items that can be bought one by one. Where several go for one price, the one that brings most stands for them all.</summary>

@@ -1,6 +1,6 @@
 using KX;
 using KX.Content;
-using Stage.Windows.Components;
+using Stage.Texts;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Films;
@@ -32,8 +32,8 @@ public sealed class OfferInfo : DatabaseServerItemInfo<OfferInfo>
     /// <summary>The look of an offer; null for one that only a newer game knows.</summary>
     public static OfferInfo? Find(ProfileOffer offer) => DatabaseManager.GetFilteredFirst<OfferInfo>(info => info.clientId == offer.data.clientId);
 
-    public void WriteTitle(TextComponent text, ProfileOffer offer)
-        => text.SetText(title, OffersManager.GetHero(offer)?.GetTitle(), SocialUtils.player.GetHeroItem(offer.data.heroId)?.level);
+    public string GetTitle(ProfileOffer offer)
+        => Localization.Get(title, OffersManager.GetHero(offer)?.GetTitle(), SocialUtils.player.GetHeroItem(offer.data.heroId)?.level);
 
     internal void Show(StillComponent still, ProfileOffer offer)
         => still.SetShot(HomeScreen.current!.pictures, GetPoster(offer));

@@ -48,7 +48,7 @@ public sealed partial class OffersListScreen : Container
     {
         var info = OfferInfo.Find(offer)!;
         poster.SetShot(HomeScreen.current!.pictures, info.GetPoster(offer));
-        info.WriteTitle(title, offer);
+        title.SetText(() => info.GetTitle(offer));
         text.SetText(info.description);
         again.active = info.movieOnStart != null;
         again.SetCallback(() => Cinema.Show(HomeScreen.current!.pictures, info.movieOnStart!));

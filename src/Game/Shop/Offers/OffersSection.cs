@@ -19,7 +19,7 @@ internal sealed class OffersSection() : ShopSection(ShopPlace.Offers, "Shop|Offe
            {
                oldPrice = offer.hasChoice ? [] : product.oldPrice ?? [],
                face = ProductFace.Of<OfferPictureComponent>(picture => picture.SetInfo(offer)),
-               note = text => OfferInfo.Find(offer)!.WriteTitle(text, offer),
+               note = text => text.SetText(() => OfferInfo.Find(offer)!.GetTitle(offer)),
                isNew = !offer.data.activated,
            };
 }
