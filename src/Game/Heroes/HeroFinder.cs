@@ -1,3 +1,4 @@
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Profiles;
@@ -23,17 +24,19 @@ internal sealed class HeroFinder : ResourceFinder
             yield return new(Way.Growth, GameResourcesManager.Get(card.clientId, GiftType.Card, 1).GetIcon(), "Finder|Cards", "Finder|Look",
                 _ => HomeScreen.current!.ShowCard(card.clientId))
             {
-                amount = new(card.nextLevel!.runes, card.nextLevel.runes),
+                amount = new(card.nextLevel!.runes, card.nextLevel.runes), detail = () => Localization.Write(card.nextLevel.gold),
             };
         foreach (var part in missing.Where(part => part.type == GiftType.HeroSkillPoints))
             yield return new(Way.Growth, "icon/star", "Finder|HeroLevels", "Finder|Look", _ => Open<HeroMainScreen>(part.customId));
     }
 
-    /// <summary>Some cards that could have their next level, first of all those that the leader takes along.</summary>
+    /// <summary>
+    /// Some cards that have enough copies for a level with runes, first of all those that the leader takes along. The gold can still be missing.
+    /// </summary>
     private static IEnumerable<ProfileSkill> FindGrowing()
     {
         var deck = new PlayerDeck(HeroesManager.instance.leader);
-        return SocialUtils.player.skills.items.Where(card => CardState.Of(card).canGrow)
+        return SocialUtils.player.skills.items.Where(card => card.hasCardsForUpgrade && card.nextLevel!.runes > 0)
             .OrderByDescending(card => Enumerable.Range(0, Deck.Slots).Any(slot => deck[slot]?.clientId == card.clientId)).Take(MostCards);
     }
 
