@@ -52,6 +52,15 @@ public sealed class BelongingTests : NewcomerTest
         if (Array.Exists(DropEntry.Of([drop]), entry => entry.isGreat)) CheckReveal(drop, pictures);
     }
 
+    [Theory]
+    [InlineData(null, "Pays for ")]
+    [InlineData("From the bees", "From the bees")]
+    public void ARewardCanSayWhyItIsThere(string? text, string description)
+    {
+        var cargo = JSON.Deserialize<CargoTO>(JSON.Serialize(Cargoes.Of([new Gold { text = text }]).Single()))!;
+        Assert.StartsWith(description, GameResourcesManager.Get(cargo).GetDescription());
+    }
+
     /// <summary>Wherever a belonging lies, a section of the profile or a record beside it tells of it.</summary>
     [Theory]
     [MemberData(nameof(kinds))]

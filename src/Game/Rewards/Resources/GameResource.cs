@@ -14,6 +14,9 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
     /// <summary>The look that it is; null for other things, and for a look that chance will choose.</summary>
     public ProfileSkin? look { get; init; }
 
+    /// <summary>What the server says about just this reward; null for most.</summary>
+    public string? text { get; init; }
+
     /// <summary>Whether it is a single one of things that are counted.</summary>
     public bool isOne => value == 1 && info.defaultValueFormat == OutputValueFormat.X;
 
@@ -29,8 +32,8 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
 
     /// <summary>Says what the thing is good for.</summary>
     public string GetDescription()
-        => named is SkillDescriptionInfo skill && DeckCard.Of(skill) is { } card ? card.ownSkill.Describe()
-            : Localization.Get(named.GetDescription().IsNone() ? info.GetDescription() : named.GetDescription(), subjectTitle);
+        => text ?? (named is SkillDescriptionInfo skill && DeckCard.Of(skill) is { } card ? card.ownSkill.Describe()
+            : Localization.Get(named.GetDescription().IsNone() ? info.GetDescription() : named.GetDescription(), subjectTitle));
 
     /// <summary>The picture of the thing. Heroes look as the player has dressed them, even where they stand for what is theirs.</summary>
     public PictureId GetIcon(IconSize size = IconSize.Normal)

@@ -1,4 +1,5 @@
 using KX.Engine;
+using Stage.Texts;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Profiles;
@@ -12,10 +13,10 @@ public static class GameResourcesManager
 {
     public static GameResource Get(CargoTO cargo)
         => (GiftType)cargo.type == GiftType.Currency
-            ? Get(cargo.currency)
+            ? Get(cargo.currency) with { text = GetText(cargo) }
             : new(FindInfo((GiftType)cargo.type, IsOfEvent(cargo)), CraftManager.GetGiftValue(cargo), FindSubject(CraftManager.GetGift(cargo)))
             {
-                look = ProfileSkin.Of(cargo),
+                look = ProfileSkin.Of(cargo), text = GetText(cargo),
             };
 
     public static GameResource Get(CurrencyTO currency) => new(CurrencyInfo.Find(currency.clientId) ?? FindInfo(GiftType.None), currency.count);
@@ -28,6 +29,8 @@ public static class GameResourcesManager
     /// <summary>Finds the type of reward that flies to its counter as this resource.</summary>
     public static GiftType FindType(ResourceType effect)
         => DatabaseManager.GetFilteredFirst<GameResourceInfo>(info => info.effect == effect)?.type ?? GiftType.None;
+
+    private static string? GetText(CargoTO cargo) => string.IsNullOrEmpty(cargo.l10n) ? cargo.text : Localization.Get(cargo.l10n);
 
     private static bool IsOfEvent(CargoTO cargo)
         => (cargo.challengePoint?.challengeId ?? cargo.eventPass?.challengeId ?? ChallengesTO.BattlePass) != ChallengesTO.BattlePass;

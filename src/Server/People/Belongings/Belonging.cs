@@ -19,6 +19,9 @@ public abstract class Belonging
 
     public int count = 1;
 
+    /// <summary>What players read about just this reward, in place of what such things are good for.</summary>
+    public string? text;
+
     [JsonIgnore] public string name => GetName(GetType());
 
     /// <summary>How it stands on roads and in shops, before somebody has it.</summary>

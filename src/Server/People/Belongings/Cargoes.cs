@@ -26,7 +26,7 @@ public static class Cargoes
         CargoTO ShowUse(Belonging some)
         {
             var isShownAsTaken = isTaken && some is Unique or SeasonSkin;
-            return isShownAsTaken || some.CountUseful(turn, owner) > 0 ? some.Show(turn, hero) : some.GetGold(turn).Show();
+            return isShownAsTaken || some.CountUseful(turn, owner) > 0 ? Explain(some, some.Show(turn, hero)) : some.GetGold(turn).Show();
         }
     }
 
@@ -34,10 +34,16 @@ public static class Cargoes
     /// Rewards as the things themselves, also for somebody who has enough of them. So they are shown where nobody gets gold instead.
     /// </summary>
     /// <inheritdoc cref="Of(Reward, int)"/>
-    public static CargoTO[] OfThings(Turn turn, Reward reward, int hero) => Show(turn, reward, some => some.Show(turn, hero));
+    public static CargoTO[] OfThings(Turn turn, Reward reward, int hero) => Show(turn, reward, some => Explain(some, some.Show(turn, hero)));
 
     /// <param name="hero">Whose souls and cards they are; 0 when chance will choose.</param>
-    public static CargoTO[] Of(Reward reward, int hero = 0) => Show(reward, some => some.Show(hero));
+    public static CargoTO[] Of(Reward reward, int hero = 0) => Show(reward, some => Explain(some, some.Show(hero)));
+
+    private static CargoTO Explain(Belonging some, CargoTO shown)
+    {
+        shown.text = some.text;
+        return shown;
+    }
 
     /// <summary>What lies at a place beside its first thing; null if there is nothing else, as mostly.</summary>
     public static CargoTO[]? FindMore(CargoTO[] all) => all.Length > 1 ? all[1..] : null;
