@@ -12,6 +12,7 @@ using VL2.Menu;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
+using VL2.UI.Popups;
 
 namespace Game.Tests.Campaign;
 
@@ -98,6 +99,7 @@ public class CampaignScreenTests : NewcomerTest
         Assert.DoesNotContain("icon/lock", driver.Dump()); // there is only land to be seen
         driver.Click("Open it now");
         driver.Settle();
+        Assert.Contains("text \"The Far North\"", driver.Dump().Split(nameof(ConfirmationPopupScreen))[1]); // what it is that costs so much
         driver.Click("Buy it");
         driver.Settle();
         driver.Run(1);

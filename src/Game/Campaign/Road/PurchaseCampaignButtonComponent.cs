@@ -41,7 +41,7 @@ internal sealed class PurchaseCampaignButtonComponent : PanelComponent
         text.SetText("Campaign|Gate", season.starsToOpen, season.starsBefore);
         button.active = season.price.Length > 0;
         button.SetInfo(season.price);
-        button.goods = [];
+        (button.goods, button.what) = ([], campaign.GetTitle());
         button.SetCallback(() => season.Buy(button, isBought =>
         {
             if (!isBought) return;

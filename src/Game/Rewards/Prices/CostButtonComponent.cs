@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Layout;
 using VL2.ServerApi;
@@ -16,6 +17,9 @@ public class CostButtonComponent : SingleClickButtonComponent
 
     /// <summary>What is sold here. The player looks at it once more before they pay much for it. Null for what isn't sold, such as a level.</summary>
     public CargoTO[]? goods { get; set; }
+
+    /// <summary>The name of what is sold, where it is no thing that anybody could show.</summary>
+    public LocalizationKey what { get; set; }
 
     public override bool isPaid => cost.Length > 0;
 

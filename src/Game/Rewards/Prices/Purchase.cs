@@ -20,7 +20,8 @@ public sealed record Purchase<T>(CostButtonComponent button) : Claim<T>(button)
     {
         if (OfflineManager.IsOfflineModeWithPopup()) onEnd?.Invoke(false); // before anybody thinks about the price
         else if (!profile.CanSpend(price)) PurchasesManager.ShowPopup(price, End, button.goods);
-        else if (button.goods is { } goods && PurchaseQuestionComponent.IsWorthwhile(price)) PurchaseQuestionComponent.Ask(goods, price, End);
+        else if (button.goods is { } goods && PurchaseQuestionComponent.IsWorthwhile(price))
+            PurchaseQuestionComponent.Ask(goods, price, End, button.what);
         else base.Start(onEnd);
 
         void End(bool isWanted)

@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -20,10 +21,11 @@ internal sealed class PurchaseQuestionComponent : WindowComponent, IConfirmation
 
     private readonly CostTO[] cost;
 
-    private PurchaseQuestionComponent(CargoTO[] content, CostTO[] cost)
+    private PurchaseQuestionComponent(CargoTO[] content, CostTO[] cost, LocalizationKey name)
     {
         this.cost = cost;
         layout = LineLayout.Column(Theme.gap, Align.Center);
+        if (!name.IsNone()) Add(new TextComponent { role = TextRole.Strong }).SetText(name);
         var things = Add(new ListComponent { template = () => new RewardItemComponent(hasCaption: true), layout = new FlowLayout(Theme.smallGap) });
         things.Fill<RewardItemComponent>(content.Length, (item, index) => item.SetInfo(content[index]));
         AddCounters();
@@ -34,9 +36,10 @@ internal sealed class PurchaseQuestionComponent : WindowComponent, IConfirmation
         || part.count >= part.type switch { GiftType.Gold => DearGold, GiftType.Gems => DearGems, _ => int.MaxValue });
 
     /// <param name="onEnd">Hears once whether the player wants to buy it.</param>
-    public static void Ask(CargoTO[] content, CostTO[] cost, Action<bool> onEnd)
+    /// <param name="name">Stands above the things, or for what is no thing.</param>
+    public static void Ask(CargoTO[] content, CostTO[] cost, Action<bool> onEnd, LocalizationKey name = default)
         => WindowSystem.Show<ConfirmationPopupScreen>(popup
-            => popup.OnParametersPass(question, () => onEnd(true), () => onEnd(false), new PurchaseQuestionComponent(content, cost)));
+            => popup.OnParametersPass(question, () => onEnd(true), () => onEnd(false), new PurchaseQuestionComponent(content, cost, name)));
 
     public void SetInfo(ButtonComponent accept)
     {
