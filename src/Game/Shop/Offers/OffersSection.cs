@@ -30,6 +30,7 @@ internal sealed class OfferPictureComponent : ButtonComponent
     private const float Width = 250, Height = 190, LowWidth = 190, LowHeight = 110;
 
     private readonly StillComponent still = new();
+    private readonly CountdownComponent time = new() { role = TextRole.Badge };
 
     public OfferPictureComponent()
     {
@@ -38,6 +39,7 @@ internal sealed class OfferPictureComponent : ButtonComponent
         padding = 0;
         skipsNavigation = true;
         Add(still.Align(Align.Center, Align.End));
+        Add(time.Align(Align.Center, Align.End).Margin((0, 0, 0, Theme.smallGap)));
     }
 
     public override string? description => null;
@@ -53,6 +55,7 @@ internal sealed class OfferPictureComponent : ButtonComponent
         if (WindowSystem.isLow) still.Size(LowWidth, LowHeight);
         else still.Size(Width, Height);
         OfferInfo.Find(offer)!.Show(still, offer);
+        time.SetTime(() => offer.data.sec < 0 ? -1 : SocialUtils.player.offers.GetSeconds(offer));
         SetCallback(() => OffersManager.Show(offer, "shop"));
     }
 }
