@@ -13,7 +13,7 @@ namespace VL2.Shop;
 /// <summary>One thing as it stands on a counter, as large as its place allows. A press explains it.</summary>
 internal sealed class WareComponent : ButtonComponent
 {
-    private const float Least = 80, Largest = 168, MarkSize = 34;
+    private const float Least = 80, Largest = 168, MarkSize = 34, RarityAlpha = 0.7f;
 
     /// <summary>Cards are flat, and stand higher than what is round.</summary>
     private const float TallestCard = 200;
@@ -25,6 +25,9 @@ internal sealed class WareComponent : ButtonComponent
     private readonly TextComponent amount = new() { role = TextRole.Title, textAlign = TextAlign.Right, maxLines = 1 };
     private readonly Group number = new() { layout = LineLayout.Row(0) };
     private CargoTO? cargo;
+
+    /// <summary>The colour of a disc behind gear; null for all else.</summary>
+    private Color? rarity;
 
     public WareComponent()
     {
@@ -67,6 +70,9 @@ internal sealed class WareComponent : ButtonComponent
         base.Draw(painter);
         if (card.active) painter.DrawShadow(new Vector2(size.x / 2, size.y), card.size.y * CardComponent.Aspect);
         else if (portrait.active) painter.DrawShadow(new Vector2(size.x / 2, size.y), portrait.size.x * 0.6f);
+        if (rarity is not { } color) return;
+        var (at, side) = (picture.position, picture.size.x);
+        painter.Fill(new Rect(at.x, at.y, side, side), color.WithAlpha(RarityAlpha), side / 2);
     }
 
     private void Write()
@@ -80,7 +86,9 @@ internal sealed class WareComponent : ButtonComponent
         if (cargo.type == (int)GiftType.Border) portrait.SetEmpty(AvatarsManager.GetBorder(CraftManager.GetGiftId(cargo))!);
         else if (portrait.active) portrait.TryOn(cargo);
         picture.picture = resource.GetIcon(IconSize.Large);
-        mark.picture = shown == null ? resource.GetMark() : default;
+        rarity = resource.subject is HeroInventoryItemInfo gear ? GearPictureComponent.GetColor(gear.rarity) : null;
+        // heroes and cards that nobody has are sold because they are new
+        mark.picture = shown != null ? default : resource.subject is not HeroInfo && CraftManager.IsNew(cargo) ? "icon/new" : resource.GetMark();
         mark.active = !mark.picture.isEmpty;
         amount.SetText(() => resource.GetCaption());
         amount.active = CraftManager.IsGiftHasAmount((GiftType)cargo.type) && !resource.isOne;
