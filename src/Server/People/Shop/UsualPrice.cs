@@ -7,20 +7,21 @@ namespace Server.People;
 internal static class UsualPrice
 {
     /// <param name="price">What the offer asks: the usual price is named in the same currency.</param>
+    /// <param name="hero">For whom the offer is; 0 if it is for nobody in particular.</param>
     /// <returns>Nothing if the market doesn't sell all of it for that currency.</returns>
-    public static Price Of(EconomyData economy, Reward reward, Price price)
+    public static Price Of(EconomyData economy, Reward reward, Price price, int hero)
     {
-        if (price.CountOf<Gems>() > 0) return [new Gems { count = Of(economy, reward, Currency.Gems) }];
-        return price.CountOf<Gold>() > 0 ? [new Gold { count = Of(economy, reward, Currency.Gold) }] : [];
+        if (price.CountOf<Gems>() > 0) return [new Gems { count = Of(economy, reward, Currency.Gems, hero) }];
+        return price.CountOf<Gold>() > 0 ? [new Gold { count = Of(economy, reward, Currency.Gold, hero) }] : [];
     }
 
-    private static int Of(EconomyData economy, Reward reward, Currency currency)
+    private static int Of(EconomyData economy, Reward reward, Currency currency, int hero)
     {
-        var prices = reward.Select(some => Find(economy, some, currency)).ToArray();
+        var prices = reward.Select(some => Find(economy, some, currency, hero)).ToArray();
         return prices.Contains(0) ? 0 : (int)prices.Sum();
     }
 
-    private static double Find(EconomyData economy, Belonging some, Currency currency) => (some, currency) switch
+    private static double Find(EconomyData economy, Belonging some, Currency currency, int hero) => (some, currency) switch
     {
         (Chest chest, Currency.Gems) => economy.chests.Get(chest.kind).gems,
         (Chest chest, Currency.Gold) => FindSlot(economy.shop, chest)?.price.CountOf<Gold>() ?? 0,
@@ -29,8 +30,12 @@ internal static class UsualPrice
         (Souls, Currency.Gold) => some.count * economy.shop.cards.soulGold,
         (Copies, Currency.Gold) => some.count * economy.shop.cards.copyGold,
         (BoosterCards, Currency.Gems) => some.count * (economy.boosters.price?.CountOf<Gems>() ?? 0),
+        (Skin skin, Currency.Gems) => IsSold(economy.shop, skin, hero) ? economy.shop.store.skin.CountOf<Gems>() : 0,
         _ => 0,
     };
+
+    private static bool IsSold(Shop shop, Skin skin, int hero)
+        => Array.Exists(shop.skins, sold => (sold.id, sold.of, sold.look) == (skin.id > 0 ? skin.id : hero, skin.of, skin.look));
 
     private static Shop.Slot? FindSlot(Shop shop, Chest chest)
         => Array.Find(shop.daily, slot => slot.rewards.All(reward => reward.All(some => some is Chest other && other.kind == chest.kind)));

@@ -146,6 +146,7 @@ public sealed class OfferTests
         });
         life.player.Do(Calls.Heroes.LevelUp, new IdTO { id = hero });
         Assert.Equal([64, 64, 110], GetChoices().Select(choice => choice.price![0].currency.count));
+        Assert.Equal([80], GetChoices()[0].oldPrice!.Select(part => part.currency.count)); // as at the market
         life.Do(turn => turn.Grant([new Skin { id = hero, of = GiftType.SkinHeroUnit, look = 1 }]));
         life.player.Do(Calls.Shop.Buy, new BuyFairTO { id = Assert.Single(GetChoices()).id });
         Assert.Contains(3, life.profile.heroes![0].availableSkinHeroIndexes!);

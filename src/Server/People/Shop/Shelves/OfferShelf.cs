@@ -56,7 +56,7 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
                    offer = GetId(offer, step),
                    hero = offer.hero,
                    reward = reward,
-                   oldPrice = rules.roadSteps > 0 ? null : UsualPrice.Of(turn.economy, choice.Item.reward, choice.Item.price),
+                   oldPrice = rules.roadSteps > 0 ? null : UsualPrice.Of(turn.economy, choice.Item.reward, choice.Item.price, offer.hero),
                    levels = rules.roadSteps == 0 ? 0 : turn.FindPart<RoadPart>(offer.feast)?.seenRoad.CountNext(rules.roadSteps) ?? 0,
                    isGone = step < offer.bought || (rules.roadSteps > 0 && !reward.Any(some => some is EventPoints)),
                };
