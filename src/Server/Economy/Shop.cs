@@ -52,6 +52,9 @@ public sealed class Shop
 
         /// <summary>What is sold there: one of these each day, in turn.</summary>
         [NeverNone] public required Reward[] rewards;
+
+        /// <summary>How many of it each person can buy in a day.</summary>
+        public int most = 1;
     }
 
     /// <summary>Something that is free, and there again some hours after somebody has taken it.</summary>

@@ -90,6 +90,27 @@ public sealed class BuyingTests
         }
     }
 
+    [Fact]
+    public void SomeGoodsOfTheDayAreThereSeveralTimes()
+    {
+        var index = Array.FindIndex(life.economy.shop.daily, slot => slot.most > 1);
+        var (slot, request) = (life.economy.shop.daily[index], new BuyFairTO { id = 300 + index });
+        life.Change(person => person.balance[Currency.Gold] = 10_000);
+        for (var left = slot.most; left > 0; left--)
+        {
+            Assert.Equal((left, false), Find());
+            life.player.Call(Calls.Shop.Buy, request);
+        }
+        Assert.True(Find().isSold);
+        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, request));
+
+        (int? left, bool isSold) Find()
+        {
+            var product = life.GetProducts(ShopPlace.Today).Single(product => product.id == request.id);
+            return (product.left, product.isSold);
+        }
+    }
+
     /// <summary>The game doesn't offer it then, but anybody can change a game.</summary>
     [Fact]
     public void GoldWithoutAPriceIsNotForSale()
