@@ -12,11 +12,17 @@ public static class PurchasesManager
     /// <param name="onEnd">Hears whether the player has the product now.</param>
     /// <param name="count">How many of it, where the price is for several.</param>
     /// <param name="others">The numbers of other products that the player has chosen for the same price.</param>
-    public static void Buy(CostButtonComponent button, long product, Action<bool>? onEnd = null, int count = 0, long[]? others = null)
+    /// <param name="onDrops">Hears what the purchase has brought, before the player sees it.</param>
+    public static void Buy(CostButtonComponent button, long product, Action<bool>? onEnd = null, int count = 0, long[]? others = null,
+        Action<DropItemResponseTO[]>? onDrops = null)
         => new Purchase<FairBuyResponseTO>(button)
         {
             request = answer => NetworkManager.BuyShopFair(product, answer, count, others),
-            drops = data => data.chests,
+            drops = data =>
+            {
+                onDrops?.Invoke(data.chests ?? []);
+                return data.chests;
+            },
         }.Start(hasWorked =>
         {
             OnEnd(hasWorked);
