@@ -112,6 +112,10 @@ public sealed class Shop
         public required Price price;
         public required int days;
 
+        /// <summary>A longer time for less a day; 0 if only the usual one is sold.</summary>
+        public int longDays;
+        public Price longPrice = [];
+
         /// <summary>How many days each player can have once for nothing.</summary>
         public required int freeDays;
         public required float chestGoldFactor;

@@ -42,6 +42,9 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
     /// <summary>The price before, if the boon is cheaper now.</summary>
     public virtual CostTO[]? oldPrice => null;
 
+    /// <summary>The same boon for a longer time, and less a day; null if nobody sells it so.</summary>
+    public virtual ProductTO? longer => null;
+
     /// <summary>A product that has this boon and something else in it, for less than both cost apart.</summary>
     public virtual ProductTO? set => null;
 
@@ -60,6 +63,8 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
 
     /// <summary>Writes on the button what the price buys.</summary>
     public virtual void NamePurchase(ButtonComponent button) { }
+
+    public virtual void NameLonger(ButtonComponent button) { }
 
     public virtual void Buy(CostButtonComponent button) { }
 

@@ -25,7 +25,7 @@ public sealed class BoonScreen : Container
     private readonly CountdownComponent time = new() { role = TextRole.Strong };
     private readonly ListComponent days = new() { template = () => new BoonRewardComponent(), layout = new FlowLayout(Theme.smallGap) };
     private readonly ToldRewardsComponent brought = new(), last = new();
-    private readonly CostButtonComponent take = new() { kind = ButtonKind.Next }, buy = new(), buySet = new();
+    private readonly CostButtonComponent take = new() { kind = ButtonKind.Next }, buy = new(), buyLonger = new(), buySet = new();
 
     /// <summary>The buttons. With two old prices they need a row each.</summary>
     private readonly Group buttons = new() { layout = new FlowLayout(Theme.smallGap) };
@@ -40,6 +40,7 @@ public sealed class BoonScreen : Container
         base.OnInit();
         take.SetCallback(() => boon.take?.Invoke(take));
         buy.SetCallback(() => boon.Buy(buy));
+        buyLonger.SetCallback(() => PurchasesManager.Buy(buyLonger, boon.longer!.id));
         buySet.SetCallback(() => PurchasesManager.Buy(buySet, boon.set!.id));
         this.Follow(Refresh, CallbackEventType.PremiumChanged, CallbackEventType.MinesChanged, CallbackEventType.ShopChanged,
             CallbackEventType.ChallengesChanged);
@@ -50,7 +51,7 @@ public sealed class BoonScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         var side = WindowSystem.isLow ? LowFigure : FigureSize;
-        foreach (var button in (WindowObject[])[take, buy, buySet]) buttons.Add(button);
+        foreach (var button in (WindowObject[])[take, buy, buyLonger, buySet]) buttons.Add(button);
         ui.Popup(Width,
             ui.Row(new BackButtonComponent(), title.Grow().Align(Align.Stretch, Align.Center)),
             ui.Row(figure.Size(side, side).Align(Align.Center), ui.Column(text, time).Grow().Align(Align.Stretch, Align.Center)),
@@ -71,7 +72,10 @@ public sealed class BoonScreen : Container
         brought.active = !take.active && (boon.isRunning || boon.brought.Length > 0); // above the button it would read as what a press brings
         brought.SetInfo(boon.brought.Length == 0 ? "Boon|NothingYet" : "Boon|Brought", boon.brought);
         if (take.active) boon.NameGift(take);
-        ShowSet();
+        Show(buyLonger, boon.longer, boon.NameLonger);
+        Show(buySet, boon.set, boon.NameSet);
+        last.active = boon.last != null;
+        if (boon.last is { } reward) last.SetInfo("Boon|AtEnd", [reward]);
         buy.active = boon.price != null;
         if (!buy.active) return;
         buy.SetInfo(boon.price!, boon.oldPrice);
@@ -79,16 +83,13 @@ public sealed class BoonScreen : Container
         boon.NamePurchase(buy);
     }
 
-    private void ShowSet()
+    private static void Show(CostButtonComponent button, ProductTO? product, Action<ButtonComponent> name)
     {
-        var set = boon.set;
-        buySet.active = set != null;
-        last.active = boon.last != null;
-        if (boon.last is { } reward) last.SetInfo("Boon|AtEnd", [reward]);
-        if (set == null) return;
-        buySet.SetInfo(set.price!, set.oldPrice);
-        buySet.goods = set.content;
-        boon.NameSet(buySet);
+        button.active = product != null;
+        if (product == null) return;
+        button.SetInfo(product.price!, product.oldPrice);
+        button.goods = product.content;
+        name(button);
     }
 }
 

@@ -26,6 +26,8 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
 
     public override CargoTO[] goods => product!.content!;
 
+    public override ProductTO? longer => gift == null ? sold.ElementAtOrDefault(1) : null;
+
     /// <summary>Premium together with the season's pass.</summary>
     public override ProductTO? set => price == null || !FeaturesManager.IsAvailable(FeatureId.Season) ? null
         : player.shop.GetProducts(ShopPlace.Passes).FirstOrDefault(product
@@ -33,7 +35,10 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
 
     public override CargoTO? last => set != null ? SeasonPassManager.instance.road.steps.LastOrDefault()?.cargoPass : null;
 
-    private static ProductTO? product => all.FirstOrDefault(product => product.price is [_, ..]);
+    private static ProductTO? product => sold.FirstOrDefault();
+
+    /// <summary>Premium for the usual time, and then for a longer one.</summary>
+    private static IEnumerable<ProductTO> sold => all.Where(product => product.price is [_, ..]);
 
     private static ProductTO? gift => all.FirstOrDefault(product => product is { price: [], isSold: false });
 
@@ -45,6 +50,8 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
     public override void NameGift(ButtonComponent button) => button.SetText("Premium|Gift", CountDays(gift!));
 
     public override void NamePurchase(ButtonComponent button) => button.SetText("Premium|Days", CountDays(product!));
+
+    public override void NameLonger(ButtonComponent button) => button.SetText("Premium|Days", CountDays(longer!));
 
     public override void Buy(CostButtonComponent button) => PurchasesManager.Buy(button, product!.id);
 

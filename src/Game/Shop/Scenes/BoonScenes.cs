@@ -84,8 +84,10 @@ internal static class BoonScenes
         var mine = Goods.Make(ShopPlace.Premium, new(gold: 0, gems: 60));
         gift.isSold = hadPremium;
         mine.id = 602;
+        var month = Goods.Make(ShopPlace.Premium, new(gold: 0, gems: 140), CraftManager.MakeCargo(GiftType.Premium, 0, 30));
+        month.oldPrice = new CostResources(gold: 0, gems: 171).ToCostArray();
         Goods.Put(player, Goods.Make(ShopPlace.Premium, new(gold: 0, gems: 40), CraftManager.MakeCargo(GiftType.Premium, 0, Days)), gift, mine,
-            Goods.MakePassWithPremium());
+            month, Goods.MakePassWithPremium());
         SeasonPassManager.instance.SetData(new() { steps = [new() { points = 100, cargoPass = CraftManager.MakeCargo(GiftType.SkinHero, 3, 1) }] });
         player.SetMines(new()
         {

@@ -12,9 +12,13 @@ internal sealed class BoonRule : EconomyRule
     protected override void Check()
     {
         var (premium, mine) = (economy.shop.premium, economy.shop.mine);
-        Test(premium, premium.price, CountFromPremium(PlayerKind.all[0]), CountFromPremium(PlayerKind.all[^1]));
+        TestPremium(premium.price, premium.days);
+        if (premium.longDays > 0) TestPremium(premium.longPrice, premium.longDays);
         Test(mine, mine.price, CountFromMine(mine.days / 2), CountFromMine(mine.days));
     }
+
+    private void TestPremium(Price price, int days)
+        => Test(economy.shop.premium, price, days * CountFromPremium(PlayerKind.all[0]), days * CountFromPremium(PlayerKind.all[^1]));
 
     private void Test(object row, Price price, float least, float most)
     {
@@ -23,7 +27,7 @@ internal sealed class BoonRule : EconomyRule
             $"Costs as much as {gold:0} gold, and brings {least:0} to those who hardly play, {most:0} to those who play most");
     }
 
-    /// <summary>The gold that premium brings in its days: in chests of victories, and by the quests that it adds.</summary>
+    /// <summary>The gold that premium brings in a day: in chests of victories, and by the quests that it adds.</summary>
     private float CountFromPremium(PlayerKind kind)
     {
         var premium = economy.shop.premium;
@@ -33,8 +37,7 @@ internal sealed class BoonRule : EconomyRule
             return (min + max) / 2f;
         });
         var victories = kind.matches * VictoriesPerMatch;
-        return premium.days
-            * (victories * chest * (premium.chestGoldFactor - 1) + premium.dailyQuests * economy.quests.daily.rewards[0].CountOf<Gold>());
+        return victories * chest * (premium.chestGoldFactor - 1) + premium.dailyQuests * economy.quests.daily.rewards[0].CountOf<Gold>();
     }
 
     private float CountFromMine(int days) => economy.shop.mine.now.CountOf<Gold>() + days * economy.shop.mine.daily.CountOf<Gold>();

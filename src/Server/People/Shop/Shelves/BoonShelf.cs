@@ -6,7 +6,7 @@ namespace Server.People;
 internal sealed class BoonShelf() : Shelf(Start, ShopPlace.Premium)
 {
     /// <summary>The numbers of its products.</summary>
-    public const int Premium = Start, FreePremium = Start + 1, Mine = Start + 2;
+    public const int Premium = Start, FreePremium = Start + 1, Mine = Start + 2, LongPremium = Start + 3;
 
     private const int Start = 600;
 
@@ -16,6 +16,11 @@ internal sealed class BoonShelf() : Shelf(Start, ShopPlace.Premium)
         yield return Product.Of(Premium, shop.premium.price, [new PremiumDays { count = shop.premium.days }]);
         yield return Product.Of(FreePremium, [], [new PremiumDays { count = shop.premium.freeDays }]) with { isGone = person.premium.since > 0 };
         yield return new Product(Mine, shop.mine.price, Open) { isGone = !person.mine.IsEmpty() };
+        if (shop.premium.longDays > 0)
+            yield return Product.Of(LongPremium, shop.premium.longPrice, [new PremiumDays { count = shop.premium.longDays }]) with
+            {
+                oldPrice = [new Gems { count = shop.premium.price.CountOf<Gems>() * shop.premium.longDays / shop.premium.days }],
+            };
     }
 
     private static void Open(Loot loot)
