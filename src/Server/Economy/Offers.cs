@@ -52,6 +52,9 @@ public sealed class Offers
         /// <summary>For <see cref="Occasion.FeastEnd"/>: how many steps of the event's road come along.</summary>
         public int roadSteps;
 
+        /// <summary>Where a single reward comes for the price: points for an event that runs, in hundredths of its road.</summary>
+        public int roadPercent;
+
         /// <summary>What all rewards cost at once, if they can be had so, too. Not where several come for the price.</summary>
         public Price? together;
     }

@@ -11,7 +11,7 @@ namespace VL2.Shop;
 
 public sealed partial class OffersListScreen
 {
-    private const float Width = 980, NarrowestColumn = 230, PosterHeight = 270, LowPoster = 206;
+    private const float Width = 980, NarrowestColumn = 230, PosterHeight = 270, LowPoster = 206, BonusSize = 56;
 
     private readonly ShotComponent poster = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center };
@@ -20,6 +20,9 @@ public sealed partial class OffersListScreen
     private readonly OfferContentComponent content = new();
     private readonly OfferStepsComponent steps = new();
     private readonly CostButtonComponent buy = new() { kind = ButtonKind.Next };
+
+    /// <summary>What comes along, whatever the player chooses.</summary>
+    private readonly RewardItemComponent bonus = new(BonusSize);
     private ButtonComponent no = null!, again = null!, others = null!;
 
     protected override void BuildLayout(Ui ui)
@@ -36,7 +39,7 @@ public sealed partial class OffersListScreen
                 ui.Stack(poster.MinHeight(WindowSystem.isLow ? LowPoster : PosterHeight), time.Align(Align.Start, Align.End).Margin(Theme.gap),
                     again.Align(Align.End, Align.End).Margin(Theme.gap)),
                 words.Align(Align.Stretch, Align.Center)),
-            ui.Centered(no, buy, others));
+            ui.Centered(no, buy, bonus, others));
         ui.Module(new BackgroundCloseable());
     }
 }

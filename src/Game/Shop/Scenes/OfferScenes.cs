@@ -80,6 +80,7 @@ internal static class OfferScenes
             [SellForGems(40, 0, CraftManager.MakeCargo(GiftType.ChallengePoint, 101, 90))],
             [SellForGems(8, 12, CraftManager.MakeCargo(GiftType.Booster, 0, 4))],
         ];
+        foreach (var choice in steps[7]) choice.bonus = CraftManager.MakeCargo(GiftType.ChallengePoint, 114, 4);
         var player = SocialUtils.player;
         StallScenes.Fill(player);
         foreach (var (index, choices) in steps.Index())

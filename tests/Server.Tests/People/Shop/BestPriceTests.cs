@@ -45,6 +45,7 @@ public sealed class BestPriceTests
         (lanterns.weeks, lanterns.fromMatches) = ([9], 0);
         foreach (var feature in economy.start.features) feature.matches = 0;
         Assert.Equal((lanterns.number, 10), (FindBonus()!.challengePoint!.challengeId, FindBonus()!.challengePoint!.count));
+        Assert.Contains(Find(ShopPlace.Offers), offer => offer.bonus?.challengePoint is { count: 4 }); // that of the week
 
         life.Change(person => person.balance[Currency.Gems] = 60);
         life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = 214 });

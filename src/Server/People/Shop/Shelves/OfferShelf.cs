@@ -51,7 +51,7 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
         if (rules.together is { } forAll) choices = choices.Append(([.. rules.rewards.SelectMany(reward => reward)], forAll));
         return from choice in choices.Index()
                let reward = AddPersonal(turn, offer, rules, choice.Item.reward)
-               select new Product(GetId(offer, step, choice.Index), choice.Item.price, Deliver(reward))
+               let product = new Product(GetId(offer, step, choice.Index), choice.Item.price, Deliver(reward))
                {
                    offer = GetId(offer, step),
                    hero = offer.hero,
@@ -59,7 +59,8 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
                    oldPrice = rules.roadSteps > 0 ? null : UsualPrice.Of(turn.economy, choice.Item.reward, choice.Item.price, offer.hero),
                    levels = rules.roadSteps == 0 ? 0 : turn.FindPart<RoadPart>(offer.feast)?.seenRoad.CountNext(rules.roadSteps) ?? 0,
                    isGone = step < offer.bought || (rules.roadSteps > 0 && !reward.Any(some => some is EventPoints)),
-               };
+               }
+               select rules.choices == 1 ? product.WithPoints(turn, rules.roadPercent) : product;
 
         Action<Loot> Deliver(Reward reward) => loot =>
         {
