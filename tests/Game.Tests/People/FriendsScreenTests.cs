@@ -1,6 +1,5 @@
 using Game.Tests.Online;
 using KX;
-using KX.Engine;
 using Server.Social;
 using Stage.Input;
 using Stage.Texts;
