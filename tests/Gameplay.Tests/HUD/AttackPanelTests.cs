@@ -67,6 +67,26 @@ public class AttackPanelTests
         Assert.DoesNotContain("77", seen);
     }
 
+    /// <summary>Whoever plans an attack in the fog reads of the building that they have seen last.</summary>
+    [Fact]
+    public void WhoHasTakenABuildingInTheFogStaysASecret()
+    {
+        var foggy = new PlayedMatch("battle/fog");
+        var target = foggy.points.Find(point => !foggy.gameplay.perception.IsVisible(point) && point.owner.info.isNeutral)!;
+        foggy.Drag(foggy.At(Home), foggy.At(target.index));
+        var before = Read();
+        Assert.Contains("icon/shield", before);
+        target.SetOwner(foggy.battle.players.players[1]);
+        target.baseModule.SetBuildingInfo(target.owner.buildings.Find(PointInfo.Type.Tower, 3));
+        Assert.Equal(before, Read());
+
+        string Read()
+        {
+            foggy.driver.Run(0.8f);
+            return string.Join('\n', foggy.driver.Dump().Split('\n').Where(line => line.Contains('%') || line.Contains("image")));
+        }
+    }
+
     [Fact]
     public void NobodyIsBotheredWithItWhoOnlyMovesUnitsOrSendsThemFast()
     {

@@ -72,10 +72,11 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     /// <returns>Whether there is anything to say of the attack.</returns>
     private bool ShowPanel(Player player, int unitsSent, PointInfo target)
     {
-        if (gameplay.battle.players.InAlliance(player, target.owner)) return false;
+        var owner = gameplay.points[target.index].visual.currentVisualOwner;
+        if (gameplay.battle.players.InAlliance(player, owner)) return false;
         var isKnown = gameplay.perception.IsCountKnown(target);
-        var damage = Damage.Of(player, target);
-        var defense = Defense.Of(target, player);
+        var damage = Damage.Of(player, target, owner);
+        var defense = Defense.Of(target, owner, player, isSeen: gameplay.perception.IsVisible(target));
         var targetUnits = (int)target.garrison.value;
         var context = new GameplayContext(unitsSent, targetUnits, damage.total, defense.total);
         if (FindData(context, isKnown) is not { } data) return false;
@@ -83,7 +84,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         shown = data;
         attackers.SetInfo(player, unitsSent, "icon/sword", damage.total,
             ("icon/forge", damage.bySmithies), ("morale/star", damage.byMorale), ("icon/crown", damage.byPassiveSkills * damage.byRules));
-        defenders.SetInfo(target.owner, isKnown ? targetUnits : null, "icon/shield", defense.total,
+        defenders.SetInfo(owner, isKnown ? targetUnits : null, "icon/shield", defense.total,
             ("icon/forge", defense.bySmithies), ("morale/star", defense.byMorale), ("icon/crown", defense.byPassiveSkills * defense.byRules),
             ("icon/wall", defense.byBuild));
         loss.active = data.mayFall && ShowLoss(player, target);

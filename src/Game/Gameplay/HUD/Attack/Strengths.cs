@@ -12,11 +12,12 @@ internal readonly record struct Damage(decimal bySmithies, decimal byMorale, dec
 {
     public decimal total => (bySmithies * byMorale + (byPassiveSkills - 1)) * byRules;
 
-    public static Damage Of(Player player, PointInfo target) => new(
+    /// <param name="owner"><inheritdoc cref="Defense.Of" path="/param[@name='owner']"/></param>
+    public static Damage Of(Player player, PointInfo target, Player owner) => new(
         Factor.Round(player.strength.damageBySmithies),
         Factor.Round(player.battle.morale.GetDamagePercent(Factor.FindMorale(player)) * player.values.manualMorale.attack),
         Factor.Round(player.values.passiveSkills.unitAttack),
-        Factor.Round(player.customRules.army.GetUnitsAttack(player, target) * target.owner.customRules.army.GetUnitsAttackPoint(player, target)
+        Factor.Round(player.customRules.army.GetUnitsAttack(player, target) * owner.customRules.army.GetUnitsAttackPoint(player, target)
             * player.customRules.sight.GetAttackFactor(target)));
 }
 
@@ -25,13 +26,15 @@ internal readonly record struct Defense(decimal bySmithies, decimal byMorale, de
 {
     public decimal total => (bySmithies * byMorale * byBuild + (byPassiveSkills - 1)) * byRules;
 
+    /// <param name="owner">Whose building it is for all that the attacker knows: in the fog it can be somebody else's by now.</param>
     /// <param name="attacker">The player who is told.</param>
-    public static Defense Of(PointInfo point, Player attacker) => new(
-        Factor.Round(point.owner.values.strength.shieldPercentBySmithies),
-        Factor.Round(point.battle.morale.GetShieldPercent(Factor.FindMorale(point.owner)) * point.owner.values.manualMorale.defense),
-        Factor.Round(point.owner.strength.GetPassiveSkillShieldCoefficient(point.type)),
-        Factor.Round(point.parameters.shieldCoefficient),
-        Factor.Round(point.owner.customRules.buildings.GetVillageDefence(1, point) * attacker.customRules.sight.GetDefenceFactor(point)));
+    /// <param name="isSeen">Whether the attacker sees how strong the walls are.</param>
+    public static Defense Of(PointInfo point, Player owner, Player attacker, bool isSeen) => new(
+        Factor.Round(owner.values.strength.shieldPercentBySmithies),
+        Factor.Round(point.battle.morale.GetShieldPercent(Factor.FindMorale(owner)) * owner.values.manualMorale.defense),
+        Factor.Round(owner.strength.GetPassiveSkillShieldCoefficient(point.type)),
+        isSeen ? Factor.Round(point.parameters.shieldCoefficient) : 1,
+        Factor.Round(owner.customRules.buildings.GetVillageDefence(1, point) * attacker.customRules.sight.GetDefenceFactor(point)));
 }
 
 internal static class Factor
