@@ -50,7 +50,7 @@ internal sealed class PlayerMoraleItemComponent : Node
 {
     private const float Side = 20;
 
-    private static readonly PictureId hollow = "morale/hollow";
+    private static readonly PictureId hollow = "morale/hollow", ice = "morale/ice-star";
     private static readonly Rect place = new(-Side / 2, -Side / 2, Side, Side);
 
     private float? fill;
@@ -79,6 +79,7 @@ internal sealed class PlayerMoraleItemComponent : Node
     protected override void Draw(Painter painter)
     {
         painter.Draw(painter.pictures.Get(hollow), place, Color.white, Color.white);
+        if (picture == ice) painter.Draw(painter.pictures.Get(ice), place, Color.white.WithAlpha(0.6f), Color.white); // also what is empty is frozen
         if (fill is not > 0) return;
         if (fill < 1) painter.PushClip(place with { width = Side * fill.Value });
         painter.Draw(painter.pictures.Get(picture), place, Color.white, Color.white);
