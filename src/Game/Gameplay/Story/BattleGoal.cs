@@ -30,9 +30,12 @@ public sealed record BattleGoal(WinModeInfo rules, RuleLine[] special)
         if (chosen.suddenDeathDisabled) yield return new("Options|NoSuddenDeathText");
     }
 
-    /// <summary>The rules that only the first person here has: from friends who help them, and from the neighbours whom they meet.</summary>
+    /// <summary>
+    /// The rules that only the first person here has: from friends who help them, from their league, and from the neighbours whom they meet.
+    /// </summary>
     private static IEnumerable<RuleLine> FindBrought(Battle battle) => battle.players.firstLocalPlayerNotBot?.userInfo is not { } person ? []
-        : RuleLine.Of([.. person.sharedModifiers.Select(battle.setup.findRules), .. battle.setup.FindRulesByNeighbours()]);
+        : RuleLine.Of([.. person.sharedModifiers.Select(battle.setup.findRules),
+            battle.parameters.customConfigsByLeagueForPlayer.GetCustomRuleByLeagueMax(person.leagueId), .. battle.setup.FindRulesByNeighbours()]);
 }
 
 /// <summary>Something that is otherwise than usual in a match, in one line.</summary>
