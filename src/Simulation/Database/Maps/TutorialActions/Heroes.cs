@@ -96,6 +96,16 @@ public sealed class SetMorale : ActingStep
     protected override void Act(RunningStep at) => at.battle.FindPlayer(player).morale.SetMoraleLevel(stars, GenericMoraleChangeSource.Generic);
 }
 
+/// <summary>Makes an army braver than it is.</summary>
+public sealed class AddMorale : ActingStep
+{
+    public float moralePoints;
+    public PlayerType player;
+
+    protected override void Act(RunningStep at)
+        => at.battle.FindPlayer(player).morale.AddMoralePoints(moralePoints, GenericMoraleChangeSource.Generic, resetCooldown: true);
+}
+
 /// <summary>Chooses for the player how much of a garrison the next orders send.</summary>
 public sealed class SetMovePercent : ActingStep
 {
