@@ -48,9 +48,9 @@ public static class CustomRulesManager
     public static void Test(Matching.Result match)
     {
         if (UsersManager.localProperties.testRule is not { } name) return;
-        var rule = DatabaseManager.GetFilteredFirst<CustomRulesInfo>(rules => rules.name == name);
+        if (DatabaseManager.GetFilteredFirst<CustomRulesInfo>(rules => rules.name == name) is not { } rule) return;
         foreach (var player in match.connectedPlayers)
-            if (!player.isBot) player.user.sharedModifiers = rule == null ? [] : [rule.clientId];
+            if (!player.isBot) player.user.sharedModifiers = [.. player.user.sharedModifiers.Union([rule.clientId])];
     }
 
     private static string KeyOf(ChallengeGroupItem group) => $"LocalProfile.Counters.CustomRules.{group.id}.new";

@@ -7,7 +7,6 @@ using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Database.Map;
-using VL2.Events.Rules;
 using VL2.Films;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Mods;
@@ -203,7 +202,6 @@ public sealed partial class MapScreen : Container
     {
         if (hasComputers) MatchOptions.complexity = chosenComplexity;
         parameters.aiComplexity = hasComputers ? chosenComplexity : AIComplexity.Easy; // neutral buildings follow it, too
-        CustomRulesManager.Test(match);
         Cinema.ShowNew(pictures, map.movieOnStart, () =>
             WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match), _ => HideAtOnce()));
     }

@@ -7,6 +7,7 @@ using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Database.Map;
+using VL2.Events.Rules;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Story;
@@ -82,11 +83,17 @@ public sealed partial class WaitingScreen : Container
 
     /// <param name="match">Who sits where in a match on this machine.</param>
     public void OnParametersPass(Pictures pictures, Matching.Parameters parameters, Matching.Result match)
-        => Prepare(pictures, match, parameters, () => new(pictures, MatchMaker.Create(map!, match, parameters)));
+    {
+        CustomRulesManager.Test(match);
+        Prepare(pictures, match, parameters, () => new(pictures, MatchMaker.Create(map!, match, parameters)));
+    }
 
     /// <param name="setup">The rules of a match on this machine.</param>
     public void OnParametersPass(Pictures pictures, BattleSetup setup)
-        => Prepare(pictures, setup.matchingResult, setup.matchingParameters, () => new(pictures, setup), setup.startParameters);
+    {
+        CustomRulesManager.Test(setup.matchingResult);
+        Prepare(pictures, setup.matchingResult, setup.matchingParameters, () => new(pictures, setup), setup.startParameters);
+    }
 
     /// <param name="script">A match that was played before.</param>
     /// <param name="from">The tick at which it is seen first.</param>
