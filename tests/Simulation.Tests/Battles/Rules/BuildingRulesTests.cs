@@ -48,22 +48,19 @@ public class BuildingRulesTests
     public void BuildingsAreAsTheirRulesSay(CustomRule rule, Func<Battle, float> measure, float without, float with)
         => AssertChanges(rule, measure, without, with);
 
-    /// <summary>To change a building costs as many units as usual, so whoever has too few there keeps what they have taken.</summary>
-    [Theory]
-    [InlineData(50, PointType.Tower, 2)]
-    [InlineData(0, PointType.House, 1)]
-    public void WhatIsTakenCanBecomeAnotherKindByItself(float units, PointType type, int level)
+    /// <summary>That costs nobody: at that moment no soldier is in the building yet.</summary>
+    [Fact]
+    public void WhatIsTakenCanBecomeAnotherKindByItself()
     {
         var battle = Start(new AllowedTypes
         {
             allowedTypes = PointType.Tower, autoConvertOnCatch = true, convertToType = PointType.Tower, convertToLevel = 2,
         });
-        battle.Point(Free).garrison.value = units;
-        var cost = GetCost(battle, PointType.Tower, 2, Free);
-        battle.Take(Free, 0);
-        Assert.Equal(type == PointType.Tower ? units - cost : units, battle.Point(Free).garrison.value);
+        battle.Point(Free).garrison.value = 0;
+        battle.Point(Free).Enter(battle.Me(), 3);
+        Assert.Equal((battle.Me(), 3), (battle.Point(Free).owner, battle.Point(Free).garrison.value));
         battle.Run(40);
-        Assert.Equal((type, level), (battle.Point(Free).type, battle.Point(Free).level));
+        Assert.Equal((PointType.Tower, 2), (battle.Point(Free).type, battle.Point(Free).level));
     }
 
     [Fact]

@@ -27,7 +27,7 @@ public sealed class AllowedTypes : CustomRule
 {
     public PointInfo.Type allowedTypes;
 
-    /// <summary>Whatever else the player takes becomes an allowed building by itself.</summary>
+    /// <summary>Whatever else the player takes becomes an allowed building by itself. Nobody is in it yet who could pay for that.</summary>
     public bool autoConvertOnCatch;
     public PointInfo.Type convertToType;
     public int convertToLevel = 1;
@@ -36,7 +36,7 @@ public sealed class AllowedTypes : CustomRule
 
     public override void OnCatch(Player newOwner, PointInfo point)
     {
-        if (autoConvertOnCatch && (allowedTypes & point.type) == 0) point.upgrade.Convert(convertToType, convertToLevel);
+        if (autoConvertOnCatch && (allowedTypes & point.type) == 0) point.upgrade.Convert(convertToType, convertToLevel, isFree: true);
     }
 }
 
