@@ -132,7 +132,7 @@ internal sealed class ShareComponent : ButtonComponent
         SetIcon(person.player.GetSoldier().picture);
         icon.Size(50, 50).Margin((-12, -14, 0, 0)).Align(Align.Start, Align.Center);
         label.Margin((28, 0, 0, 0));
-        SetCallback(() => person.share.SetPercent(person.share.percent < 1 ? person.share.percent + 0.25f : 0.25f));
+        SetCallback(ChooseNext);
         this.Size(100, 60);
     }
 
@@ -146,5 +146,13 @@ internal sealed class ShareComponent : ButtonComponent
         shown = person.share.percent;
         SetValue($"{shown * 100}%");
         motion.Hop();
+    }
+
+    /// <summary>Leads from the largest share to the smallest one. Special rules can forbid to send all.</summary>
+    private void ChooseNext()
+    {
+        var last = person.share.percent;
+        person.share.SetPercent(last + 0.25f);
+        if (person.share.percent == last) person.share.SetPercent(0.25f);
     }
 }
