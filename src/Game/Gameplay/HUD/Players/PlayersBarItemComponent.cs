@@ -58,12 +58,13 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         this.player = player;
         battle = player.battle;
         isMine = player.isLocalNotBot;
-        isComputer = FighterLook.Of(player.userInfo) is { isComputer: true };
+        var look = FighterLook.Of(player.userInfo);
+        isComputer = look is { isComputer: true };
         allyWithPrevious = previous != null && battle.players.InAlliance(player, previous);
         label = Add(new Label { style = number, color = Theme.chalk });
         maxLabel = Add(new Label { style = small, color = Theme.tooDear });
         face = Add(new EmotionFace(player, isHeard: true));
-        nameLabel = Add(new Label { style = plain, color = Theme.chalk, text = player.GetName() });
+        nameLabel = Add(new Label { style = plain, color = look is { isPremium: true } ? Theme.accent : Theme.chalk, text = player.GetName() });
         morale = Add<Node>(isManual ? new PlayerManualMoraleComponent(player) : new PlayerMoraleComponent(player));
         skills = Add(new PlayerSkillsComponent(player));
         connection = Add(new PlayerConnectionComponent(player));
