@@ -18,12 +18,16 @@ public sealed class PlayerTipWindowType : TipWindow
     protected override void BuildLayout(Ui ui) => ui.Root(new PlayerStatsInfoComponent(player));
 }
 
-/// <summary>Who a player is, and where there is morale, what each level of it does for an army. That of the player stands out.</summary>
+/// <summary>
+/// Who a player is, how well their army fights and marches, and where there is morale, what each level of it does for an army. That of the player
+/// stands out.
+/// </summary>
 internal sealed class PlayerStatsInfoComponent : PanelComponent
 {
     private const float Width = 400, StarSize = 22, PortraitSize = 56, CardSize = 44;
 
     private readonly Player player;
+    private readonly StatisticComponent attack = new(), shield = new(), speed = new();
     private readonly Group[] levels;
 
     public PlayerStatsInfoComponent(Player player)
@@ -31,6 +35,8 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
         this.player = player;
         (layout, padding) = (LineLayout.Column(2), (20, 10, 20, 16));
         if (player.heroInfo is { } hero) Introduce(hero);
+        var strengths = Add(new Group { layout = LineLayout.Row(12) }.Margin((0, 4, 0, 6)));
+        foreach (var strength in new[] { attack, shield, speed }) strengths.Add(strength.Grow());
         levels = [];
         if (player.battle.ContainsFlag(BattleFlags.NoMorale)) return;
         Add(new TextComponent { role = TextRole.Strong }).SetText("Morale|Title");
@@ -41,6 +47,9 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
+        attack.SetPercent("icon/sword", Percentage.Of(player.strength.wholeAttack));
+        shield.SetPercent("icon/shield", Percentage.Of(player.strength.wholeDefence));
+        speed.SetPercent("icon/speed", Percentage.Of(player.strength.wholeSpeed));
         var reached = (int)player.morale.GetMoraleStarsCount();
         for (var i = 0; i < levels.Length; i++) levels[i].alpha = i == reached ? 1 : 0.75f;
     }
