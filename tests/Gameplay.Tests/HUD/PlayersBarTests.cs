@@ -162,6 +162,20 @@ public sealed class PlayersBarTests : IDisposable
         Assert.True(WindowSystem.IsOpen<PlayerTipWindowType>());
     }
 
+    /// <summary>There morale has no levels to explain, but players still have strengths and gear.</summary>
+    [Fact]
+    public void WhereMoraleBuysBonusesPlayersExplainThemselves()
+    {
+        var match = new PlayedMatch("battle/manual-morale");
+        match.driver.Run(0.5f);
+        match.driver.Move(FindPart(1, match).placeOnStage.center);
+        match.driver.Run(0.6f);
+        var seen = match.driver.Dump();
+        Assert.True(WindowSystem.IsOpen<PlayerTipWindowType>());
+        Assert.Contains("image icon/speed", seen[seen.IndexOf(nameof(PlayerTipWindowType), StringComparison.Ordinal)..]);
+        Assert.DoesNotContain("\"Morale\"", seen);
+    }
+
     [Fact]
     public void SavedMoraleBuysWhatItCanPayFor()
     {
@@ -193,7 +207,9 @@ public sealed class PlayersBarTests : IDisposable
         Assert.Contains("110%", match.driver.Dump());
     }
 
-    private WindowObject FindPart(int player)
+    private WindowObject FindPart(int player) => FindPart(player, match);
+
+    private static WindowObject FindPart(int player, PlayedMatch match)
         => match.gameplay.hud!.FindAllDown<WindowObject>().Where(part => part.description?.StartsWith("player") == true).ElementAt(player);
 
     private void Hear(SoundId sound, SoundPlace placing) => heard.Add(sound.ToString());

@@ -38,7 +38,7 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
         var strengths = Add(new Group { layout = LineLayout.Row(12) }.Margin((0, 4, 0, 6)));
         foreach (var strength in new[] { attack, shield, speed }) strengths.Add(strength.Grow());
         levels = [];
-        if (player.battle.ContainsFlag(BattleFlags.NoMorale)) return;
+        if (player.battle.ContainsFlag(BattleFlags.NoMorale) || player.battle.setup.startParameters.manualMorale) return;
         Add(new TextComponent { role = TextRole.Strong }).SetText("Morale|Title");
         Add(new TextComponent { role = TextRole.Small }.MaxWidth(Width).Margin((0, 0, 0, 6))).SetText("Morale|Text");
         levels = [.. Enumerable.Range(0, player.battle.morale.levelsCount).Select(level => Add(CreateRow(level)))];
@@ -65,10 +65,11 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
         var words = row.Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         words.Add(new PremiumUsernameComponent { role = TextRole.Heading }).SetInfo(player.GetName(), look?.isPremium == true);
         words.Add(new TextComponent { role = TextRole.Small }).SetText(() => Describe(hero, look));
-        if (look == null || !ShownSkill.AreAllowed(player.battle) || player.battle.ContainsFlag(BattleFlags.NoHeroes)) return;
+        if (look == null || player.battle.ContainsFlag(BattleFlags.NoHeroes)) return;
         var (brought, areBest) = (player.userInfo!.hero, player.battle.setup.startParameters.ignoreCardsUpgrade);
-        Add(new EquipmentComponent(CardSize, hasLevels: true).Margin((0, 4, 0, 8)))
-            .SetCards(Equipment.Find(hero, brought.skills, brought.talent, brought.boosters, areBest));
+        if (ShownSkill.AreAllowed(player.battle))
+            Add(new EquipmentComponent(CardSize, hasLevels: true).Margin((0, 4, 0, 8)))
+                .SetCards(Equipment.Find(hero, brought.skills, brought.talent, brought.boosters, areBest));
         Add(HeroInventoryManager.Show(brought.clientId, brought.gear, brought.forged)).Margin((0, 0, 0, 8));
     }
 

@@ -155,7 +155,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         };
     }
 
-    protected override TipWindow? ShowTip() => player.values.dead || isManual || (!hasMorale && player.heroInfo == null) ? null
+    protected override TipWindow? ShowTip() => player.values.dead ? null
         : Tips.Show<PlayerTipWindowType>(this, TipPriority.Down, tip => tip.OnParametersPass(player));
 
     protected override void Draw(Painter painter)
