@@ -26,7 +26,7 @@ public class UnusedCodeTests
         ],
         ["belongs to the protocol, though neither this game nor its server speaks of it"] =
         [
-            "AuthResponseTO.AuthResult", "BestPlayerTO", "BuySkinTO", "ChallengesTO.ChallengeStrike", "Chat.AuthTO", "ChatMember", "ChatMemberList",
+            "AuthResponseTO.AuthResult", "BuySkinTO", "ChallengesTO.ChallengeStrike", "Chat.AuthTO", "ChatMember", "ChatMemberList",
             "ChatRegisterOnStateList", "ChestDataTO", "CustomerSupportMessageTO", "DailyTakeResponseTO", "FeaturesTO",
             "GetCustomerSupportInfoMsg", "GetRoomsList", "InAppChallengeType", "InventoryPutOnTO", "InventoryResponseTO",
             "InventorySprayResponseTO", "InventoryTakeOffTO", "LeagueDivisionAwardTO", "LeagueHeroTO", "LeagueTO",

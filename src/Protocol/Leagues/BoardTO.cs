@@ -19,6 +19,9 @@ public sealed class BoardTO : ModelTO
     public LeaderboardTrophyRoadUserInfoTO[]? nearestUserScores;
     public SeasonAdditionalRewards[]? seasonAdditionalRewards;
 
+    /// <summary>Who has won most often today; only on the board of the season that runs.</summary>
+    public BestPlayerTO? bestPlayer;
+
     /// <summary>What the season's end brings to whoever has come to each league, from the first on.</summary>
     public CargoTO[]? leagueRewards;
 

@@ -20,10 +20,7 @@ internal sealed class PlaceGainsComponent : PanelComponent
     private readonly ProgressComponent bar = new();
     private readonly LeagueBadgeComponent next = new(NextSize);
     private readonly ListComponent gains = new() { template = () => new PlaceGainComponent(), layout = LineLayout.Row(Theme.smallGap) };
-    private readonly TextComponent note = new()
-    {
-        role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true, color = Theme.chalk,
-    };
+    private readonly TextComponent note = CreateNote(), bestOfDay = CreateNote();
 
     public PlaceGainsComponent() : base(PanelKind.Wood)
     {
@@ -33,6 +30,7 @@ internal sealed class PlaceGainsComponent : PanelComponent
         way.Add(next);
         Add(gains);
         Add(note);
+        Add(bestOfDay);
     }
 
     /// <summary>Shows a league: what it brings to come there, and to have been there when the season ends.</summary>
@@ -46,17 +44,19 @@ internal sealed class PlaceGainsComponent : PanelComponent
         if (board?.leagueRewards?.ElementAtOrDefault(league.leagueIndex) is { } end) gains.Add(new("Places|AtTheEnd") { cargo = end });
         if (terms is { chestGold: > 0 }) gains.Add(new("Places|Chests") { goldPercent = terms.chestGold });
         Show(gains);
-        note.active = false;
+        note.active = bestOfDay.active = false;
         ShowWay(league);
     }
 
-    /// <summary>Shows the whole season: what its first places bring.</summary>
+    /// <summary>Shows the whole season: what its first places bring, and who has won most often today.</summary>
     public void SetInfo(BoardTO? board)
     {
         color = null;
         Show((board?.seasonAdditionalRewards ?? []).Select(prize => Describe(prize.startPlace, prize.endPlace, prize.rewards)));
         Explain("Places|Prizes");
         way.active = false;
+        bestOfDay.active = board?.bestPlayer != null;
+        if (board?.bestPlayer is { } person) bestOfDay.SetText("Places|BestToday", person.name ?? "", person.wins);
     }
 
     /// <summary>Shows a hero: what the places of the week bring in their league.</summary>
@@ -67,11 +67,14 @@ internal sealed class PlaceGainsComponent : PanelComponent
         Show((ServerTables.instance.heroLeagues.data.leaguesInfo ?? []).Where(group => group.leagueId == league)
             .Select(group => Describe(group.fromPlace, group.toPlace, group.rewards)));
         Explain("Places|HeroLeague");
-        way.active = false;
+        way.active = bestOfDay.active = false;
     }
 
     private static PlaceGain Describe(int from, int to, CargoTO[]? rewards)
         => new(from == to ? "Board|Place" : "Board|Places", from, to) { cargo = rewards?.FirstOrDefault() };
+
+    private static TextComponent CreateNote()
+        => new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true, color = Theme.chalk };
 
     private void Explain(LocalizationKey text)
     {

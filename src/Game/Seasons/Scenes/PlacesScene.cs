@@ -109,6 +109,7 @@ internal static class PlacesScene
             nearestUserScores = around,
             myInfoTo = own,
             leagueRewards = [.. leagues.Select((_, league) => GiftTable.Make(Currency.Gold, 340 + 80 * league))],
+            bestPlayer = new() { userId = 1017, name = Localization.Get("Gallery|Player", 4096), wins = 9, position = 17 },
             seasonAdditionalRewards = [GiveChest(1, 1, 14), GiveChest(2, 3, 13), GiveChest(4, 30, 12)],
         };
     }

@@ -11,7 +11,9 @@ public static class BoardCalls
     public static async Task<BoardTO> GetSeason(Turn turn, LeaderboardSeasonRequestTO? request = null)
     {
         var season = (int?)request?.seasonId ?? turn.server.season;
-        return AddPrizes(turn, Describe(turn, season, await turn.server.ladder.Get(season, turn.person.id)));
+        var board = AddPrizes(turn, Describe(turn, season, await turn.server.ladder.Get(season, turn.person.id)));
+        if (season == turn.server.season) board.bestPlayer = FindBestOfDay(turn);
+        return board;
     }
 
     /// <summary>The board of those who have come to a league, and no further.</summary>
@@ -64,6 +66,10 @@ public static class BoardCalls
         board.leagueRewards = [.. rules.leagues.Select((_, league) => Cargoes.Of(turn, rules.seasonEnd.GetShare(league))[0])];
         return board;
     }
+
+    private static BestPlayerTO? FindBestOfDay(Turn turn)
+        => turn.server.boards.GetBestOfDay(Calendar.GetDay(turn.now)) is not var (person, victories, name) ? null
+            : new() { userId = person, name = name, wins = victories, position = turn.server.ladder.GetPlace(person) };
 
     private static long FindWho(Turn turn, long wish) => wish > 0 ? wish : turn.person.id;
 

@@ -34,6 +34,9 @@ public sealed class BoardEntry
     /// </summary>
     public List<Result> results = [];
 
+    /// <summary>The day on which they were here last, and how often they have won then.</summary>
+    public int day, victories;
+
     public static BoardEntry Of(Person person) => new()
     {
         name = person.name,
@@ -44,6 +47,8 @@ public sealed class BoardEntry
         premiumUntil = person.premium.until,
         looks = person.wardrobe.heroes.Where(hero => hero.Value.worn > 0).ToDictionary(hero => hero.Key, hero => hero.Value.worn),
         results = person.movedAt != 0 ? [] : [.. FindResults(person)],
+        day = person.today.number,
+        victories = person.heroes.Sum(hero => hero.victoriesToday),
     };
 
     private static IEnumerable<Result> FindResults(Person person)

@@ -22,6 +22,9 @@ public sealed class Boards : IDisposable
     private readonly Dictionary<long, SavedEntry> entries = [];
     private readonly Dictionary<(int season, int hero), Ranking> rankings = [];
 
+    /// <summary>Who has won on the last day that has begun for anybody, by how often.</summary>
+    private (int day, Ranking people) winners = (0, new());
+
     /// <summary>Who was noted before all others were read; null from then on.</summary>
     private Dictionary<long, SavedEntry>? early = [];
     private int season;
@@ -77,6 +80,17 @@ public sealed class Boards : IDisposable
         }
     }
 
+    /// <summary>Who has won most often on the day that runs, and how often; null as long as nobody has.</summary>
+    public (long person, int victories, string? name)? GetBestOfDay(int day)
+    {
+        lock (access)
+        {
+            if (winners.day != day || winners.people.count == 0) return null;
+            var (person, victories) = winners.people.GetBest().First();
+            return (person, victories, PersonDocument.ReadBoardEntry(entries[person].text!).name);
+        }
+    }
+
     /// <summary>
     /// How many have come to a rating in this season or the last one, and how many have fought in it. None of earlier seasons, and as long as a
     /// server with many people starts: on a small one that is over in a moment, and its host often comes just then.
@@ -120,6 +134,7 @@ public sealed class Boards : IDisposable
             early = [];
             entries.Clear();
             rankings.Clear();
+            winners = (0, new());
         }
         Load();
     }, TaskScheduler.Default);
@@ -184,13 +199,20 @@ public sealed class Boards : IDisposable
     private void Put(SavedEntry saved)
     {
         ForgetOldSeasons();
-        if (entries.GetValueOrDefault(saved.person)?.text is { } before)
+        if (entries.GetValueOrDefault(saved.person)?.text is { } text)
+        {
+            var before = PersonDocument.ReadBoardEntry(text);
             foreach (var (board, rating) in GetRatings(before))
                 if (rankings.TryGetValue(board, out var ranking)) ranking.Remove(saved.person, rating);
+            if (before.victories > 0 && before.day == winners.day) winners.people.Remove(saved.person, before.victories);
+        }
         entries[saved.person] = saved;
         if (saved.text == null) return;
-        foreach (var (board, rating) in GetRatings(saved.text))
+        var entry = PersonDocument.ReadBoardEntry(saved.text);
+        foreach (var (board, rating) in GetRatings(entry))
             if (board.season >= season - 1) rankings.GetOrCreateValue(board).Add(saved.person, rating);
+        if (entry.day > winners.day) winners = (entry.day, new());
+        if (entry.victories > 0 && entry.day == winners.day) winners.people.Add(saved.person, entry.victories);
     }
 
     private void ForgetOldSeasons()
@@ -204,13 +226,13 @@ public sealed class Boards : IDisposable
     private int? FindRating(long person, int season, int hero)
     {
         if (entries.GetValueOrDefault(person)?.text is not { } text) return null;
-        var found = GetRatings(text).FirstOrDefault(entry => entry.board == (season, hero));
+        var found = GetRatings(PersonDocument.ReadBoardEntry(text)).FirstOrDefault(entry => entry.board == (season, hero));
         return found.board.season > 0 ? found.rating : null;
     }
 
-    private static IEnumerable<((int season, int hero) board, int rating)> GetRatings(byte[] text)
+    private static IEnumerable<((int season, int hero) board, int rating)> GetRatings(BoardEntry entry)
     {
-        foreach (var result in PersonDocument.ReadBoardEntry(text).results)
+        foreach (var result in entry.results)
         {
             yield return ((result.season, 0), result.rating);
             foreach (var (hero, rating) in result.heroes) yield return ((result.season, hero), rating);

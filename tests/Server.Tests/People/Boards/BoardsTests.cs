@@ -45,6 +45,23 @@ public sealed class BoardsTests
     }
 
     [Fact]
+    public void WhoHasWonMostOftenTodayIsNamed()
+    {
+        var bob = new Life(ann);
+        ann.Win(2);
+        bob.Win(3);
+        Assert.Equal((bob.player.id, 3), Read());
+        bob.player.Do(Calls.Profile.Delete);
+        Assert.Equal((ann.player.id, 2), Read());
+        ann.PassDays(1);
+        Assert.Null(Read());
+        ann.Win(1);
+        Assert.Equal((ann.player.id, 1), Read());
+
+        (long, int)? Read() => GetSeason(ann).bestPlayer is { } best ? (best.userId, best.wins) : null;
+    }
+
+    [Fact]
     public void EachSeasonHasABoardAndTheLastOneStays()
     {
         ann.Win(2);
