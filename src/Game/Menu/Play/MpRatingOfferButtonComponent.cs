@@ -7,6 +7,7 @@ using Stage.Windows.Layout;
 using VL2.Features;
 using VL2.Films;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Shop;
 
@@ -26,6 +27,8 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
     private const float NextItemDuration = 6;
 
     private readonly StillComponent page = new();
+    /// <summary>Says on the poster that the offer is free, or how much it saves.</summary>
+    private readonly TextComponent gain = new() { role = TextRole.Badge, maxLines = 1, bestFit = true, color = Theme.accent };
     private readonly CountdownComponent timer = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private ProfileOffer[] offers = [];
     private int currentIndex;
@@ -36,7 +39,9 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
         kind = ButtonKind.Bare;
         layout = LineLayout.Column(2);
         padding = (0, 0, 0, DotSize + 4);
-        Add(page.Size(Width, Height));
+        var poster = Add(new Group { layout = StackLayout.instance });
+        poster.Add(page.Size(Width, Height));
+        poster.Add(gain.MaxWidth(Width - 16).Align(Align.Start, Align.End).Margin((8, 0, 8, 4)));
         Add(timer.Width(Width));
         SetCallback(() => OffersManager.Show(offers[currentIndex], "home"));
         this.Follow(Refresh, CallbackEventType.OffersChanged, CallbackEventType.FeaturesChanged);
@@ -84,8 +89,17 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
         time = 0;
         var offer = offers[index];
         OfferInfo.Find(offer)!.Show(page, offer);
+        ShowGain(offer);
         timer.SetTime(() => offer.data.sec < 0 ? -1 : SocialUtils.player.offers.GetSeconds(offer));
         SetCount(offers.Count(other => !other.data.activated));
+    }
+
+    private void ShowGain(ProfileOffer offer)
+    {
+        var saving = offer.hasChoice ? 0 : CostComponent.FindSaving(offer.next!.product.price ?? [], offer.next.product.oldPrice);
+        gain.active = saving > 0 || !IsSold(offer);
+        if (IsSold(offer)) gain.SetValue(saving, CostComponent.Saving);
+        else gain.SetText("Common|Free");
     }
 
     protected override void Update(float elapsed)

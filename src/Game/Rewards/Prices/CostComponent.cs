@@ -9,6 +9,9 @@ namespace VL2.Rewards;
 /// <summary>A price with all its parts, in red where the player doesn't have enough. Nothing is seen where nothing is to be paid.</summary>
 public sealed class CostComponent : WindowComponent
 {
+    /// <summary>How a saving is written.</summary>
+    public const string Saving = "−{0}%";
+
     private readonly TextComponent before = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, isCrossedOut = true };
     private readonly TextComponent saving = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly ListComponent parts = new() { template = () => new PricePartComponent(), layout = LineLayout.Row(Theme.smallGap, Align.Center) };
@@ -26,21 +29,25 @@ public sealed class CostComponent : WindowComponent
     /// <param name="oldCost">The price before, if it is lower now.</param>
     public void SetInfo(CostTO[] cost, CostTO[]? oldCost = null)
     {
-        price = [.. PricePart.Of(cost).OrderBy(part => part.type == GiftType.Gold)]; // what is rarer comes first
+        price = Order(cost);
         active = price.Length > 0;
-        ShowSaving(PricePart.Of(oldCost ?? []));
+        var saved = FindSaving(cost, oldCost);
+        before.active = saving.active = saved > 0;
+        if (before.active) before.SetValue(PricePart.Of(oldCost!)[0].count);
+        saving.SetValue(saved, Saving);
         Refresh();
     }
 
-    /// <summary>Shows how much is saved. A price of several parts is lowered only in the first one.</summary>
-    private void ShowSaving(PricePart[] old)
+    /// <summary>By how many percent a price is lower than before; 0 if it isn't. One of several parts is lowered only in the first one.</summary>
+    public static int FindSaving(CostTO[] cost, CostTO[]? oldCost)
     {
-        var (now, then) = (price.FirstOrDefault(), old.FirstOrDefault());
-        before.active = saving.active = now.count > 0 && then == now with { count = then.count } && then.count > now.count;
-        if (!before.active) return;
-        before.SetValue(then.count);
-        saving.SetValue(100L * (then.count - now.count) / then.count, "−{0}%");
+        var (now, then) = (Order(cost).FirstOrDefault(), PricePart.Of(oldCost ?? []).FirstOrDefault());
+        return now.count > 0 && then == now with { count = then.count } && then.count > now.count
+            ? (int)(100L * (then.count - now.count) / then.count) : 0;
     }
+
+    /// <summary>What is rarer comes first.</summary>
+    private static PricePart[] Order(CostTO[] cost) => [.. PricePart.Of(cost).OrderBy(part => part.type == GiftType.Gold)];
 
     private void Refresh()
     {
