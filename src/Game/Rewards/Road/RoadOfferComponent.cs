@@ -54,6 +54,7 @@ public sealed class RoadOfferComponent : PanelComponent
         waiting.Fill<RewardItemComponent>(offer.waiting.Length, (item, index) => item.SetInfo(offer.waiting[index]));
         plus.active = gift.active = offer.gift != null;
         if (offer.gift != null) gift.SetInfo(offer.gift);
+        button.SetShown(!offer.isOwned);
         button.SetInfo(offer.price, offer.oldPrice);
         button.goods = offer.content;
         button.SetCallback(() => offer.Buy(button));
@@ -84,6 +85,9 @@ public sealed record RoadOffer(LocalizationKey title, CargoTO[] content, int atO
 
     /// <summary>A gift that comes along.</summary>
     public CargoTO? gift { get; init; }
+
+    /// <summary>Whether the player has bought it already, and only reads what it goes on bringing.</summary>
+    public bool isOwned { get; init; }
 
     /// <summary>The usual price, if it is cheaper here.</summary>
     public CostTO[]? oldPrice { get; init; }
