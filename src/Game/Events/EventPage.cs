@@ -29,4 +29,10 @@ public abstract class EventPage(int order, LocalizationKey title, PictureId icon
 
     /// <summary>How many things the player can take here. The button at home counts them.</summary>
     public virtual int CountReady(CurrentEvent current) => 0;
+
+    /// <summary>Whether something lies here at which the player has never looked. The page's tab says so.</summary>
+    public virtual bool HasNews(CurrentEvent current) => false;
+
+    /// <summary>Notes that the player looks at the page.</summary>
+    public virtual void SetSeen(CurrentEvent current) { }
 }

@@ -25,12 +25,13 @@ internal sealed class EventPagesComponent(ListComponent tabs) : WindowComponent
         this.current = current;
         var pages = Array.FindAll(EventPage.all, page => page.Suits(current));
         if (!pages.Contains(selected)) selected = FindFirst(pages);
+        selected?.SetSeen(current);
         tabs.active = pages.Length > 1;
         tabs.Fill<ButtonComponent>(pages.Length, (tab, index) =>
         {
             var page = pages[index];
             tab.kind = page == selected ? ButtonKind.Card : ButtonKind.Quiet;
-            tab.SetIcon(page.icon);
+            tab.SetIcon(page.HasNews(current) ? "icon/new" : page.icon);
             tab.SetText(page.title);
             tab.SetCount(page.CountReady(current));
             tab.SetCallback(() => Select(page));

@@ -1,3 +1,4 @@
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Events.Goods;
@@ -12,4 +13,10 @@ internal sealed class GoodsPage() : EventPage(50, "Event|Goods", "icon/stall")
     /// <summary>How many goods the player can buy for tokens alone, and has thus earned.</summary>
     public override int CountReady(CurrentEvent current) => current.rules.goods!.Count(goods
         => !goods.isSold && Array.TrueForAll(goods.price!, part => part.eventTokens is { } tokens && tokens.count <= current.progress.tokens));
+
+    public override bool HasNews(CurrentEvent current) => SocialUtils.player.binDataRaw.Get(KeyOf(current)) != current.progress.seasonId;
+
+    public override void SetSeen(CurrentEvent current) => SocialUtils.player.binDataRaw.Set(KeyOf(current), current.progress.seasonId);
+
+    private static string KeyOf(CurrentEvent current) => $"Events.Goods.{current.number}";
 }
