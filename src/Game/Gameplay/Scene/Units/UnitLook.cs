@@ -26,6 +26,9 @@ internal sealed class UnitLook(Pictures pictures, UnitInfo unit, float size)
     private readonly UnitClip idle = new(pictures, unit, UnitInfoAnimated.AnimationClipType.Idle);
     private readonly UnitClip fall = new(pictures, unit, UnitInfoAnimated.AnimationClipType.Death);
 
+    /// <summary>How the unit moves as a whole. Soldiers in a rare uniform can have movements of their own.</summary>
+    public UnitInfo.Animations movements => unit.animations!;
+
     /// <param name="offset">How many pictures the unit is ahead of the others.</param>
     /// <param name="isDucked">Whether the unit creeps.</param>
     public Quad March(int orientation, float moment, int offset, int weapon, bool isDucked = false)

@@ -123,7 +123,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
         var alpha = presence * FindHiddenAlpha(unit, dress.isFriend);
         if (alpha < LeastAlpha) return;
         var ground = place - new Vector2(0, unit.height);
-        var pose = unit.owner.race.unit.animations!.ApplyAnimation(values.animation, values.animationOrientation);
+        var pose = dress.look.movements.ApplyAnimation(values.animation, values.animationOrientation);
         Cast(ground, pose.shadowSize, alpha, dress.flying?.shadow);
         var scale = float.Clamp(dress.group.scale * values.scaleFactor, 0, LargestScale);
         if (sun?.Throw(longShadow, ground, BodyHeight * scale * root.battle.parameters.units.unitSize) is { } cast)
