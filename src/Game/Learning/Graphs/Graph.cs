@@ -5,6 +5,9 @@ namespace VL2.Learning;
 /// <summary>Places that open each other, on a grid.</summary>
 public class Graph<T>(T[] nodes) where T : GraphNode<T>
 {
+    /// <summary>How near to the middle of a node a link can pass it, in cells.</summary>
+    private const float Clearance = 0.3f;
+
     public T[] nodes { get; } = nodes;
 
     /// <summary>The columns and rows that the places take.</summary>
@@ -15,6 +18,22 @@ public class Graph<T>(T[] nodes) where T : GraphNode<T>
     {
         this.size = size;
         foreach (var node in nodes) node.place = find(node);
+    }
+
+    /// <summary>Where the link between two nodes bends, since another one stands in its way; null if it is straight.</summary>
+    public Vector2? FindBend(T from, T to)
+    {
+        var way = to.place - from.place;
+        if (!Array.Exists(nodes, other => other != from && other != to && Hides(other.place - from.place))) return null;
+        var middle = from.place + way / 2;
+        var aside = new Vector2(-way.y, way.x).normalized / 2;
+        return Vector2.Dot(aside, (size - Vector2.one) / 2 - middle) < 0 ? middle - aside : middle + aside; // rather inwards
+
+        bool Hides(Vector2 place)
+        {
+            var part = float.Clamp(Vector2.Dot(place, way) / way.sqrMagnitude, 0, 1);
+            return Vector2.Distance(place, way * part) < Clearance;
+        }
     }
 }
 

@@ -43,11 +43,7 @@ public abstract class GraphComponent<TNode, TItem> : ListComponent
     public override Vector2 Measure(Vector2 available) => Vector2.zero;
 
     /// <summary>The middle of a node in this part.</summary>
-    public Vector2 FindMiddle(TNode node)
-    {
-        var cell = GetCell();
-        return new(padding.left + (node.place.x + 0.5f) * cell.x, padding.top + (node.place.y + 0.5f) * cell.y);
-    }
+    public Vector2 FindMiddle(TNode node) => FindMiddle(node.place);
 
     /// <summary>Shows what the player can do with a node.</summary>
     protected abstract void Prepare(TItem item);
@@ -69,8 +65,17 @@ public abstract class GraphComponent<TNode, TItem> : ListComponent
         var lit = (light.item as TItem)?.node;
         foreach (var node in graph?.nodes ?? [])
             foreach (var next in node.next)
-                if (next == lit && node.isReached) light.DrawRun(painter, FindMiddle(node), FindMiddle(next));
-                else painter.DrawLink(FindMiddle(node), FindMiddle(next), node.isReached, next.isReached);
+            {
+                var (from, to) = (FindMiddle(node), FindMiddle(next));
+                if (graph!.FindBend(node, next) is { } place)
+                {
+                    var bend = FindMiddle(place);
+                    painter.DrawLink(from, bend, node.isReached, next.isReached);
+                    from = bend;
+                }
+                if (next == lit && node.isReached) light.DrawRun(painter, from, to);
+                else painter.DrawLink(from, to, node.isReached, next.isReached);
+            }
     }
 
     protected override void DrawOver(Painter painter)
@@ -82,6 +87,12 @@ public abstract class GraphComponent<TNode, TItem> : ListComponent
     {
         base.Update(elapsed);
         light.Step();
+    }
+
+    private Vector2 FindMiddle(Vector2 place)
+    {
+        var cell = GetCell();
+        return new(padding.left + (place.x + 0.5f) * cell.x, padding.top + (place.y + 0.5f) * cell.y);
     }
 
     private Vector2 GetCell() => new((size.x - padding.width) / graph!.size.x, (size.y - padding.height) / graph.size.y);
