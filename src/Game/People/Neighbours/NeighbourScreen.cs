@@ -61,9 +61,12 @@ public sealed class NeighbourScreen : Container
         var leader = new Group { layout = LineLayout.Column(-SheetOverlap) }; // the leader stands behind the sheet
         leader.Add(figure.MinHeight(LeastFigure).Grow());
         leader.Add(ui.Panel(title, character));
+        var gear = ui.Panel(ui.Row(ui.Text("Resource|Gear", TextRole.Heading).Grow().Align(Align.Stretch, Align.Center),
+            HeroInventoryManager.Show(info.heroInfo!.clientId, info.worn, forged: [])));
+        gear.active = info.gear.Length > 0;
         ui.Page("Neighbour|Title", ui.Columns(NarrowestColumn,
             ui.Column(ui.Panel(ui.Row(face.Size(FaceSize, FaceSize).Align(Align.Center), words.Grow().Align(Align.Center)), actions),
-                ui.Panel(ui.Text("Neighbour|Rules", TextRole.Heading), rules)),
+                ui.Panel(ui.Text("Neighbour|Rules", TextRole.Heading), rules), gear),
             ui.Column(leader.Grow(), hours),
             ui.Panel(PanelKind.Wood, ui.Text("Neighbour|Cards", TextRole.Heading), cards.MinHeight(CardsHeight).Grow())))
             .Land(village).Back(new BackButtonComponent());

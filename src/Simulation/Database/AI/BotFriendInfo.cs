@@ -38,6 +38,12 @@ public sealed class BotFriendInfo : DatabaseItem<BotFriendInfo>
     /// <summary>The talent that goes with their cards.</summary>
     public HeroTalentSkillHeader? talent;
 
+    /// <summary>What their hero wears, beside what is that hero's own.</summary>
+    public HeroInfo.Keepsake[] gear = [];
+
+    /// <inheritdoc cref="gear"/>
+    public WornItem[] worn => Array.ConvertAll(gear, piece => piece.place);
+
     /// <summary>
     /// The number by which others know them. Computer players have negative numbers, and those who only fill a seat the first ones.
     /// </summary>
@@ -52,6 +58,7 @@ public sealed class BotFriendInfo : DatabaseItem<BotFriendInfo>
     {
         hero.talent = new(talent?.clientId ?? 0, level: 1);
         hero.skills = [.. skills.Select(skill => new Matching.SkillChoice(skill.header?.clientId ?? 0, skill.level))];
+        hero.gear = worn;
     }
 
     public struct SkillItem

@@ -36,7 +36,7 @@ public sealed class GearCatalog(IEnumerable<HeroInventoryItemInfo> items, IEnume
     public IEnumerable<PlacedItem> Place(HeroInfo? hero, IEnumerable<WornItem> worn, IReadOnlyCollection<ForgedArtifact> forged)
     {
         if (hero?.keepsake is { item: { } own } keepsake)
-            yield return new(own, new(own.clientId, keepsake.row, keepsake.column, keepsake.rotation), isPermanent: true);
+            yield return new(own, keepsake.place, isPermanent: true);
         foreach (var place in worn)
             if (Find(place.clientId, forged) is { } item) yield return new(item, place);
     }

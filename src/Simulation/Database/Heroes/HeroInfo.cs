@@ -68,12 +68,15 @@ public sealed class HeroInfo : DatabaseServerItemInfo<HeroInfo>
     private static double CountHundred(float factor, bool growsWithLevel, int levels, HeroesGameplayParameters parameters)
         => Hundred * factor * (growsWithLevel ? parameters.GetItem(levels).factor : 1);
 
+    /// <summary>A piece of gear, and where it lies in the bag.</summary>
     public sealed class Keepsake
     {
         public HeroInventoryItemInfo? item;
         public int row;
         public int column;
         public int rotation;
+
+        public WornItem place => new(item?.clientId ?? 0, row, column, rotation);
     }
 
     public struct TalentInfo
