@@ -55,6 +55,12 @@ public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeT
     /// <summary>The event's road, which has no steps if the event has none.</summary>
     public PassRoad road => new(rules, progress.points, progress.hasPass, progress.freeTaken, progress.passTaken);
 
+    /// <summary>How many more points the pass adds to each victory: none after the end, when only the last rewards can still be had.</summary>
+    public int morePointsWithPass => phase == ChallengePhase.Finished ? 0 : rules.bonusPointsOnWinPass;
+
+    /// <inheritdoc cref="morePointsWithPass"/>
+    public int moreTokensWithPass => phase == ChallengePhase.Finished ? 0 : rules.passBuyTokens;
+
     /// <summary>How many things the player can take in the event.</summary>
     public int readyCount => EventPage.all.Where(page => page.Suits(this)).Sum(page => page.CountReady(this));
 

@@ -22,7 +22,7 @@ public sealed class EventScreenTests : NewcomerTest
         firstDay = Begin(new()
         {
             number = Number, name = "Harvest", days = 3, pass = [new Gems { count = 5 }],
-            matches = new() { win = 10, defeat = 4 },
+            matches = new() { win = 10, defeat = 4, passWin = 2 },
             road = new()
             {
                 steps =
@@ -44,10 +44,12 @@ public sealed class EventScreenTests : NewcomerTest
         Assert.Contains("Begins in", driver.Dump());
         Pass(days: 1);
         Assert.Contains("2d", driver.Dump());
+        Assert.Contains("More points for each victory: +2", driver.Dump());
         Reach(12);
         Assert.Contains("Rewards that wait for you:\u00a01", driver.Dump());
         Pass(days: 3);
         Assert.Contains("It's over", driver.Dump());
+        Assert.DoesNotContain("for each victory", driver.Dump()); // the pass is still sold, but none counts any more
         Assert.Contains("Rewards that wait for you:\u00a01", driver.Dump());
         Pass(days: 2);
         Assert.IsNotType<CustomEventScreen>(WindowSystem.Current);

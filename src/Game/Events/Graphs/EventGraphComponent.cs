@@ -43,8 +43,8 @@ internal sealed class EventGraphComponent : EventComponent
             button => PurchasesManager.Buy(button, pass.id))
         {
             words = "Event|PassOfGraph",
-            morePoints = current.rules.bonusPointsOnWinPass,
-            moreTokens = current.rules.passBuyTokens,
+            morePoints = current.morePointsWithPass,
+            moreTokens = current.moreTokensWithPass,
             gift = SocialUtils.player.challenges.passGift,
         };
 }

@@ -87,8 +87,8 @@ internal sealed class EventRoadComponent : EventComponent
             button => PurchasesManager.Buy(button, pass.id))
         {
             steps = pass.levels,
-            morePoints = current.rules.bonusPointsOnWinPass,
-            moreTokens = current.rules.passBuyTokens,
+            morePoints = current.morePointsWithPass,
+            moreTokens = current.moreTokensWithPass,
             words = atOnce.Count > 0 ? "Event|PassAtOnce" : "Event|PassOpens",
             waiting = waiting,
         };
