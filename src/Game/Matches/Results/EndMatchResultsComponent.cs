@@ -100,7 +100,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
             Begin().AddGain(chest);
         }
         if (SparedBoosterComponent.Find(drop.boostersBurn, match) is { } spared) Begin().AddGain(spared);
-        TellRoads([.. RoadGains.Of(drop, nextHero, isBeaten)], Climb.Find(drop), RisenHeroComponent.Find(drop));
+        TellRoads([.. RoadGains.Of(drop, nextHero, isVictory: !drop.IsNoSlot())], Climb.Find(drop), RisenHeroComponent.Find(drop));
         waiting.SetText(drop.noSpoils == NoSpoils.Unknown ? "Gain|Nothing" : $"Gain|{drop.noSpoils}");
         waiting.active = !gains.active;
         if (drop.experience > 0 && drop.IsNoSlot() && AdsManager.IsFreeView(FreeUse.MatchChest)) Offer(new ComfortComponent(isBeaten));

@@ -16,7 +16,8 @@ namespace VL2.Matches;
 internal static class RoadGains
 {
     /// <param name="nextHero">The hero for whom the player was waiting before the match.</param>
-    public static IEnumerable<RoadGainComponent> Of(BattleDropTO drop, NextHero? nextHero, bool isBeaten)
+    /// <param name="isVictory">Whether the match has brought as much as a victory. Not each one that is won does.</param>
+    public static IEnumerable<RoadGainComponent> Of(BattleDropTO drop, NextHero? nextHero, bool isVictory)
     {
         if (drop.before is not { } before) yield break;
         if (drop.experience > 0) yield return new LevelGainComponent(before.experience, drop.experience, nextHero);
@@ -25,7 +26,7 @@ internal static class RoadGains
         if (steps > 0 && hero?.trophyRoad.GetNextRank(before.heroPoints) is { } rank and > 0)
             yield return new RankGainComponent(hero, rank, before.heroPoints, steps) { meaning = TellOfPass(hero, rank - 1, drop.heroProgress) };
 
-        foreach (var road in OfEvents(drop, before, isBeaten)) yield return road;
+        foreach (var road in OfEvents(drop, before, isVictory)) yield return road;
 
         if (!FeaturesManager.IsAvailable(FeatureId.Season)) yield break;
         var (rating, points) = (drop.ratingProgress.totalCups, drop.battlePassProgress.GetTotalTokens());
@@ -44,7 +45,7 @@ internal static class RoadGains
     }
 
     /// <summary>The roads of all events for which the match has counted.</summary>
-    private static IEnumerable<RoadGainComponent> OfEvents(BattleDropTO drop, StandingTO before, bool isBeaten)
+    private static IEnumerable<RoadGainComponent> OfEvents(BattleDropTO drop, StandingTO before, bool isVictory)
         => from cargo in (drop.bonus ?? []).SelectMany(bonus => bonus.slots ?? [])
            where cargo.challengePoint is { challengeId: not ChallengesTO.BattlePass }
            let gained = cargo.challengePoint!
@@ -52,12 +53,12 @@ internal static class RoadGains
            let points = Array.Find(before.eventPoints ?? [], other => other.challengeId == gained.challengeId)?.count ?? 0
            let next = road.FindNext(points)
            where next != null
-           select new RewardGainComponent(gained.count, road, next, points, points + gained.count) { meaning = Name(gained.challengeId, isBeaten) };
+           select new RewardGainComponent(gained.count, road, next, points, points + gained.count) { meaning = Name(gained.challengeId, isVictory) };
 
     /// <summary>Names an event, and tells what its pass has added to a victory, or would add for whoever doesn't have it.</summary>
-    private static LocalizationKey Name(int number, bool isBeaten) => CurrentEvent.Find(number) switch
+    private static LocalizationKey Name(int number, bool isVictory) => CurrentEvent.Find(number) switch
     {
-        { rules.bonusPointsOnWinPass: > 0 and var more, progress.hasPass: true, title: var title } when !isBeaten
+        { rules.bonusPointsOnWinPass: > 0 and var more, progress.hasPass: true, title: var title } when isVictory
             => Localization.Get("Gain|OfPass", title, more),
         { rules: { pass: not null, bonusPointsOnWinPass: > 0 and var more }, progress.hasPass: false, title: var title }
             => Localization.Get("Gain|WithPass", title, more),
