@@ -41,6 +41,9 @@ public sealed class SeasonEndTests : NewcomerTest
         Assert.Contains($"\"+{player.resources.gold - gold:#,0}\"", driver.Dump());
         Assert.Equal(gold, countedGold);
 
+        driver.ClickAt(new(10, 10)); // it doesn't come again, so no stray press may close it
+        driver.Run(1);
+        Assert.IsType<SeasonEndScreen>(WindowSystem.Current);
         driver.Click(WindowSystem.Current!.FindAllDown<ButtonComponent>().Single(button => button.isWay));
         driver.Run(3);
         Assert.Equal(player.resources.gold, countedGold);

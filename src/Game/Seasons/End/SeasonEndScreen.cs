@@ -50,7 +50,7 @@ public sealed class SeasonEndScreen : Container
         medal = new LeagueMedalComponent(league, ("SeasonEnd|Title", end.season), ("SeasonEnd|Rating", end.rating));
         nextButton = ui.NextButton();
         nextButton.SetText("SeasonEnd|GoOn", next);
-        ui.Module(new BackgroundCloseable());
+        ui.Module(new BackgroundCloseable { onlyByKey = true });
         ui.Root(light).Shine(league?.color ?? Theme.accent);
         ui.Root(new CelebrationComponent { hasRays = false });
         ui.Root(ui.Column(

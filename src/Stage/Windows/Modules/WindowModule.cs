@@ -14,10 +14,13 @@ public sealed class BackgroundCloseable : WindowModule
 {
     private readonly BackButtonBehaviour back = new() { action = BackAction.Hide };
 
+    /// <summary>Whether a press beside the content does nothing, where the window tells something that doesn't come again.</summary>
+    public bool onlyByKey { get; init; }
+
     public override void OnInit()
     {
         base.OnInit();
-        window!.BackgroundClicked += Close;
+        if (!onlyByKey) window!.BackgroundClicked += Close;
         back.callback = Close;
     }
 
