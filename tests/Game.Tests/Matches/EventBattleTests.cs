@@ -7,6 +7,7 @@ using VL2.Matches;
 using VL2.Menu;
 using VL2.Profiles;
 using VL2.ServerApi;
+using VL2.UI.Popups;
 
 namespace Game.Tests.Matches;
 
@@ -86,6 +87,19 @@ public sealed class EventBattleTests : NewcomerTest
         WindowSystem.Show<BoostersSelectionScreen>(page => page.OnParametersPass(pictures, Number));
         driver.Settle();
         Assert.Contains($"\"Whirlwind\" level {server.economy.boosters.level} taken", driver.Dump()); // as the last time
+    }
+
+    /// <summary>Nobody chooses boosters for a battle that can't begin.</summary>
+    [Fact]
+    public void WhoHasToWaitLearnsItBeforeTheyChooseBoosters()
+    {
+        feature.matches = 0;
+        server.economy.events[0].boosters = new() { points = 10, slots = 2 };
+        Open();
+        for (var times = 0; times < 3; times++) MultiplayerBreak.Record();
+        driver.Click("Dizzy builders");
+        driver.Settle();
+        Assert.IsType<InfoScreen>(WindowSystem.Current);
     }
 
     [Fact]

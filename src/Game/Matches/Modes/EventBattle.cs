@@ -110,17 +110,24 @@ public sealed class EventBattle
                   select new BattleModeItemTO { clientId = mode.clientId, customId = current.number, isActive = true }];
     }
 
-    /// <summary>Looks for opponents, if the player has what the battle costs. Whoever has boosters first chooses those that come along.</summary>
+    /// <summary>
+    /// Looks for opponents, if the way to them is open and the player has what the battle costs. Whoever has boosters first chooses those that come
+    /// along.
+    /// </summary>
     public static void Begin(Pictures pictures, int number)
     {
-        if (Find(number) is not { } found) return;
-        var (tokens, price) = (found.current.progress.tokens, found.battle.tokens);
-        if (tokens >= price && found.boosters is [_, ..])
-            WindowSystem.Show<BoostersSelectionScreen>(screen => screen.OnParametersPass(pictures, number));
-        else if (tokens >= price) WayToOthers.Search(pictures, MatchWish.PrepareChallenge(number));
-        else PurchasesManager.ShowPopup(found.price, hasEnough =>
-        {
-            if (hasEnough) Begin(pictures, number);
-        });
+        if (Find(number) is { } found) WayToOthers.Open(pictures, () => found.Begin(pictures));
+    }
+
+    private void Begin(Pictures pictures)
+    {
+        var number = current.number;
+        if (current.progress.tokens < battle.tokens)
+            PurchasesManager.ShowPopup(price, hasEnough =>
+            {
+                if (hasEnough) Begin(pictures, number);
+            });
+        else if (boosters is [_, ..]) WindowSystem.Show<BoostersSelectionScreen>(screen => screen.OnParametersPass(pictures, number));
+        else WayToOthers.Search(pictures, MatchWish.PrepareChallenge(number));
     }
 }
