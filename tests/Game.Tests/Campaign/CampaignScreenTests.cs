@@ -76,6 +76,22 @@ public class CampaignScreenTests : NewcomerTest
         Assert.IsType<CampaignMapInfoScreen>(WindowSystem.Current);
     }
 
+    [Fact]
+    public void TheDifficultyIsRememberedAsSoonAsItIsChosen()
+    {
+        Assert.DoesNotContain("text \"Hard\"", Open());
+        driver.Click("Hard");
+        WindowSystem.Current!.HideAtOnce();
+        Assert.Contains("text \"Hard\"", Open());
+
+        string Open()
+        {
+            WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, campaign, 0));
+            driver.Settle();
+            return driver.Dump();
+        }
+    }
+
     /// <summary>New land counts as shown also if the player leaves before it has grown.</summary>
     [Fact]
     public void WhatIsNewIsShownOnce()

@@ -64,7 +64,9 @@ public sealed class CampaignMapInfoScreen : Container
         else
         {
             chooser.SetInfo(map.campaignAvailableComplexity, CampaignManager.GetMaxCompletedComplexity(campaign, index));
-            chooser.Select(wanted is { } complexity ? (int)complexity - 1 : PlayerPrefs.GetInt(ComplexityKey, 0));
+            chooser.Chosen = index => PlayerPrefs.SetInt(ComplexityKey, index);
+            if (wanted is { } complexity) chooser.Chosen((int)complexity - 1);
+            chooser.Select(PlayerPrefs.GetInt(ComplexityKey, 0));
         }
         Get<HelpChoiceComponent>()!.SetInfo(battle);
         fight.SetCallback(DoBattle);
@@ -115,7 +117,6 @@ public sealed class CampaignMapInfoScreen : Container
 
     private void DoBattle()
     {
-        if (skirmish == null) PlayerPrefs.SetInt(ComplexityKey, (int)battle.complexity - 1);
         CampaignManager.Start(pictures, battle, Get<HeroesGridComponent>()!.leader.clientId);
         Hide();
     }

@@ -27,10 +27,18 @@ internal sealed class ComplexityChooserComponent : WindowComponent
         head.Add(prize);
         Add(row);
         buttons = Array.ConvertAll(MapPointsModule.complexityTypes, complexity => row.Add(new ComplexityChooserButtonComponent(complexity)));
-        foreach (var (index, button) in buttons.Index()) button.SetCallback(() => Select(index));
+        foreach (var (index, button) in buttons.Index())
+            button.SetCallback(() =>
+            {
+                Select(index);
+                Chosen?.Invoke(index);
+            });
     }
 
     public AIComplexity selected { get; private set; }
+
+    /// <summary>Hears which strength the player has pressed.</summary>
+    public Action<int>? Chosen { get; set; }
 
     /// <summary>Shows the strengths that a map has. Where there is only one, nobody has to choose.</summary>
     /// <param name="won">The strongest opponents who were beaten there.</param>
