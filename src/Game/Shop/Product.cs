@@ -82,6 +82,9 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
     /// <summary>Writes a short line below the name.</summary>
     public Action<TextComponent>? note { get; init; }
 
+    /// <summary>Counts the seconds until there are more of what has run out; null if none come, or nobody waits for them.</summary>
+    public Func<double>? secondsUntilMore { get; init; }
+
     /// <summary>How many are left, if they can run out.</summary>
     public int? countLeft { get; init; }
 

@@ -1,3 +1,4 @@
+using KX;
 using VL2.Profiles;
 using VL2.ServerApi;
 
@@ -42,5 +43,16 @@ public class CountdownTests
         Assert.Equal(0, player.GetSeconds(shown));
 
         static ChallengesTO Make(int seconds) => new() { items = [new() { id = 5, seasonId = 2, sec = seconds }] };
+    }
+
+    [Fact]
+    public void TheNextGoodsOfAnEventComeNearerWithoutAnyAnswer()
+    {
+        var player = new ProfileChallenges();
+        var goods = new ProductTO { id = 7, endSeconds = 1000 };
+        ((ISetInfo<ChallengesResponseTO.ChallengeItemTO[]>)player).SetInfo([new() { goods = [goods] }]);
+        Assert.False(player.UpdateTick(600));
+        Assert.Equal(400, player.GetSeconds(goods));
+        Assert.True(player.UpdateTick(600));
     }
 }

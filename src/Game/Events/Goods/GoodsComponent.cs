@@ -1,9 +1,9 @@
 using Stage.Drawing;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Events.Graphs;
+using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Shop;
@@ -47,7 +47,7 @@ internal sealed class GoodsComponent : EventComponent
         var product = new Product(goods.content!, goods.price!, button => PurchasesManager.BuyForEvent(button, goods.id, current.number))
         {
             oldPrice = goods.oldPrice ?? [], countLeft = goods.left, isSold = goods.isSold, hasEnough = goods.hasEnough,
-            note = goods is { left: 0, endSeconds: > 0 } ? text => text.SetText(() => Localization.Get("Event|MoreIn", TimeText.Write(goods.endSeconds))) : null,
+            secondsUntilMore = goods is { left: 0, endSeconds: > 0 } ? () => SocialUtils.player.challenges.GetSeconds(goods) : null,
         };
         if (current.rules.graph == null || goods.isSold || goods.content is not [{ type: (int)GiftType.ChallengePoint } points]) return product;
         return product with

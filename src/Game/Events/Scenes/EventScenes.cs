@@ -221,7 +221,8 @@ internal static class EventScenes
     private static ProductTO MakeGoods(int tokens, GiftType type, int id, int value, int left, bool hasEnough = false, int endSeconds = 0)
         => new()
         {
-            price = [new() { eventTokens = new() { challengeId = Number, count = tokens } }], content = [CraftManager.MakeCargo(type, id, value)],
+            id = 100 * (int)type + id, price = [new() { eventTokens = new() { challengeId = Number, count = tokens } }],
+            content = [CraftManager.MakeCargo(type, id, value)],
             left = left, isSold = left == 0 || hasEnough, hasEnough = hasEnough, endSeconds = endSeconds,
         };
 

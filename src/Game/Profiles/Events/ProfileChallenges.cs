@@ -9,7 +9,7 @@ namespace VL2.Profiles;
 /// <summary>Seasons and events that count points. One can be there twice, once ending and once coming.</summary>
 public sealed class ProfileChallenges : ISetInfo<ChallengesTO?>, ISetInfo<ChallengeItemTO[]>
 {
-    private Countdown time = new(), trials = new();
+    private Countdown time = new(), parts = new();
 
     public ChallengesTO data { get; private set; } = new();
 
@@ -32,7 +32,8 @@ public sealed class ProfileChallenges : ISetInfo<ChallengesTO?>, ISetInfo<Challe
     bool ISetInfo<ChallengeItemTO[]>.SetInfo(ChallengeItemTO[] info)
     {
         var isNews = RecordNews.IsNews(events, events = info);
-        trials = new(events.SelectMany(GetTrials).Select(trial => (double)trial.secs));
+        parts = new(events.SelectMany(GetTrials).Select(trial => (double)trial.secs)
+            .Concat(events.SelectMany(GetGoods).Select(goods => (double)goods.endSeconds)));
         return isNews;
     }
 
@@ -57,7 +58,11 @@ public sealed class ProfileChallenges : ISetInfo<ChallengesTO?>, ISetInfo<Challe
 
     /// <summary>Seconds until a hero can begin in an event.</summary>
     public long GetSeconds(int number, int hero)
-        => trials.GetSeconds(events.Where(item => item.id == number).SelectMany(GetTrials).FirstOrDefault(trial => trial.heroId == hero)?.secs ?? 0);
+        => parts.GetSeconds(events.Where(item => item.id == number).SelectMany(GetTrials).FirstOrDefault(trial => trial.heroId == hero)?.secs ?? 0);
+
+    /// <summary>Seconds until an event has more of what it sells.</summary>
+    public long GetSeconds(ProductTO goods)
+        => parts.GetSeconds(events.SelectMany(GetGoods).FirstOrDefault(other => other.id == goods.id)?.endSeconds ?? 0);
 
     /// <summary>Whether the player hasn't looked at the season yet.</summary>
     public static bool IsNewSeason(ChallengeTO challenge, BinDataRaw memory)
@@ -66,9 +71,11 @@ public sealed class ProfileChallenges : ISetInfo<ChallengesTO?>, ISetInfo<Challe
     public static void SetSeasonWatched(ChallengeTO challenge, BinDataRaw memory)
         => memory.Set(GetSeasonKey(challenge), challenge.seasonId);
 
-    public bool UpdateTick(float deltaTime) => time.Tick(deltaTime) | trials.Tick(deltaTime);
+    public bool UpdateTick(float deltaTime) => time.Tick(deltaTime) | parts.Tick(deltaTime);
 
     private static HeroChallengeTO[] GetTrials(ChallengeItemTO item) => item.heroChallenges?.items ?? [];
+
+    private static ProductTO[] GetGoods(ChallengeItemTO item) => item.goods ?? [];
 
     private static string GetSeasonKey(ChallengeTO challenge) => $"BattlePass.Season.Watch.{challenge.clientId}";
 }

@@ -14,7 +14,8 @@ internal sealed class ProductWordsComponent : WindowComponent
 {
     private const float Height = 54, LowHeight = 28, BarHeight = 27;
 
-    private readonly TextComponent title = MakeLine(), note = MakeLine(), left = MakeLine();
+    private readonly TextComponent title = MakeLine<TextComponent>(), note = MakeLine<TextComponent>(), left = MakeLine<TextComponent>();
+    private readonly CountdownComponent more = MakeLine<CountdownComponent>();
     private readonly CollectedComponent collected = new();
     private readonly WareComponent ware;
 
@@ -23,7 +24,7 @@ internal sealed class ProductWordsComponent : WindowComponent
     {
         this.ware = ware;
         layout = LineLayout.Column(0, Align.Center);
-        foreach (var line in (WindowObject[])[title, collected.MinHeight(BarHeight), note, left]) Add(line);
+        foreach (var line in (WindowObject[])[title, collected.MinHeight(BarHeight), note, left, more]) Add(line);
     }
 
     /// <summary>The room for words. Products beside each other all take the same, so that their goods stand on one line.</summary>
@@ -38,6 +39,8 @@ internal sealed class ProductWordsComponent : WindowComponent
         product.note?.Invoke(note);
         left.active = product.countLeft > 0 && !product.isSold;
         left.SetText("Shop|CountLeft", product.countLeft);
+        more.active = product.secondsUntilMore != null;
+        if (product.secondsUntilMore != null) more.SetTime(product.secondsUntilMore, "Event|MoreIn");
         collected.active = collected.SetInfo(toCollect);
         ShowTitle();
     }
@@ -58,11 +61,12 @@ internal sealed class ProductWordsComponent : WindowComponent
     /// <summary>Shows the title, if there is room. A low window has room for a single line, and the last one tells the most.</summary>
     private void ShowTitle()
     {
-        var hasRoom = !WindowSystem.isLow || !(collected.active || note.active || left.active);
+        var hasRoom = !WindowSystem.isLow || !(collected.active || note.active || left.active || more.active);
         title.active = hasRoom && title.text != "" && !ware.bearsName;
     }
 
-    private static TextComponent MakeLine() => new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private static T MakeLine<T>() where T : TextComponent, new()
+        => new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
 }
 
 /// <summary>How many copies of a card or souls of a hero the player has, and how many the next level takes. What they buy flies here.</summary>
