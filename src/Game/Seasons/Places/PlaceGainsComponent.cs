@@ -41,7 +41,7 @@ internal sealed class PlaceGainsComponent : PanelComponent
         var gains = new List<PlaceGain>();
         var isAhead = league.leagueIndex > SocialUtils.player.leagueIndex;
         if (isAhead && terms is { chestId: > 0 }) gains.Add(new("Places|OnArrival") { cargo = CraftManager.MakeCargo(GiftType.Chest, terms.chestId, 1) });
-        if (board?.leagueRewards?.ElementAtOrDefault(league.leagueIndex) is { } end) gains.Add(new("Places|AtTheEnd") { cargo = end });
+        if (board?.leagueRewards?.ElementAtOrDefault(league.leagueIndex) is { currency.count: > 0 } end) gains.Add(new("Places|AtTheEnd") { cargo = end });
         if (terms is { chestGold: > 0 }) gains.Add(new("Places|Chests") { goldPercent = terms.chestGold });
         Show(gains);
         note.active = bestOfDay.active = false;

@@ -137,7 +137,7 @@ internal static class PlaceRows
         {
             league = league,
             points = info?.terms?.rating ?? 0,
-            rewards = [.. chest, .. ends.Skip(league).Take(1)],
+            rewards = [.. chest, .. ends.Skip(league).Take(1).Where(end => end.currency.count > 0)],
         };
     }
 }

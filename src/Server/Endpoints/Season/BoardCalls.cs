@@ -63,7 +63,8 @@ public static class BoardCalls
             endPlace = prize.place,
             rewards = Cargoes.Of(turn, prize.reward),
         })];
-        board.leagueRewards = [.. rules.leagues.Select((_, league) => Cargoes.Of(turn, rules.seasonEnd.GetShare(league))[0])];
+        board.leagueRewards = [.. rules.leagues.Select((_, league)
+            => Cargoes.Of(turn, rules.seasonEnd.GetShare(league)).FirstOrDefault() ?? GiftTable.Make(Currency.Gold, 0))];
         return board;
     }
 

@@ -98,4 +98,11 @@ public sealed class SeasonLadderTests
         var given = ann.profile.seasonCompletion!.cargoes!.Single(cargo => cargo.currency.clientId == (int)Currency.Gold).currency.count;
         Assert.Equal((gold, gold), (shown, given));
     }
+
+    [Fact]
+    public void TheBoardIsThereAlsoWhereSeasonsEndWithoutGold()
+    {
+        (ann.economy.ratings.seasonEnd.levelShare, ann.economy.ratings.seasonEnd.leagueLevelShare) = (0, 0);
+        Assert.All(ann.player.Call(Calls.Leagues.GetSeasonBoard).leagueRewards!, reward => Assert.Equal(0, reward.currency.count));
+    }
 }
