@@ -55,6 +55,10 @@ public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeT
     /// <summary>The event's road, which has no steps if the event has none.</summary>
     public PassRoad road => new(rules, progress.points, progress.hasPass, progress.freeTaken, progress.passTaken);
 
+    /// <summary>The picture of what lies for everybody at the end of the road; none if the event has no road.</summary>
+    public PictureId prize => road.steps.LastOrDefault()?.cargoFree is { } last ? GameResourcesManager.Get(last).GetIcon() : default;
+
+
     /// <summary>How many more points the pass adds to each victory: none after the end, when only the last rewards can still be had.</summary>
     public int morePointsWithPass => phase == ChallengePhase.Finished ? 0 : rules.bonusPointsOnWinPass;
 

@@ -30,7 +30,7 @@ public sealed class EventNews() : FollowingManager<EventNews>(CallbackEventType.
         var ends = isLastDay && IsNews($"Events.EndTold.{current.number}", season); // whoever hears only now that it has begun reads that, too
         if (hasBegun || ends)
             Tell(current.picture, hasBegun ? "Event|Begun" : "Event|EndsSoon", current.title, current.secondsLeft,
-                () => CustomEventScreen.Open(current.number));
+                () => CustomEventScreen.Open(current.number), hasBegun ? current.prize : default);
     }
 
     private void TellEnd(ChallengesTO.ChallengeTO season)
@@ -40,8 +40,12 @@ public sealed class EventNews() : FollowingManager<EventNews>(CallbackEventType.
             Tell(look.iconResource, "Event|EndsSoon", look.title, seconds, () => HomeScreen.current?.Open(HomeScreen.Season));
     }
 
-    private static void Tell(PictureId picture, LocalizationKey words, LocalizationKey title, double secondsLeft, Action open)
-        => NotificationsManager.AddNew(new NotificationPicture(picture, words, title, TimeText.Write(secondsLeft)) { more = open });
+    private static void Tell(PictureId picture, LocalizationKey words, LocalizationKey title, double secondsLeft, Action open,
+        PictureId prize = default)
+        => NotificationsManager.AddNew(new NotificationPicture(picture, words, title, TimeText.Write(secondsLeft))
+        {
+            more = open, prize = prize,
+        });
 
     /// <summary>Whether something wasn't told of this season yet. From now on it was.</summary>
     private bool IsNews(string key, int season)

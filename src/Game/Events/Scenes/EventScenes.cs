@@ -149,7 +149,10 @@ internal static class EventScenes
     {
         var land = ShowHome(pictures);
         var current = CurrentEvent.Find(Number)!;
-        var news = new NotificationPicture(current.picture, words, Localization.Get(current.title), TimeText.Write(current.secondsLeft));
+        var news = new NotificationPicture(current.picture, words, Localization.Get(current.title), TimeText.Write(current.secondsLeft))
+        {
+            prize = words == "Event|Begun" ? current.prize : default,
+        };
         Coroutines.RunWaitSeconds(() => WindowSystem.Show<NotificationScreen>(screen => screen.OnParametersPass(news)), 1);
         return land;
     }
