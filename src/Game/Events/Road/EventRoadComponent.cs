@@ -87,6 +87,7 @@ internal sealed class EventRoadComponent : EventComponent
             button => PurchasesManager.Buy(button, pass.id))
         {
             steps = pass.levels,
+            oldPrice = pass.oldPrice,
             morePoints = current.morePointsWithPass,
             moreTokens = current.moreTokensWithPass,
             words = atOnce.Count > 0 ? "Event|PassAtOnce" : "Event|PassOpens",

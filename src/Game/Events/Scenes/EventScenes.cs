@@ -47,7 +47,11 @@ internal static class EventScenes
         var rules = CurrentEvent.Find(Number)!.rules;
         (rules.name, rules.picture, rules.color) = ("WinterFeast", "event/winter-feast", "#3c5c94");
         (rules.bonusPointsOnWinPass, rules.passBuyTokens, rules.passBuyTokensNow) = (2, 1, 10);
-        rules.passWithLevels = new() { id = 4500 + Number, levels = 3, price = new CostResources(gold: 0, gems: 120).ToCostArray() };
+        rules.passWithLevels = new()
+        {
+            id = 4500 + Number, levels = 3,
+            price = new CostResources(gold: 0, gems: 120).ToCostArray(), oldPrice = new CostResources(gold: 0, gems: 135).ToCostArray(),
+        };
         SocialUtils.player.SetEvents([rules]);
         return land;
     }

@@ -17,7 +17,7 @@ public sealed class RoadOfferComponent : PanelComponent
     private readonly ListComponent waiting = new()
     {
         template = () => new RewardItemComponent(WaitingSize).MinWidth(WaitingSize).MinHeight(WaitingSize),
-        layout = LineLayout.Row(Theme.smallGap),
+        layout = new FlowLayout(Theme.smallGap),
     };
     private readonly TextComponent plus = new() { role = TextRole.Heading };
     private readonly RewardItemComponent gift = new(GiftSize);

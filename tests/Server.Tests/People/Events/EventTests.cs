@@ -279,11 +279,14 @@ public sealed class EventTests
     [Fact]
     public void APassCanBringStepsAlong()
     {
-        life.economy.events[0].passWithLevels = new() { levels = 1, price = [new Gems { count = 20 }] };
+        var rules = life.economy.events[0];
+        rules.passWithLevels = new() { levels = 1, price = [new Gems { count = 20 }] };
+        rules.stepsAhead = new() { steps = 2, price = [new Gems { count = 50 }] };
         life.Change(person => person.balance[Currency.Gems] = 20);
         life.PassDays(1);
         life.Play(won: false);
         var pass = life.FindEvent(Number)!.passWithLevels!;
+        Assert.Equal(25, Assert.Single(pass.oldPrice!).currency.count); // the pass alone is free here
         life.Do(turn => turn.Buy(pass.id));
         Assert.Equal((1, 18, true, 0), (progress!.level, progress.points, progress.hasPass, life[Currency.Gems]));
         Assert.Throws<Refusal>(() => life.Do(turn => turn.Buy(pass.id)));

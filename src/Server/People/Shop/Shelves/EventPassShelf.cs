@@ -1,3 +1,5 @@
+using Server.Economy;
+
 namespace Server.People;
 
 /// <summary>The passes of events. Their last rewards can be taken for some days after the end, and so can the pass.</summary>
@@ -23,8 +25,17 @@ internal sealed class EventPassShelf() : Shelf(4000)
         {
             eventNumber = rules.number,
             levels = levels,
+            oldPrice = FindOldPrice(rules, more),
             isGone = progress.hasPass || new StepRoad(turn, rules.road!, progress).CountReached() + levels > rules.road!.steps.Length,
         };
+    }
+
+    /// <summary>What the pass and the steps cost one by one, if that is more.</summary>
+    private static Price? FindOldPrice(Event rules, PassWithLevels more)
+    {
+        if (rules is not { pass: { } pass, stepsAhead: { } ahead }) return null;
+        var apart = pass.CountOf<Gems>() + more.levels * ahead.price.CountOf<Gems>() / ahead.steps;
+        return apart > more.price.CountOf<Gems>() ? [new Gems { count = apart }] : null;
     }
 
     private static void Deliver(Loot loot, EventDays days)
