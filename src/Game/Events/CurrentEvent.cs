@@ -58,6 +58,9 @@ public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeT
     /// <summary>The picture of what lies for everybody at the end of the road; none if the event has no road.</summary>
     public PictureId prize => road.steps.LastOrDefault()?.cargoFree is { } last ? GameResourcesManager.Get(last).GetIcon() : default;
 
+    /// <summary>What each battle of the event costs, in its tokens.</summary>
+    public CostTO[] battlePrice
+        => rules.battle is { tokens: > 0 and var tokens } ? [new() { eventTokens = new() { challengeId = number, count = tokens } }] : [];
 
     /// <summary>How many more points the pass adds to each victory: none after the end, when only the last rewards can still be had.</summary>
     public int morePointsWithPass => phase == ChallengePhase.Finished ? 0 : rules.bonusPointsOnWinPass;

@@ -93,7 +93,7 @@ public sealed partial class MainScreen
 
     public override void FightIn(int number) => EventBattle.Begin(pictures, number);
 
-    public override void FightTrial(int number, int heroId) => WayToOthers.Search(pictures, MatchWish.PrepareTrial(number, heroId));
+    public override void FightTrial(int number, int heroId) => EventBattle.BeginTrial(pictures, number, heroId);
 
     public override void OpenEvent(int number) => CustomEventScreen.Open(number);
 

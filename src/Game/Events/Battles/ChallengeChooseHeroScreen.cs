@@ -1,5 +1,4 @@
 using Stage.Windows;
-using Stage.Windows.Components;
 using Stage.Windows.Modules;
 using VL2.Heroes;
 using VL2.Profiles;
@@ -13,7 +12,7 @@ public sealed class ChallengeChooseHeroScreen : Container
     private const float Width = 520, FaceSize = 84;
 
     private HeroesGridComponent heroes = null!;
-    private ButtonComponent fight = null!;
+    private readonly FightButtonComponent fight = new();
     private int number;
 
     public void OnParametersPass(int number) => this.number = number;
@@ -43,14 +42,19 @@ public sealed class ChallengeChooseHeroScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         heroes = new(HomeScreen.current!.pictures, FaceSize, hasWords: true) { isForGood = true };
-        ui.Popup(Width, ui.Text("Room|Hero", TextRole.Heading), heroes, ui.Centered(fight = ui.NextButton("Event|Fight", "icon/sword")));
+        ui.Popup(Width, ui.Text("Room|Hero", TextRole.Heading), heroes, ui.Centered(fight));
         ui.Module(new BackgroundCloseable());
     }
 
     /// <summary>Shows who can fight, and closes the window if the event has ended meanwhile.</summary>
     private void Refresh()
     {
-        if (CurrentEvent.Find(number) is { phase: ServerApi.ChallengePhase.Active } current) new EventHeroes(current).ShowIn(heroes);
-        else Hide();
+        if (CurrentEvent.Find(number) is not { phase: ServerApi.ChallengePhase.Active } current)
+        {
+            Hide();
+            return;
+        }
+        new EventHeroes(current).ShowIn(heroes);
+        fight.SetPrice(current);
     }
 }

@@ -66,6 +66,7 @@ internal sealed class TournamentComponent : EventComponent
         way.active = isRunning && today.scores!.Length < today.battles;
         leader.SetInfo(current.number);
         fight.SetCallback(() => HomeScreen.current?.FightIn(current.number));
+        fight.SetPrice(current);
         ShowPlaces();
     }
 

@@ -53,6 +53,7 @@ internal sealed class RuleGroupComponent : EventComponent
         leader.active = fight.active = current.phase == ChallengePhase.Active && group.currentStep != null;
         leader.SetInfo(current.number);
         fight.SetCallback(() => HomeScreen.current?.FightIn(current.number));
+        fight.SetPrice(current);
         var drops = group.finalDrops ?? [];
         prizes.Fill<RewardItemComponent>(drops.Length,
             (prize, index) => prize.SetInfo(drops[index], isTaken ? RewardState.Taken : RewardState.Shown));

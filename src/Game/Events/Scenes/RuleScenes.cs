@@ -26,7 +26,7 @@ internal static class RuleScenes
         (rules.name, rules.picture, rules.color) = ("TopsyTurvy", "event/topsy-turvy", "#4a7a8c");
         rules.steps = null;
         rules.goods = null;
-        rules.battle = new() { rules = [106] };
+        rules.battle = new() { rules = [106], tokens = 3 };
         rules.ruleGroup = new()
         {
             id = 1, clientId = 1, challengeId = EventScenes.Number,

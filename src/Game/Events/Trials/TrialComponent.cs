@@ -61,6 +61,7 @@ internal sealed class TrialComponent : PanelComponent
         fight.active = trial.canFight;
         fight.kind = isNext ? ButtonKind.Next : ButtonKind.Quiet;
         fight.SetCallback(onFight);
+        fight.SetPrice(trial.current);
         done.active = trial.isWon;
         ShowAgain();
     }

@@ -67,7 +67,7 @@ public sealed class EventBattle
     public double secondsLeft => current.secondsLeft;
 
     /// <summary>The price of each battle, in tokens of the event.</summary>
-    public CostTO[] price => battle.tokens == 0 ? [] : [new() { eventTokens = new() { challengeId = current.number, count = battle.tokens } }];
+    public CostTO[] price => current.battlePrice;
 
     /// <summary>Whether the event runs already.</summary>
     public bool isOpen => current.phase == ChallengePhase.Active;
@@ -119,15 +119,27 @@ public sealed class EventBattle
         if (Find(number) is { } found) WayToOthers.Open(pictures, () => found.Begin(pictures));
     }
 
-    private void Begin(Pictures pictures)
+    /// <summary>Looks for an opponent of a hero's next trial, if the player has what that costs.</summary>
+    public static void BeginTrial(Pictures pictures, int number, int heroId)
+    {
+        if (CurrentEvent.Find(number) is { } current)
+            WayToOthers.Open(pictures, () => Pay(current, () => WayToOthers.Search(pictures, MatchWish.PrepareTrial(number, heroId))));
+    }
+
+    private void Begin(Pictures pictures) => Pay(current, () =>
     {
         var number = current.number;
-        if (current.progress.tokens < battle.tokens)
-            PurchasesManager.ShowPopup(price, hasEnough =>
-            {
-                if (hasEnough) Begin(pictures, number);
-            });
-        else if (boosters is [_, ..]) WindowSystem.Show<BoostersSelectionScreen>(screen => screen.OnParametersPass(pictures, number));
+        if (boosters is [_, ..]) WindowSystem.Show<BoostersSelectionScreen>(screen => screen.OnParametersPass(pictures, number));
         else WayToOthers.Search(pictures, MatchWish.PrepareChallenge(number));
+    });
+
+    /// <summary>Lets the player go on who has the tokens for a battle. Others learn first where to get them.</summary>
+    private static void Pay(CurrentEvent current, Action goOn)
+    {
+        if (current.progress.tokens >= (current.rules.battle?.tokens ?? 0)) goOn();
+        else PurchasesManager.ShowPopup(current.battlePrice, hasEnough =>
+        {
+            if (hasEnough) goOn();
+        });
     }
 }
