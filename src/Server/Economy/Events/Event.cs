@@ -38,6 +38,9 @@ public sealed class Event
     /// <summary>How many matches somebody has to have played to see it.</summary>
     public int fromMatches;
 
+    /// <summary>The heroes whom somebody must have to see it.</summary>
+    public int[] fromHeroes = [];
+
     /// <summary>What matches bring for it.</summary>
     public MatchPoints? matches;
     public Road? road;

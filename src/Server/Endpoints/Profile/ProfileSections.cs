@@ -24,7 +24,8 @@ internal static class ProfileSections
             (turn, profile) => profile.heroes = [.. turn.person.heroes.Select(hero => HeroRecords.Of(turn, hero))]),
         (QualificationItems, [nameof(Person.heroes)],
             (turn, profile) => profile.qualificationItems = HeroRecords.ShowQualifications(turn)),
-        (Skills, [nameof(Person.cards), nameof(Person.events), nameof(Person.today), nameof(Person.statistic), nameof(Person.firstMatch)],
+        (Skills, [nameof(Person.cards), nameof(Person.events), nameof(Person.today), nameof(Person.statistic), nameof(Person.firstMatch),
+                nameof(Person.heroes)],
             (turn, profile) =>
             {
                 profile.skills = [.. turn.person.cards.Select(card => CardRecords.Of(turn.economy, card))];

@@ -13,7 +13,8 @@ internal static class Participation
     /// <summary>All events that somebody can see on a day. Newcomers see only their own.</summary>
     public static IEnumerable<EventDays> GetEvents(this Person person, EconomyData economy, int day)
         => EventDays.GetOwn(economy, person.firstMatch, day).Concat(person.HasOpened(economy, FeatureId.Events) ? EventDays.GetAll(economy, day) : [])
-            .Where(days => days.rules.fromMatches <= person.CountMatches());
+            .Where(days => days.rules.fromMatches <= person.CountMatches()
+                && Array.TrueForAll(days.rules.fromHeroes, hero => person.FindHero(hero) != null));
 
     /// <summary>The events that were in a phase when a match began: an event can end meanwhile.</summary>
     public static EventDays[] GetEvents(this Turn turn, HistoryItem match, ChallengePhase phase)

@@ -189,6 +189,16 @@ public sealed class TrialTests
         Assert.Contains(life.profile.challenges!.items!, item => item.id == Number);
     }
 
+    [Fact]
+    public void SomeEventsAreOnlyForThoseWhoHaveCertainHeroes()
+    {
+        const int Hero = 5;
+        life.economy.events[0].fromHeroes = [Hero];
+        Assert.DoesNotContain(life.profile.challenges!.items!, item => item.id == Number);
+        life.Change(person => person.heroes.Add(new() { clientId = Hero }));
+        Assert.Contains(life.profile.challenges!.items!, item => item.id == Number);
+    }
+
     private static RewardGraph.Node Reward(int points, int gems, bool pass = false)
         => new() { points = points, reward = [new Gems { count = gems }], pass = pass };
 
