@@ -46,5 +46,7 @@ internal sealed class EventGraphComponent : EventComponent
             morePoints = current.morePointsWithPass,
             moreTokens = current.moreTokensWithPass,
             gift = SocialUtils.player.challenges.passGift,
+            waiting = current.rules.passBuyTokensNow is > 0 and var tokens
+                ? [CraftManager.MakeCargo(GiftType.ChallengeToken, current.number, tokens)] : [],
         };
 }
