@@ -18,7 +18,14 @@ internal sealed class ChallengeGraphComponent : GraphComponent<ChallengeNode, Ch
     /// <summary>The number of the event.</summary>
     public int number { get; set; }
 
-    protected override void Prepare(ChallengeGraphItemComponent item) => item.take.SetCallback(() => Take(item));
+    /// <summary>Called by a press on a reward that only the pass opens. It leads the eye there.</summary>
+    public Action? onLocked { get; init; }
+
+    protected override void Prepare(ChallengeGraphItemComponent item)
+    {
+        item.take.SetCallback(() => Take(item));
+        item.onLocked = onLocked;
+    }
 
     /// <summary>Places a reward where the ways lead to it, and its price below. That to which all ways lead is larger than the others.</summary>
     protected override void Place(ChallengeGraphItemComponent item, Vector2 middle, float side)
@@ -61,9 +68,13 @@ internal sealed class ChallengeGraphItemComponent : WindowComponent, IGraphItem<
     /// <summary>The button with the price, as long as the reward can be taken.</summary>
     public CostButtonComponent take { get; } = new();
 
+    /// <inheritdoc cref="ChallengeGraphComponent.onLocked"/>
+    public Action? onLocked { get; set; }
+
     public void SetInfo(ChallengeNode node)
     {
         this.node = node;
+        reward.explained = node.needsPass ? onLocked : null;
         reward.SetInfo(node.cargo, GetState(node), () => take.OnClick());
         take.active = node is { isUnlocked: true, isReached: false };
         take.SetColor(node.isAffordable ? Theme.good : null);

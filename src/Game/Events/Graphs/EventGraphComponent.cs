@@ -15,14 +15,14 @@ internal sealed class EventGraphComponent : EventComponent
     private readonly PanelComponent sheet = new() { padding = (Theme.gap, 8, Theme.gap, 12) };
     private readonly TextComponent hint = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
     private readonly PanelComponent board = new(PanelKind.Wood) { padding = (Side, 0, Side, 24) };
-    private readonly ChallengeGraphComponent graph = new();
+    private readonly ChallengeGraphComponent graph;
     private readonly RoadOfferComponent pass = new();
 
     public EventGraphComponent()
     {
         layout = LineLayout.Column(Theme.smallGap);
         Add(sheet.MaxWidth(HintWidth).Align(Align.Start)).Add(hint);
-        Add(board.Grow()).Add(graph);
+        Add(board.Grow()).Add(graph = new() { onLocked = () => pass.motion.Hop() });
         Add(pass);
     }
 
