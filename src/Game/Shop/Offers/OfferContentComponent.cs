@@ -15,6 +15,8 @@ namespace VL2.Shop;
 /// </summary>
 internal sealed class OfferContentComponent : WindowComponent
 {
+    private const float AheadSize = 44;
+
     private readonly ListComponent rewards = new()
     {
         template = () => new OfferedWareComponent(),
@@ -23,6 +25,12 @@ internal sealed class OfferContentComponent : WindowComponent
     private readonly ListComponent choices = new()
     {
         template = () => new ConstructorOfferItemComponent(), layout = LineLayout.Row(Theme.smallGap, Align.Center),
+    };
+    private readonly Group road = new() { layout = LineLayout.Row(Theme.smallGap, Align.Center) };
+    private readonly ListComponent ahead = new()
+    {
+        template = () => new RewardItemComponent(AheadSize).MinWidth(AheadSize).MinHeight(AheadSize),
+        layout = LineLayout.Row(Theme.smallGap, Align.Center),
     };
     private ProfileOfferItem[] items = [];
     private List<ProfileOfferItem> selected = [];
@@ -33,6 +41,9 @@ internal sealed class OfferContentComponent : WindowComponent
         layout = LineLayout.Column(0);
         Add(rewards);
         Add(choices);
+        Add(road.Margin((0, Theme.smallGap + (WindowSystem.isLow ? Standing.Shelf : 0), 0, 0))); // there no names lie below the shelf
+        road.Add(new TextComponent { role = TextRole.Strong }.Align(Align.Center)).SetText("Event|PaysFor");
+        road.Add(ahead.Align(Align.Center));
     }
 
     /// <summary>Raised when the player has chosen something, or given it back.</summary>
@@ -59,6 +70,19 @@ internal sealed class OfferContentComponent : WindowComponent
             rewards.Fill<OfferedWareComponent>(content.Length, (part, index) => part.SetInfo(content[index]));
         }
         else ShowChoices();
+        ShowAhead(items[0].product);
+    }
+
+    /// <summary>Shows the rewards on the road of an event to which its points would lead.</summary>
+    private void ShowAhead(ProductTO product)
+    {
+        var (events, points) = (SocialUtils.player.challenges, product.content!.FirstOrDefault(thing => thing.type == (int)GiftType.ChallengePoint));
+        var rules = points == null ? null : Array.Find(events.events, rules => rules.id == CraftManager.GetGiftId(points));
+        var progress = Array.Find(events.items, progress => (progress.id, progress.seasonId) == (rules?.id, rules?.seasonId));
+        CargoTO[] rewards = progress == null ? []
+            : new PassRoad(rules!, progress.points, progress.hasPass, progress.freeTaken, progress.passTaken).GetNext(product.levels);
+        road.active = rewards.Length > 0;
+        ahead.Fill<RewardItemComponent>(rewards.Length, (item, index) => item.SetInfo(rewards[index]));
     }
 
     private void ShowChoices() => choices.Fill<ConstructorOfferItemComponent>(items.Length, (part, index) =>

@@ -19,7 +19,7 @@ internal static class OfferScenes
         coat = CraftManager.MakeCargo(GiftType.SkinHero, 4, 3), uniform = CraftManager.MakeCargo(GiftType.SkinHeroUnit, 4, 1),
         apron = CraftManager.MakeCargo(GiftType.SkinHero, 4, 4);
 
-    private const int NewLand = 5;
+    private const int NewLand = 5, Feast = 101;
 
     /// <summary>Numbers of offers that have scenes of their own. The two before them are later steps of the one for the weekend.</summary>
     private const int NewCoat = 12, SeasonMissed = 13, BetterGear = 14, FeastEnd = 15, Baking = 16;
@@ -41,7 +41,7 @@ internal static class OfferScenes
     public static Node OpenBetterGear(Pictures pictures) => Open(pictures, BetterGear);
 
     [GalleryScene("screens/offer/feast-end")]
-    public static Node OpenFeastEnd(Pictures pictures) => Open(pictures, FeastEnd);
+    public static Node OpenFeastEnd(Pictures pictures) => Open(pictures, FeastEnd, DescribeFeast);
 
     [GalleryScene("screens/offer/baking")]
     public static Node OpenBaking(Pictures pictures) => Open(pictures, Baking);
@@ -77,7 +77,7 @@ internal static class OfferScenes
             [Sell(100, 250, Copies(10))], [Sell(190, 250, satchel)], [SellForGems(20, 34, trunk, gold)],
             [SellForGems(64, 0, coat), SellForGems(64, 0, uniform), SellForGems(110, 0, coat, uniform)], [SellForGems(64, 0, apron)],
             [Sell(400, 600, CraftManager.MakeCargo(GiftType.Chest, 15, 1), CraftManager.MakeCargo(GiftType.ArtifactShard, 2, 2))],
-            [SellForGems(40, 0, CraftManager.MakeCargo(GiftType.ChallengePoint, 101, 90))],
+            [SellForGems(40, 0, CraftManager.MakeCargo(GiftType.ChallengePoint, Feast, 90))],
             [SellForGems(8, 12, CraftManager.MakeCargo(GiftType.Booster, 0, 4))],
         ];
         foreach (var choice in steps[7]) choice.bonus = CraftManager.MakeCargo(GiftType.ChallengePoint, 114, 4);
@@ -97,14 +97,31 @@ internal static class OfferScenes
         });
     }
 
-    private static Node Open(Pictures pictures, int number)
+    private static Node Open(Pictures pictures, int number, Action? prepare = null)
     {
         var land = MenuScenes.OpenGrown(pictures);
         Make();
+        prepare?.Invoke();
         var offer = Array.Find(OffersManager.all, offer => offer.data.id == number)!;
         if (OfferInfo.Find(offer)!.movieOnStart is { } movie) SeenFilms.Add(movie);
         OffersManager.Show(offer, "home");
         return land;
+    }
+
+    /// <summary>Tells of the event to whose end an offer leads.</summary>
+    private static void DescribeFeast()
+    {
+        Array.Find(OffersManager.all, offer => offer.data.id == FeastEnd)!.next!.product.levels = 3;
+        var player = SocialUtils.player;
+        player.challenges.SetInfo(new() { items = [new() { id = Feast, phase = (int)ChallengePhase.Finished, seasonId = 15, points = 30 }] });
+        player.SetEvents([new()
+        {
+            id = Feast, name = "Harvest", picture = "event/harvest", color = "#a8642a", seasonId = 15,
+            steps = [.. new[] { gold, satchel, gold, trunk, coat }.Select((reward, step) => new ChallengesResponseTO.ChallengeItemTO.StepTO
+            {
+                points = 15 * (step + 1), cargoFree = reward,
+            })],
+        }]);
     }
 
     private static OfferTO Describe(int id, ProductTO[] items) => new()
