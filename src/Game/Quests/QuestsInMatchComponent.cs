@@ -17,17 +17,22 @@ public sealed class QuestsInMatchComponent : ListComponent
 
     public QuestsInMatchComponent() => (template, layout) = (() => new ProgressComponent(), new GridLayout(Narrowest, Theme.smallGap, 2));
 
-    public void UpdateInfo(PlayerStatistic ofMatch)
+    /// <param name="cards">The cards that the player has there, in the order of their slots.</param>
+    public void UpdateInfo(PlayerStatistic ofMatch, params int[] cards)
     {
         (QuestsResponseTO.QuestTO quest, int progress)[] open = QuestsManager.matchesToOpen > 0 ? []
             : [.. from quest in QuestsManager.GetQuests()
-                where quest.slot is QuestSlot.DAILY or QuestSlot.SEASON && !quest.IsComplete()
-                let progress = int.Min(quest.maxProgress, quest.progress + (int)ofMatch.Sum(quest.counts))
+                where quest.slot is QuestSlot.DAILY or QuestSlot.SEASON or QuestSlot.COMPLEX && !quest.IsComplete()
+                let gained = quest.skillId == 0 ? ofMatch.Sum(quest.counts) : CountCasts(ofMatch, Array.IndexOf(cards, quest.skillId))
+                let progress = int.Min(quest.maxProgress, quest.progress + (int)gained)
                 orderby progress / (float)quest.maxProgress descending
                 select (quest, progress)];
+        open = [.. open.DistinctBy(row => row.quest.slot == QuestSlot.COMPLEX ? 0 : row.quest.id)]; // of a chain the next step is enough
         active = open.Length > 0;
         Fill<ProgressComponent>(open.Length, (bar, index) => Show(bar, open[index].quest, open[index].progress));
     }
+
+    private static float CountCasts(PlayerStatistic ofMatch, int slot) => slot < 0 ? 0 : ofMatch.Get(PlayerStatistic.Key.SkillSlot1 + (byte)slot);
 
     private static void Show(ProgressComponent bar, QuestsResponseTO.QuestTO quest, int progress)
     {

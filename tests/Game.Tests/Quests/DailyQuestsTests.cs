@@ -67,6 +67,18 @@ public sealed class DailyQuestsTests : NewcomerTest
     }
 
     [Fact]
+    public void TheMenuOfABattleCountsCastsOfTheCardThatAQuestNames()
+    {
+        Play(person => person.quests.daily = [new() { id = 99, card = 7, matches = 2 }]);
+        var ofMatch = new PlayerStatistic();
+        ofMatch.values.Set(PlayerStatistic.Key.SkillSlot2, 3);
+        var list = new QuestsInMatchComponent();
+        list.UpdateInfo(ofMatch, 5, 7);
+        var needed = QuestsManager.GetQuests().Single(quest => quest.skillId == 7).maxProgress;
+        Assert.Equal(3f / needed, list.FindDown<ProgressComponent>()!.value, 0.001f);
+    }
+
+    [Fact]
     public void EachPressTakesAFinishedQuestAndNothingMovesMeanwhile()
     {
         Play(CountMuch);

@@ -87,10 +87,15 @@ public sealed partial class PopupMenuScreen : Container
         if (isLedByGuest) LastDevice.HandTo(person!.pad); // so that they begin with a button selected
         pauseBattle &= gameplay.battle.status != Battle.Status.Paused; // a replay that rests already goes on resting
         if ((variant == Variant.InCampaign || (variant == Variant.InRealMatch && !isAmongFriends)) && gameplay.actor is { } player)
-            quests.UpdateInfo(new(player));
+            quests.UpdateInfo(new(player), FindCards(player));
         if (pauseBattle) Pause(); // before the menu itself is heard
         goesOn.active = gameplay.battle.status is Battle.Status.Started or Battle.Status.WaitingForGameStart;
     }
+
+    /// <summary>The player's cards in the order of their slots. Whoever has chosen none has those of the hero.</summary>
+    private static int[] FindCards(Player player) => player.userInfo?.hero.skills is { } chosen
+        ? Array.ConvertAll(chosen, card => card.clientId)
+        : Array.ConvertAll(player.heroInfo?.startSkills ?? [], card => card.clientId);
 
     /// <summary>Lets the key that has opened the menu lead back into the battle, too.</summary>
     public override bool OnKey(Key key, bool repeated)
