@@ -39,6 +39,9 @@ public sealed class QuestsResponseTO : ModelTO
         [RunsOut] public long secondsLeft;
         public long freeReplaceLeftForSeason;
         public CargoTO? cargo;
+
+        /// <summary>What comes along, but for points of the season and what leads along the road of the day.</summary>
+        public CargoTO[]? more;
         public int questPoints;
 
         /// <summary>How far it leads along the road of the day.</summary>

@@ -97,6 +97,7 @@ public sealed class QuestTests
         life.Win(5);
         var chain = GetQuests(QuestSlot.COMPLEX);
         Assert.Equal([5, 5, 5, 5, 5], chain.Select(step => step.progress));
+        Assert.Equal((GiftType.Chest, GiftType.Currency), ((GiftType)chain[^1].cargo!.type, (GiftType)Assert.Single(chain[^1].more!).type));
         life.player.Call(Calls.Quests.Take, new IdTO { id = chain[0].id });
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Quests.Take, new IdTO { id = chain[1].id }));
         life.PassDays(28);

@@ -21,7 +21,8 @@ internal static class DescribedQuests
             DescribeOwn(1, QuestTO.OfHero, 1, 4, hero: 3), Describe(2, QuestSlot.DAILY, 6, 24, 24), DescribeOwn(3, QuestTO.OfCard, 7, 10, card: 1),
             Describe(4, QuestSlot.SEASON, 3, 3, 80), Describe(5, QuestSlot.SEASON, 10, 16_000, 16_000), Describe(6, QuestSlot.SEASON, 5, 77, 120),
             .. hasMore ? new[] { Describe(Premium, QuestSlot.DAILY, 4, 9, 28), Describe(8, QuestSlot.SEASON, 4, 11, 64) } : [],
-            .. new[] { 5, 15, 30, 50, 80 }.Select((wins, step) => Describe(11 + step, QuestSlot.COMPLEX, 1, int.Min(wins, 22), wins)),
+            .. new[] { 5, 15, 30, 50 }.Select((wins, step) => Describe(11 + step, QuestSlot.COMPLEX, 1, int.Min(wins, 22), wins)),
+            DescribeLastOfChain(16),
         ],
         daily = new()
         {
@@ -63,9 +64,16 @@ internal static class DescribedQuests
     private static QuestTO Describe(int id, QuestSlot slot, int clientId, int progress, int goal) => new()
     {
         id = id, slot = slot, placeIndex = id, clientId = clientId, progress = progress, maxProgress = goal,
-        premium = id == Premium, questPoints = slot == QuestSlot.DAILY ? 20 : 50, dailyTokens = slot == QuestSlot.DAILY ? 10 : 0,
+        premium = id == Premium, questPoints = 20, dailyTokens = slot == QuestSlot.DAILY ? 10 : 0,
         cargo = slot == QuestSlot.SEASON ? CraftManager.MakeCargo(GiftType.Chest, 12, 1) : Make(GiftType.Gold, slot == QuestSlot.DAILY ? 20 : 50),
     };
+
+    private static QuestTO DescribeLastOfChain(int id)
+    {
+        var quest = Describe(id, QuestSlot.COMPLEX, 1, 22, 80);
+        (quest.cargo, quest.more) = (CraftManager.MakeCargo(GiftType.Chest, 13, 1), [quest.cargo!]);
+        return quest;
+    }
 
     /// <summary>Describes a quest about a hero or a card that the player has.</summary>
     private static QuestTO DescribeOwn(int id, int clientId, int progress, int goal, int hero = 0, int card = 0)
