@@ -57,6 +57,9 @@ public sealed class MetaQuestsTO : ModelTO
     {
         public int tokens;
         public CargoTO? cargo;
+
+        /// <summary>What comes along.</summary>
+        public CargoTO[]? more;
         public bool claimed;
     }
 }

@@ -64,6 +64,9 @@ public sealed class QuestsResponseTO : ModelTO
         public sealed class Item : ModelTO
         {
             public CargoTO? cargo;
+
+            /// <summary>What comes along.</summary>
+            public CargoTO[]? more;
             public int questPoints;
         }
     }
