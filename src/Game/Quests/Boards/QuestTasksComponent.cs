@@ -1,3 +1,4 @@
+using KX;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -44,6 +45,11 @@ public sealed class QuestTaskItemComponent : ButtonComponent
 {
     private const float Height = 62, RewardSize = 35;
 
+    /// <summary>Whatever brings more points for the season than this looks more precious.</summary>
+    private const int UsualPoints = 20;
+
+    private static readonly Color precious = Color.Lerp(Theme.parchment, Theme.accent, 0.3f);
+
     private readonly QuestProgressComponent progress = new();
     private readonly ListComponent rewards = new() { layout = LineLayout.Row(2) };
     private int id;
@@ -79,6 +85,6 @@ public sealed class QuestTaskItemComponent : ButtonComponent
         if (isReady) return; // the page marks it among all that can be taken
         kind = ButtonKind.Card;
         isGift = false;
-        SetColor(null);
+        SetColor(quest.questPoints > UsualPoints ? precious : null);
     }
 }

@@ -13,6 +13,9 @@ internal static class DescribedQuests
     /// <summary>The number of the quest that only premium brings.</summary>
     private const int Premium = 7;
 
+    /// <summary>The number of the quest that brings the most for the season.</summary>
+    private const int Precious = 6;
+
     /// <param name="hasMore">Whether there is one quest more for premium, and one for the season's pass.</param>
     public static QuestsResponseTO Describe(int giftsTaken, bool hasMore = false) => new()
     {
@@ -64,7 +67,7 @@ internal static class DescribedQuests
     private static QuestTO Describe(int id, QuestSlot slot, int clientId, int progress, int goal) => new()
     {
         id = id, slot = slot, placeIndex = id, clientId = clientId, progress = progress, maxProgress = goal,
-        premium = id == Premium, questPoints = 20, dailyTokens = slot == QuestSlot.DAILY ? 10 : 0,
+        premium = id == Premium, questPoints = id == Precious ? 30 : 20, dailyTokens = slot == QuestSlot.DAILY ? 10 : 0,
         cargo = slot == QuestSlot.SEASON ? CraftManager.MakeCargo(GiftType.Chest, 12, 1) : Make(GiftType.Gold, slot == QuestSlot.DAILY ? 20 : 50),
     };
 
