@@ -66,9 +66,10 @@ internal sealed class ContentComponent : WindowComponent
     private static IEnumerable<RevealStep> Present(DropEntry[] entries)
     {
         DropEntry[] plain = [.. entries.Where(entry => entry.isPlain)];
-        var hasHero = Array.Exists(entries, entry => entry.kind == GiftType.Hero); // whose own cards come along
+        var brought = entries.Where(entry => entry.kind == GiftType.Hero).SelectMany(entry => HeroesManager.GetInfo(entry.id)?.startSkills ?? [])
+            .Select(card => card?.clientId).ToHashSet(); // the heroes' own cards come along with them
         if (Array.Exists(plain, entry => entry.isGreat)) yield return new StepResourcesComponent(plain);
-        foreach (var entry in entries.Except(plain).Where(entry => entry.isGreat && !(hasHero && entry.kind == GiftType.Card)))
+        foreach (var entry in entries.Except(plain).Where(entry => entry.isGreat && !(entry.kind == GiftType.Card && brought.Contains(entry.id))))
             yield return entry.kind switch
             {
                 GiftType.Soul => new StepSoulsComponent(entry),
