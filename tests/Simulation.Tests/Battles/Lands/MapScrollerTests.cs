@@ -45,6 +45,14 @@ public class MapScrollerTests
     }
 
     [Fact]
+    public void AMoveThatComesFirstBeginsWhereTheScreenIs()
+    {
+        var battle = Build(null, new MoveScreen { position = new(1500, 0), duration = 2 }).Load();
+        battle.Run(2);
+        Assert.InRange(battle.multiscreen.offset.x, 1300, 1500);
+    }
+
+    [Fact]
     public void WhatIsLeftBehindCanChangeHands()
     {
         var battle = Build(null, new WaitTime { seconds = 1 }, new MoveScreen { position = new(1500, 0), duration = 0 }, new ConvertOutmapUnits(),

@@ -78,7 +78,7 @@ internal sealed class EffectLinks(SkillsModule skills)
         => ref links[FindLink(effect, isPlayer, target)];
 
     private IModifiable? GetTarget(in BattleState.EffectLink link)
-        => link.isPlayer ? battle.players.GetByIndex(link.target) : battle.gameplay.points[link.target];
+        => link.isPlayer ? battle.players.GetByIndex(link.target) : battle.gameplay.GetPointInfo(link.target);
 
     private int FindLink(ModificatorBase effect, bool isPlayer, int target)
     {

@@ -43,6 +43,7 @@ public sealed class MapScroller(Module environment)
         ref var values = ref this.values;
         if (values.step >= steps.Length) return;
         var step = steps[values.step];
+        if (values is { step: 0, time: 0 }) values.start = position;
         if (step.Advance(this)) values = new() { step = step.FindNext(values.step), start = position };
         else values.time += deltaTime;
     }
