@@ -307,6 +307,21 @@ public class SkillTests
         Assert.Empty(aim.candidates.Concat(aim.targets));
     }
 
+    /// <summary>Otherwise a card in hand would tell who has taken which building in the dark.</summary>
+    [Fact]
+    public void AimingGoesByWhoHoldsABuildingAsFarAsThePlayerKnows()
+    {
+        match.driver.Key(Key.A);
+        match.driver.Run(0.1f);
+        var aim = match.gameplay.controls!.skills.aim!;
+        var taken = match.points.Find(point => point.owner == match.me)!;
+        taken.SetOwner(match.battle.players.players[1]);
+        aim.PointAt(match.points[Target].position);
+        Assert.DoesNotContain(taken, aim.candidates); // nobody has seen it yet
+        match.driver.Run(1);
+        Assert.Contains(taken, aim.candidates);
+    }
+
     [Fact]
     public void AimingLeavesTheMatchAlone()
     {

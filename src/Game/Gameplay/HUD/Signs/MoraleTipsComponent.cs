@@ -103,9 +103,8 @@ internal sealed class MoraleTipsPlayerElement
     {
         var increased = player.morale.moralePoints >= lastPoints;
         lastPoints = player.morale.moralePoints;
-        var type = source.GetMoraleChangeSourceType();
-        if (type == MoraleChangeSourceType.Cooldown) return;
-        Vector2? place = type == MoraleChangeSourceType.Generic ? null : source.GetMoraleChangeSourcePosition();
+        if (source.GetMoraleChangeSourceType() == MoraleChangeSourceType.Cooldown) return;
+        Vector2? place = source is GenericMoraleChangeSource ? null : source.GetMoraleChangeSourcePosition();
         if (increased) gainPosition = place;
         else (lossPosition, lossTick) = (place, player.battle.tick);
     }

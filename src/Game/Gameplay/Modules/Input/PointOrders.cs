@@ -32,7 +32,7 @@ public sealed class PointOrders(PlayerInput person)
         var ready = allowed.FindAll(point => point.canSend);
         var welcome = ready.FindAll(point => point.garrison.CanGo(target, player.CountToSend(point, person.share.percent), player));
         if (player.battle.status == Battle.Status.WaitingForGameStart) Refuse(target, "Order|NotStarted");
-        else if (!player.values.enableUnitsMoving) Refuse(target, "Order|NotNow");
+        else if (!player.values.enableUnitsMoving || player.battle.session.isOffline) Refuse(target, "Order|NotNow");
         else if (selected.Count == 0) Refuse(target, "Order|NothingSelected");
         else if (joined.Count == 0 && FindWall(selected, target) is { } wall)
             person.Refuse(person.root.camera.WorldToScreen(wall.info.position), "Order|Wall");
@@ -78,6 +78,7 @@ public sealed class PointOrders(PlayerInput person)
     public static (LocalizationKey reason, int value)? FindObstacle(Player player, PointInfo point, InputAction action)
     {
         if (point.battle.status == Battle.Status.WaitingForGameStart) return ("Order|NotStarted", 0);
+        if (point.battle.session.isOffline) return ("Order|NotNow", 0);
         if (point.owner != player) return ("Order|NotYours", 0);
         if (point.isHoldingBuilders) return (BuildersWait, 0);
         if (point.upgradeData.upgrading) return ("Order|BuildersAtWork", 0);

@@ -81,7 +81,7 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
 
     public virtual MoraleChangeSourceType GetMoraleChangeSourceType() => MoraleChangeSourceType.Skill;
 
-    public virtual Vector2 GetMoraleChangeSourcePosition() => Vector2.zero;
+    public virtual Vector2 GetMoraleChangeSourcePosition() => skillElement.position;
 
     protected virtual bool CheckModifiable(List<IModifiable>? targets) => targets != null;
 

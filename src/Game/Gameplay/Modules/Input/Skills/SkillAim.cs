@@ -55,8 +55,8 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
 
     /// <summary>Whether the skill points at a building whose soldiers it could hit, but not before they march.</summary>
     public bool isTooEarly => element.filter is SkillUnitsFilter { ownerFilter: var owners }
-        && person.FindPoint(center, actor.battle.parameters.input.clickNearestThreshold) is { owner: { info.isNeutral: false } owner }
-        && actor.battle.players.CompareMyRelations(owner, actor, owners);
+        && person.FindPoint(center, actor.battle.parameters.input.clickNearestThreshold) is { } point
+        && GetKnownOwner(point) is { info.isNeutral: false } owner && actor.battle.players.CompareMyRelations(owner, actor, owners);
 
     /// <summary>Whether the skill helps the player's own side, and nobody else. It can't hit anybody.</summary>
     public bool isForOwnSide => element.filter is SkillRangeFilterBase { ownerFilter: PlayersFilter.Me or PlayersFilter.AlliesAndMe };
@@ -119,9 +119,18 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
     /// <summary>The building that is meant, found in the same way as the target of an order.</summary>
     private PointInfo? FindBuilding() => person.FindPoint(center, actor.battle.parameters.input.targetNearestThreshold, foundCandidates.Contains);
 
-    /// <summary>The place of a skill that needs none: where most of the player's units are.</summary>
-    private Vector2 FindHome()
-        => actor.battle.gameplay.points.Where(point => point.owner == actor).MaxBy(point => point.garrison.value)?.position ?? Vector2.zero;
+    /// <summary>The place of a skill that needs none. Everybody sees the cast there, so it may not tell where most of the player's units are.</summary>
+    private Vector2 FindHome() => actor.battle.gameplay.points.FirstOrDefault(point => point.owner == actor)?.position ?? Vector2.zero;
 
-    private bool IsHidden(IModifiable found) => found is Unit unit && !person.root.perception.IsVisible(unit);
+    /// <summary>Whether a target would tell what the player can't know: where somebody hides, or who has taken a building in the dark.</summary>
+    private bool IsHidden(IModifiable found) => found switch
+    {
+        Unit unit => !person.root.perception.IsVisible(unit),
+        PointInfo point => element.filter is SkillRangeFilterBase { ownerFilter: var owners }
+            && !actor.battle.players.CompareMyRelations(GetKnownOwner(point), actor, owners),
+        _ => false,
+    };
+
+    /// <summary>Whoever holds the building as far as the player knows.</summary>
+    private Player GetKnownOwner(PointInfo point) => person.root.points[point.index].visual.currentVisualOwner;
 }

@@ -33,6 +33,9 @@ public sealed class PointsMoraleThief : SkillPointModificatorInfoBase, IModifiab
             return Vector2.Lerp(points.First().position, target.position, Arithmetic.Clamp01(time / info.starFlyDuration));
         }
 
+        /// <summary>The stars fall where they are taken, and rise where they arrive.</summary>
+        public override Vector2 GetMoraleChangeSourcePosition() => isFlying ? target.position : base.GetMoraleChangeSourcePosition();
+
         /// <summary>Takes hold only where there is something to take. Otherwise the skill costs nothing.</summary>
         public override bool Use() => base.Use() && points.First().owner.morale.GetMoraleStarsCount() > 0;
 
