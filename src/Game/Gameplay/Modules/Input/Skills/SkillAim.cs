@@ -119,7 +119,7 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
     /// <summary>The building that is meant, found in the same way as the target of an order.</summary>
     private PointInfo? FindBuilding() => person.FindPoint(center, actor.battle.parameters.input.targetNearestThreshold, foundCandidates.Contains);
 
-    /// <summary>The place of a skill that needs none. Everybody sees the cast there, so it may not tell where most of the player's units are.</summary>
+    /// <summary>The place of a skill that needs none. Everybody sees the cast there, so it may not tell where most units are.</summary>
     private Vector2 FindHome() => actor.battle.gameplay.points.FirstOrDefault(point => point.owner == actor)?.position ?? Vector2.zero;
 
     /// <summary>Whether a target would tell what the player can't know: where somebody hides, or who has taken a building in the dark.</summary>
