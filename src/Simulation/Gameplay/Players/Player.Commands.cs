@@ -84,7 +84,8 @@ public sealed partial class Player
 
     internal void ActivateSkillElement_RPC(int slotIndex, int elementIndex, float x, float y)
     {
-        if (values.dead || !float.IsFinite(x) || !float.IsFinite(y)) return;
+        // skills of special rules lie in no slot: only the match itself casts them
+        if (slotIndex < 0 || values.dead || !float.IsFinite(x) || !float.IsFinite(y)) return;
         values.hasAnyActionComplete = true;
         battle.skills.FindItemBySlotIndex(this, slotIndex)?.ActivateElement(elementIndex, new(x, y), true, false, true);
     }

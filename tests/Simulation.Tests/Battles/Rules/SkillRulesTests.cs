@@ -107,6 +107,7 @@ public class SkillRulesTests
         { new() { useType = UseType.All, useToPoint = true, pointLevel = new(2, 5) }, battle => battle.Point(Tower).baseModule.SetLevel(2), [Tower] },
         { new() { useType = UseType.OnCatch }, battle => battle.Take(Free, 0), [Free] },
         { new() { useType = UseType.OnCatch }, battle => battle.Take(Free, 1), [] },
+        { new() { useType = UseType.OnCatch }, CastByHand, [] },
         { new() { useType = UseType.OnPointLost }, battle => battle.Take(House, 1), [House] },
         { new() { useType = UseType.OnUpgrade },
             battle => battle.Point(House).upgrade.UpgradeTo(battle.Me().buildings.GetBuildingInfo(PointType.House, 2), battle.Me()), [House] },
@@ -117,6 +118,13 @@ public class SkillRulesTests
         { new() { useType = UseType.OnUnitLostInPoint, unitsLostInPointCounter = { everyUnit = 3 } },
             battle => battle.Point(House).Enter(battle.Other(), 4), [] },
     };
+
+    /// <summary>A changed game can send such a command.</summary>
+    private static void CastByHand(Battle battle)
+    {
+        battle.Me().ActivateSkillElement(-1, 0, new(500, 0));
+        battle.Run(10);
+    }
 
     [Theory]
     [MemberData(nameof(casts))]

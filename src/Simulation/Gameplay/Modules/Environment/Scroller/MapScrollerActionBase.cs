@@ -1,6 +1,7 @@
 using KX;
 using KX.Engine;
 using VL2.Database.Map;
+using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Environment;
 
@@ -16,6 +17,14 @@ public abstract class MapScrollerActionBase
 
     /// <param name="own">The place of this step in the script.</param>
     internal virtual int FindNext(int own) => own + 1;
+
+    /// <summary>Gives a building to somebody else. Builders who are at work there leave it: what they build was ordered by its old owner.</summary>
+    protected static void HandOver(PointInfo point, Player heir)
+    {
+        if (point.owner == heir) return;
+        point.upgrade.StopUpgrade(interrupted: true);
+        point.SetOwner(heir);
+    }
 }
 
 /// <summary>Leads the battle to another place of the map. What is no longer on the screen doesn't count any more.</summary>
@@ -126,7 +135,7 @@ public sealed class ConvertAllUnitsAndPoints : MapScrollerActionBase
     {
         var battle = scroller.battle;
         var heir = battle.FindPlayer(toPlayer);
-        foreach (var point in battle.gameplay.points) point.SetOwner(heir);
+        foreach (var point in battle.gameplay.points) HandOver(point, heir);
         foreach (var player in battle.players.allPlayers)
             if (player != heir) battle.units.ChangeOwner(player, heir);
         return true;
@@ -143,7 +152,7 @@ public sealed class ConvertOutmapUnits : MapScrollerActionBase
         var battle = scroller.battle;
         var (loser, heir) = (battle.FindPlayer(from), battle.FindPlayer(to));
         foreach (var point in battle.gameplay.points)
-            if (point.owner == loser && !battle.multiscreen.IsPointInsideScreen(loser, point)) point.SetOwner(heir);
+            if (point.owner == loser && !battle.multiscreen.IsPointInsideScreen(loser, point)) HandOver(point, heir);
         return true;
     }
 }
