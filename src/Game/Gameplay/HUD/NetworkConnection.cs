@@ -57,7 +57,9 @@ internal sealed class NetworkConnection : WindowComponent
     {
         base.Update(elapsed);
         var isNow = battle.status != Battle.Status.Stopped && battle.session.isOffline;
-        if (isNow != isOffline) Change(isNow);
+        // the line can also break while the player looks at another program
+        var isLostNow = isNow && (isLost || (battle.session.isReconnecting && battle.session.lastTickAfterFocusLost < 0));
+        if (isNow != isOffline || isLostNow != isLost) Change(isNow, isLostNow);
         time += elapsed;
         if (isOffline && time > Patience) text.SetText(reason);
         board.SetShown(isOffline && time > Patience);
@@ -69,13 +71,12 @@ internal sealed class NetworkConnection : WindowComponent
         if (shade > 0) painter.Fill(new(0, 0, size.x, size.y), Theme.shade.WithAlpha(0.4f * MathF.Min(1, shade)));
     }
 
-    private void Change(bool isOffline)
+    private void Change(bool isOffline, bool isLost)
     {
-        (this.isOffline, time) = (isOffline, 0);
         if (isOffline) hud.LetGo();
-        if (isLost && !isOffline && !battle.isQuitCalled) Tell("game_onreconnect");
-        isLost = isOffline && battle.session.isReconnecting;
         if (isLost) Tell("game_ondisconnect");
+        else if (this.isLost && !battle.isQuitCalled) Tell("game_onreconnect");
+        (this.isOffline, this.isLost, time) = (isOffline, isLost, 0);
     }
 
     private void Tell(string name)
