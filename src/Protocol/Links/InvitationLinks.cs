@@ -23,7 +23,10 @@ public sealed class DeepLinkRewardsResponseTO : ModelTO
     public int invitedCount;
     public int pendingCount;
 
-    /// <summary>Who has come: first those who stay, as many as <see cref="invitedCount"/> says.</summary>
+    /// <summary>How many of the friends who are shown stay. Those who have left the game since aren't shown, but count.</summary>
+    public int stayingCount;
+
+    /// <summary>Who has come: first those who stay.</summary>
     public FriendListTO.FriendItem[]? friends;
 
     public struct Reward

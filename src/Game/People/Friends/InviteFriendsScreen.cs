@@ -59,7 +59,7 @@ public sealed class InviteFriendsScreen : Container
             var person = new UserProfile();
             person.SetInfo(people[index]);
             item.SetInfo(person);
-            item.SetIcon(index < state.invitedCount ? "icon/check" : default);
+            item.SetIcon(index < state.stayingCount ? "icon/check" : default);
         });
         loading.SetFilled();
     }

@@ -79,6 +79,7 @@ internal static class FriendScenes
                 isCollected = stay > count,
             })],
             invitedCount = stay,
+            stayingCount = stay,
             friends = friends,
         });
         return land;

@@ -18,6 +18,11 @@ public static class LinkCalls
     {
         var brought = turn.person.brought;
         var stay = brought.Count(friend => friend.stays);
+        var shown = (from friend in brought
+                     orderby friend.stays descending
+                     let face = turn.server.faces.Find(friend.id)
+                     where face is { hasLeft: false }
+                     select (friend.stays, face)).ToArray();
         return new()
         {
             items = [.. turn.economy.company.honours.Select((honour, index) => new DeepLinkRewardsResponseTO.Reward
@@ -30,8 +35,8 @@ public static class LinkCalls
             })],
             invitedCount = stay,
             pendingCount = brought.Count - stay,
-            friends = [.. brought.OrderByDescending(friend => friend.stays).Select(friend => turn.server.faces.Find(friend.id)).OfType<Face>()
-                .Select(turn.Describe)],
+            stayingCount = shown.Count(friend => friend.stays),
+            friends = [.. shown.Select(friend => turn.Describe(friend.face))],
         };
     }
 
