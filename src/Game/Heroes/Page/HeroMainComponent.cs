@@ -37,8 +37,9 @@ public sealed class HeroMainComponent : WindowComponent
         Add(sheet.Align(Align.Stretch, Align.End));
         upgrade = new(stage.OpenRoad, OnUpgrade);
         sheet.Add(growth);
-        foreach (var part in new WindowComponent[] { level, rating.Align(Align.Start), parameters, upgrade, bonuses }) growth.Add(part);
+        foreach (var part in new WindowComponent[] { level, rating.Align(Align.Start), parameters, upgrade }) growth.Add(part);
         sheet.Add(join = new HeroJoinComponent(pictures, OnJoin));
+        sheet.Add(bonuses);
         this.Follow(() => Refresh(isNews: true), CallbackEventType.HeroesChanged, CallbackEventType.SkillCardsChanged,
             CallbackEventType.ResourcesChanged, CallbackEventType.BinDataChanged);
     }
@@ -72,6 +73,7 @@ public sealed class HeroMainComponent : WindowComponent
         join.active = !hero.CanPlay();
         if (hero.CanPlay()) ShowGrowth(hero, isNews);
         else join.SetInfo(hero);
+        bonuses.SetInfo(hero, isNews);
     }
 
     private void ShowGrowth(ProfileHero hero, bool isNews)
@@ -80,7 +82,6 @@ public sealed class HeroMainComponent : WindowComponent
         rating.SetInfo(hero);
         parameters.SetInfo(hero, isNews);
         upgrade.SetInfo(hero);
-        bonuses.SetInfo(hero, isNews);
     }
 
     /// <summary>Celebrates that the hero has reached a level before the player's eyes.</summary>

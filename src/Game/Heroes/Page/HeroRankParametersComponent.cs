@@ -44,6 +44,7 @@ internal sealed class HeroRankParametersComponent : WindowComponent
                where rules != null
                select (bonus.requiredLevel, rules),
         ];
+        active = all.Length > 0;
         bonuses.Fill<HeroRankParametersItemComponent>(all.Length,
             (item, index) => item.SetInfo(all[index].rules, all[index].level, hero.level, isFirst: index == 0, isNews));
         if (!isNews || hero.level != level) isNew = isNews && Array.Exists(all, bonus => bonus.level == hero.level);
