@@ -138,7 +138,7 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
     private void ShowWay()
     {
         if (lookedAt is { isActive: true }) view.Point(lookedAt.index, IsSeen, withEnemies: true);
-        else view.Point(NextMap.Find(campaign)?.index ?? -1, IsSeen);
+        else view.Point(NextMap.Find(campaign)?.index ?? -1, IsSeen, withEnemies: LastDevice.current == InputDevice.Touch); // fingers can't only look
     }
 
     /// <summary>Shows a victory that is new. The first one on a map also brings its land, which takes a moment to grow.</summary>

@@ -4,7 +4,6 @@ using Stage.Texts;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Features;
-using VL2.Managers;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -34,21 +33,11 @@ internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear
 
     private static Product Show(ProductTO product) => Product.Of(product) with
     {
-        Buy = button => PurchasesManager.Buy(button, product.id, onDrops: drops => Tell(product, drops)),
+        Buy = button => PurchasesManager.Buy(button, product.id, onDrops: drops => GearDraw.Tell(product, drops)),
         face = ProductFace.Of<DrawnGearComponent>(parcel => parcel.SetInfo(CraftManager.GetGiftValue(product.content![0]))),
         title = () => CountPayable(product) is > 0 and var times ? Localization.Get("Gear|EnoughFor", times) : "",
         note = text => text.SetText(() => Localization.Get("Gear|GoodChance", GetGoodChance().ToString("0.##", Localization.numbers))),
     };
-
-    /// <summary>Lets owners of servers know what was drawn, and how rare it is.</summary>
-    private static void Tell(ProductTO product, DropItemResponseTO[] drops)
-    {
-        var price = PricePart.Of(product.price!)[0];
-        HeroInventoryItemInfo[] pieces = [.. drops.SelectMany(drop => drop.slots ?? []).Select(cargo => GameResourcesManager.Get(cargo).subject)
-            .OfType<HeroInventoryItemInfo>()];
-        AnalyticsManager.SendEvent("gacha_open", ("id", $"{product.id}"), ("type", $"{price.type}"), ("value", $"{price.count}"),
-            ("pieces", string.Join('|', pieces.Select(piece => piece.clientId))), ("rarity", string.Join('|', pieces.Select(piece => piece.rarity))));
-    }
 
     /// <summary>How many times the player's spare parts pay for the draw. Gems are there for other things, too, so nobody counts with them.</summary>
     private static int CountPayable(ProductTO draw)

@@ -25,7 +25,7 @@ internal sealed class OneMoreComponent : CostButtonComponent
         {
             leave();
             AnalyticsManager.SendEvent("chest_onemore_buy", ("id", $"{offer.id}"));
-            PurchasesManager.Buy(this, offer.id);
+            PurchasesManager.Buy(this, offer.id, onDrops: chests.Length > 0 ? null : drops => GearDraw.Tell(offer, drops));
         });
     }
 

@@ -59,7 +59,11 @@ internal sealed class GoldSection() : ShopSection(ShopPlace.Gold, "Shop|Gold", "
 
 internal sealed class GemsSection() : ShopSection(ShopPlace.Gems, "Shop|Gems", "icon/gems");
 
-internal sealed class SkinsSection() : ShopSection(ShopPlace.Skins, "Shop|Skins", "icon/cloak");
+internal sealed class SkinsSection() : ShopSection(ShopPlace.Skins, "Shop|Skins", "icon/cloak")
+{
+    /// <summary>The looks that the player doesn't have yet: the others hang in their wardrobe.</summary>
+    public override IEnumerable<Product> GetProducts() => base.GetProducts().Where(product => !product.isSold);
+}
 
 /// <summary>What lies on the merchant's cart, while he is there.</summary>
 internal sealed class MerchantSection() : ShopSection(ShopPlace.Merchant, "Merchant|Title", "icon/cart");

@@ -1,0 +1,25 @@
+using VL2.Database;
+using VL2.Managers;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.Rewards;
+
+/// <summary>Lets owners of servers know what was drawn, and how rare it is.</summary>
+internal static class GearDraw
+{
+    public static void Tell(ProductTO product, DropItemResponseTO[] drops)
+    {
+        var price = PricePart.Of(product.price!)[0];
+        HeroInventoryItemInfo[] pieces =
+        [
+            .. from cargo in drops.SelectMany(drop => drop.slots ?? [])
+               let piece = GameResourcesManager.Get(cargo).subject as HeroInventoryItemInfo
+               where piece != null
+               from one in Enumerable.Repeat(piece, GiftTable.CountPieces(cargo)) // equal ones come together
+               select one,
+        ];
+        AnalyticsManager.SendEvent("gacha_open", ("id", $"{product.id}"), ("type", $"{price.type}"), ("value", $"{price.count}"),
+            ("pieces", string.Join('|', pieces.Select(piece => piece.clientId))), ("rarity", string.Join('|', pieces.Select(piece => piece.rarity))));
+    }
+}
