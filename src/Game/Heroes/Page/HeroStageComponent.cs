@@ -77,6 +77,7 @@ internal sealed class HeroStageComponent : WindowComponent
         emotions.icon.ownerColor = hero.skin!.color;
         foreach (var door in new[] { road, emotions }) door.active = hero.CanPlay();
         league.active = hero.CanPlay() && FeaturesManager.IsAvailable(FeatureId.HeroLeagues);
+        league.meaning = hero.heroLeague.data is { } own ? ProfileHeroLeague.GetTitle(own.leagueId) : default;
         if (hero.heroLeague.myPosition > 0) league.SetText("Board|Place", hero.heroLeague.myPosition);
         else league.SetText("Hero|League");
         bag.active = hero.CanPlay() && FeaturesManager.IsAvailable(FeatureId.Gear);

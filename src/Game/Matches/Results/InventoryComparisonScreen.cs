@@ -34,7 +34,7 @@ public sealed class InventoryComparisonScreen : Container
     {
         var (portrait, name, bag) = (new SidePortrait(), new PremiumUsernameComponent { role = TextRole.Heading }, new BagSheetComponent());
         portrait.SetSide(match, side, match.IsAlly(side));
-        name.SetInfo(side.GetName(), side.look?.isPremium == true);
+        name.SetInfo(match.GetName(side), side.look?.isPremium == true);
         bag.SetInfo(HeroInventoryManager.Open(side.heroClientId, side.gear, side.forged), side.heroLevel);
         return ui.Panel(PanelKind.Wood, ui.Row(portrait.Size(FaceSize, FaceSize), name.Grow().Align(Align.Center)), bag.Grow());
     }

@@ -137,7 +137,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
         if (!isAnswered && looks.everyObjectEffect is { } mark) shown.Show(new(id, mark, point.index), point.position, 0, color, start);
         if (looks.everyObjectEffect?.progressCooldown == true) lasting.Show(effect.skillElement, point);
         if (looks.everyObjectRangeEffect is { } around) shown.Show(new(id, around, point.index), point.position, FindRange(effect), color, start);
-        if (looks.countEffect is { } count) root.points[point.index].hud.mood.Follow(count);
+        if (looks.countEffect is { } count && root.perception.IsVisible(point)) root.points[point.index].hud.mood.Follow(count);
     }
 
     private void Follow(in SkillObject thing)
