@@ -14,8 +14,9 @@ namespace VL2.Database.EnergySkills.Filters;
 /// Nobody further away from the middle is needed. Those who are left out by that cost next to nothing; of the others some are still too far.
 /// </param>
 /// <param name="isAimed">See <see cref="SkillCast"/>.</param>
-internal struct ReachableUnits(
-    Player caster, PlayersModule.PlayersFilter owners, Vector2 middle = default, float reach = float.PositiveInfinity, bool isAimed = false)
+/// <param name="withPaper">Whether armies of paper count as well. What lies on the ground can't tell them from others.</param>
+internal struct ReachableUnits(Player caster, PlayersModule.PlayersFilter owners, Vector2 middle = default, float reach = float.PositiveInfinity,
+    bool isAimed = false, bool withPaper = false)
 {
     /// <summary>However a distance is rounded, nobody on the border is missed.</summary>
     private const float Margin = 1;
@@ -53,7 +54,7 @@ internal struct ReachableUnits(
         var players = caster.battle.players;
         return players.CompareMyRelations(group.owner, caster, owners)
             && !group.HasFlag(UnitGroup.GroupFlags.IgnoredBySkills | UnitGroup.GroupFlags.IsIllegible)
-            && (!group.isFake || (isAimed && !players.InAlliance(group.owner, caster)));
+            && (withPaper || !group.isFake || (isAimed && !players.InAlliance(group.owner, caster)));
     }
 }
 
@@ -63,9 +64,10 @@ internal struct ReachableUnits(
 /// </summary>
 /// <param name="owners">The owners of the units, seen from the player whose skill it was.</param>
 /// <param name="range">The distance from the middle to the side of the ground; below 0 the whole map.</param>
-internal struct UnitsAround(Player caster, PlayersModule.PlayersFilter owners, Vector2 center, float range)
+/// <param name="withPaper"><inheritdoc cref="ReachableUnits" path="/param[@name='withPaper']"/></param>
+internal struct UnitsAround(Player caster, PlayersModule.PlayersFilter owners, Vector2 center, float range, bool withPaper = false)
 {
-    private ReachableUnits units = new(caster, owners, center, range < 0 ? float.PositiveInfinity : range);
+    private ReachableUnits units = new(caster, owners, center, range < 0 ? float.PositiveInfinity : range, withPaper: withPaper);
 
     public readonly Unit Current => units.Current;
 

@@ -52,8 +52,12 @@ public sealed class Lightning(Battle battle)
         battle.view.OnPointAttacked(point);
     }
 
-    private static void Kill(Unit unit)
-        => unit.Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero, SoulEffect.ElectroShock);
+    /// <summary>Like those who freeze, the struck have a soul that is seen, but finds no way to a graveyard.</summary>
+    private void Kill(Unit unit)
+    {
+        if (unit.Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero, SoulEffect.ElectroShock, noSoul: true))
+            battle.view.OnUnitKilled(unit, SoulEffect.ElectroShock);
+    }
 
     private int CountUnits()
     {

@@ -38,7 +38,7 @@ public sealed class PositionBlindTowers : SkillPlaceHolderModificatorInfoBase, I
         {
             if (skillElement.element.filter is not SkillUnitsFilter filter) return;
             var cast = skillElement.cast;
-            foreach (var unit in new ReachableUnits(cast, PlayersModule.PlayersFilter.All, filter.GetReach(cast)))
+            foreach (var unit in new ReachableUnits(owner, PlayersModule.PlayersFilter.All, cast.position, filter.GetReach(cast), withPaper: true))
             {
                 if (!filter.IsInRange(cast, unit)) continue; // the filter chooses whom other effects help, but smoke is there for everybody
                 unit.visibility.HideFromTowers();

@@ -59,7 +59,7 @@ public sealed class PositionMines : SkillPlaceHolderModificatorInfoBase, IStandi
     }
 
     private UnitsAround FindAround(Battle battle, in StandingObject mine, float range)
-        => new(battle.players.GetByIndex(mine.common.owner)!, ownerFilter, mine.common.position, range);
+        => new(battle.players.GetByIndex(mine.common.owner)!, ownerFilter, mine.common.position, range, withPaper: true);
 
     public sealed class Modificator(PositionMines info) : ModificatorBase(info)
     {
