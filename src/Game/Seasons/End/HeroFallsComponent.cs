@@ -27,9 +27,10 @@ internal sealed class HeroFallsComponent : WindowComponent
         part.Add(new PortraitComponent().Size(FaceSize, FaceSize).Align(Align.Center)).SetHero(look);
         var numbers = part.Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Center));
         numbers.Add(new TextComponent { role = TextRole.Strong, maxLines = 1 }).SetValue($"{fall.achievedRating}\u00a0→\u00a0{fall.recalculatedRating}");
+        var count = CraftManager.SumCargo(fall.compensation ?? []).Sum(cargo => cargo.currency.count);
+        if (count == 0) return part; // so little isn't worth a coin
         var gold = numbers.Add(new Group { layout = LineLayout.Row(4) });
         gold.Add(new ImageComponent { picture = "icon/coins" }.Size(CoinSize, CoinSize).Align(Align.Center));
-        var count = CraftManager.SumCargo(fall.compensation ?? []).Sum(cargo => cargo.currency.count);
         gold.Add(new TextComponent { role = TextRole.Small, maxLines = 1 }).SetValue(count, "+{0}");
         return part;
     }

@@ -1,4 +1,6 @@
 using KX;
+using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Conditions;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Tutorials;
@@ -13,6 +15,9 @@ namespace VL2.Gameplay;
 public sealed partial class Player
 {
     private const int CountedEmotions = 4;
+
+    /// <summary>So far from the border of their frame somebody can still aim, in each direction.</summary>
+    private static readonly float[] aimMargins = [-150, 0, 150];
 
     /// <summary>Sends part of the units in some buildings to another one, at least one from each.</summary>
     /// <param name="part">How much of each garrison goes, from 0 to 1.</param>
@@ -49,12 +54,12 @@ public sealed partial class Player
     {
         if (!values.enableUnitsMoving || pointIndexes.Count != pointValues.Count) return;
         values.hasAnyActionComplete = true;
-        if (battle.gameplay.GetPointInfo(toIndex) is not { } to || !battle.tutorials.AllowsOrderTo(this, pointIndexes.Count)
+        if (battle.gameplay.GetPointInfo(toIndex) is not { } to || !CanReach(to) || !battle.tutorials.AllowsOrderTo(this, pointIndexes.Count)
             || !pointIndexes.TrueForAll(from => battle.tutorials.Allows(this, from, toIndex))) return;
         if (pointIndexes.Count > 0) battle.tutorials.Hear(this, new(LessonEvent.Sent, target: toIndex) { from = pointIndexes });
         for (var i = 0; i < pointIndexes.Count; i++)
         {
-            if (battle.gameplay.GetPointInfo(pointIndexes[i]) is not { } from || from == to || !from.Obeys(this)) continue;
+            if (battle.gameplay.GetPointInfo(pointIndexes[i]) is not { } from || from == to || !CanReach(from) || !from.Obeys(this)) continue;
             if (from.owner == this) from.garrison.Go(to, pointValues[i]);
             else from.garrison.Go(to, CountToSend(from, 0), sender: this);
         }
@@ -87,7 +92,8 @@ public sealed partial class Player
         // skills of special rules lie in no slot: only the match itself casts them
         if (slotIndex < 0 || values.dead || !float.IsFinite(x) || !float.IsFinite(y)) return;
         values.hasAnyActionComplete = true;
-        battle.skills.FindItemBySlotIndex(this, slotIndex)?.ActivateElement(elementIndex, new(x, y), true, false, true);
+        if (battle.skills.FindItemBySlotIndex(this, slotIndex) is { } skill && CanAim(skill, elementIndex, new(x, y)))
+            skill.ActivateElement(elementIndex, new(x, y), true, false, true);
     }
 
     /// <summary>Lets the map's lesson know what the player has done with the interface. Where there is none, nobody has to hear of it.</summary>
@@ -151,7 +157,21 @@ public sealed partial class Player
         => point.owner == this && !point.upgradeData.upgrading && buildings.FindUpgrade(point, action) != null;
 
     private PointInfo? FindOwnPoint(int pointIndex)
-        => battle.gameplay.GetPointInfo(pointIndex) is { } point && point.owner == this ? point : null;
+        => battle.gameplay.GetPointInfo(pointIndex) is { isOutmap: false } point && point.owner == this ? point : null;
+
+    /// <summary>Whether the player can give orders there: not beyond their screen, nor where armies come from afar.</summary>
+    private bool CanReach(PointInfo point) => !point.isOutmap && battle.multiscreen.IsPointInsideScreen(this, point);
+
+    /// <summary>Where everybody has a frame of their own, skills are aimed within it, or at its border while it moves.</summary>
+    private bool CanAim(SkillItem skill, int element, Vector2 place)
+    {
+        if (battle.battleRoyal == null || skill.skillData.items.ElementAtOrDefault(element)?.activateCondition is not SkillModificatorConditionMapClick)
+            return true;
+        foreach (var x in aimMargins)
+            foreach (var y in aimMargins)
+                if (battle.multiscreen.IsPointInsideScreen(this, place + new Vector2(x, y))) return true;
+        return false;
+    }
 
     /// <summary>The ally who gets the player's buildings as presents, if there is one who still fights.</summary>
     public Player? FindGiftReceiver()

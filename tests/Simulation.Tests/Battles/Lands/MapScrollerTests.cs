@@ -52,6 +52,20 @@ public class MapScrollerTests
         Assert.InRange(battle.multiscreen.offset.x, 1300, 1500);
     }
 
+    /// <summary>The game itself offers no such order, but another program could send it.</summary>
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(2, 0)]
+    public void ArmiesSetOutOnlyWithinTheScreen(int target, int groups)
+    {
+        var battle = Build(null, new WaitTime { seconds = 60 }).Load();
+        battle.gameplay.points[0].owner.SendUnits(battle.gameplay.points[0], battle.gameplay.points[target], 5);
+        battle.Run(5);
+        var count = 0;
+        foreach (var _ in battle.units.groups) count++;
+        Assert.Equal(groups, count);
+    }
+
     [Fact]
     public void WhatIsLeftBehindCanChangeHands()
     {

@@ -12,7 +12,7 @@ public sealed partial class PointInfo
     // The last two are time and cost as the sender has seen them. What counts is what each client works out itself.
     internal void Upgrade_RPC(byte type, int level, int newOwnerIndex, float _1, int _2)
     {
-        if (battle.players.GetByIndex(newOwnerIndex) is not { } newOwner) return;
+        if (isOutmap || battle.players.GetByIndex(newOwnerIndex) is not { } newOwner) return;
         if (newOwner != owner && !(battle.players.InAlliance(newOwner, owner) && IsGift((Type)type, level))) return;
         upgrade.UpgradeTo(newOwner.buildings.GetBuildingInfo((Type)type, level), newOwner);
     }
