@@ -122,6 +122,17 @@ public sealed class RuleTourTests
         Assert.True(Describe().wish.winMode.HasFlag(ModType.Conquest));
     }
 
+    /// <summary>They can come again for another way to win, or for another hero.</summary>
+    [Fact]
+    public void TheSameRulesCanStandThereTwice()
+    {
+        rules.challenges[1].rules = rules.challenges[0].rules;
+        Fight();
+        Assert.Equal(1, next);
+        Fight();
+        Assert.Equal(-1, next);
+    }
+
     [Fact]
     public void SomeRulesAskForSeveralVictoriesAndEachOfThemBringsSomething()
     {

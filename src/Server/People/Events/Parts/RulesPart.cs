@@ -31,8 +31,7 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
     private int livesLeft => int.Max(0, rules.lives - seen.livesLost);
 
     /// <summary>The place of the rules with which they have yet to win. Behind the last one there are none.</summary>
-    private int next => Enumerable.Range(0, rules.challenges.Length)
-        .FirstOrDefault(place => CountWon(place) < rules.challenges[place].steps.Length, rules.challenges.Length);
+    private int next => Enumerable.Range(0, rules.challenges.Length).FirstOrDefault(place => !IsWon(place), rules.challenges.Length);
 
     /// <summary>All steps that there are now. Whoever runs the server can have shortened the way since people have won some of them.</summary>
     private IEnumerable<(int number, Reward reward)> steps
@@ -73,8 +72,9 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
         if (match.isOwn && !match.own.win && next < rules.challenges.Length && livesLeft > 0) progress.livesLost++;
         if (!match.isWon || !match.isOwn || match.record.specialParameters is not { } parameters) return 0;
         var played = JSON.Deserialize<BattleStartParameters>(parameters).specialRules ?? [];
-        var place = Array.FindIndex(rules.challenges, challenge => played.Contains(GetRules(challenge)));
-        if (place >= 0 && CountWon(place) < rules.challenges[place].steps.Length) progress.rulesWon.Add(GetNumber(place, CountWon(place)));
+        // the same rules can come again, such as for another way to win
+        var place = Enumerable.Range(0, rules.challenges.Length).FirstOrDefault(place => !IsWon(place) && played.Contains(GetRules(place)), -1);
+        if (place >= 0) progress.rulesWon.Add(GetNumber(place, CountWon(place)));
         return 0;
     }
 
@@ -114,6 +114,8 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
     };
 
     private static int GetNumber(int place, int step) => place + step * NextStep;
+
+    private bool IsWon(int place) => CountWon(place) >= rules.challenges[place].steps.Length;
 
     /// <summary>How many of the victories they have that some rules ask for.</summary>
     private int CountWon(int place)
