@@ -111,7 +111,7 @@ public sealed class Quests
         /// <summary>How many matches each task takes, and what it gives. The shortest comes first.</summary>
         [NeverNone] public required int[] matches;
         [NeverNone] public required Reward[] rewards;
-        public required int tokensPerStep;
+        [NeverNone] public required int tokensPerStep;
         [NeverNone] public required Reward[] road;
 
         /// <param name="task">

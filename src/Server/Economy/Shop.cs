@@ -110,7 +110,7 @@ public sealed class Shop
     public sealed class Premium
     {
         public required Price price;
-        public required int days;
+        [NeverNone] public required int days;
 
         /// <summary>A longer time for less a day; 0 if only the usual one is sold.</summary>
         public int longDays;

@@ -16,6 +16,9 @@ public sealed class EconomyCheckTests
     [InlineData("shop.json", "{ \"gold\": 800 }", "{ \"gold\": 700 }", "A dearer pack gives more for the same: 23.33 comes after 25")]
     [InlineData("shop.json", "\"dailyQuests\": 1", "\"dailyQuests\": 9",
         "Costs as much as 1120 gold, and brings 1362 to those who hardly play, 2529 to those who play most")]
+    [InlineData("shop.json", "{ \"gems\": 40 }, \"days\": 7", "{ \"gems\": 40 }, \"days\": 0", "\"days\" can't be nothing")]
+    [InlineData("quests.json", "{ \"wins\": 5, \"reward\": { \"gold\": 50", "{ \"wins\": 5, \"reward\": { \"dailyTokens\": 50",
+        "Players see something else than points and suns here")]
     [InlineData("gear.json", "\"spareParts\": 30,", "\"spareParts\": 40,", "A merged piece leaves more spare parts than those that it was made of")]
     [InlineData("events/fair.json", "\"percent\": 24", "\"percent\": 25", "The chances add up to 101%")]
     [InlineData("ratings.json", "\"rating\": 100,", "\"rating\": 101,", "The league from 100 on begins without a reward")]

@@ -10,6 +10,6 @@ internal sealed class QuestRule : EconomyRule
         foreach (var tasks in GetAll<Quests.Tasks>())
             Expect(tasks.rewards.Length >= tasks.matches.Length, tasks, "Each quest has its reward", nameof(Quests.Tasks.rewards));
         foreach (var step in economy.quests.wins)
-            Expect(step.reward.Any(some => some is not PassPoints), step, "Players see something else than the points of the pass here");
+            Expect(step.reward.Any(some => some is not (PassPoints or DailyTokens)), step, "Players see something else than points and suns here");
     }
 }
