@@ -1,6 +1,7 @@
 using System.Reflection;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Tutorials;
 using static VL2.Managers.Multiplayer.CommandRight;
 
 namespace VL2.Managers.Multiplayer;
@@ -47,7 +48,11 @@ public static class CommandTable
     /// itself looks at that.
     /// </summary>
     public static bool IsFrom(byte player, NetworkPackage command) => IsForPlayers(command) && command.header.playerIndex == player
-        && (command.networkGroup != NetworkGroup.Players || command.networkId == player + 1);
+        && !IsForTrying(command) && (command.networkGroup != NetworkGroup.Players || command.networkId == player + 1);
+
+    /// <summary>Whoever makes lessons chooses chapters and skips them. In a battle that counts, some would bring energy again and again.</summary>
+    private static bool IsForTrying(NetworkPackage command) => command.methodName == nameof(Player.TellLesson_RPC)
+        && command.parameters is [byte what, ..] && (LessonEvent)what is LessonEvent.Skipped or LessonEvent.ChapterChosen;
 
     internal static CommandKind? Find(NetworkObject receiver, string name)
     {

@@ -82,7 +82,8 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
     public bool isAlarmed { get; private set; }
 
     /// <summary>The skill by which somebody has only borrowed the building: its board looks different then, if one sees that.</summary>
-    private PointsPossession? loan => !root.perception.IsVisible(info) ? null : info.GetFirstOrDefaultModificator<PointsPossession.Modificator>()?.info;
+    private PointsPossession? loan
+        => !root.perception.IsVisible(info) ? null : info.GetFirstOrDefaultModificator<PointsPossession.Modificator>()?.info;
 
     /// <summary>The place of the board on the screen, with the shield if the building belongs to somebody.</summary>
     public Rect place

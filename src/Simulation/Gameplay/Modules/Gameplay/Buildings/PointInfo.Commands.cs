@@ -36,5 +36,5 @@ public sealed partial class PointInfo
     /// <summary>
     /// Whether an ally can get this building. Nothing better is given, or the price of a gift would be the cheapest way to the best building.
     /// </summary>
-    private static bool IsGift(Type type, int level) => type == Type.House && level == 1;
+    private bool IsGift(Type type, int level) => type == Type.House && level == 1 && parameters.upgrades is { Length: > 0 };
 }
