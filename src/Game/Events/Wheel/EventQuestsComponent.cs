@@ -1,3 +1,4 @@
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -12,11 +13,11 @@ namespace VL2.Events.Wheel;
 /// <summary>What one event asks for, and the way to the wheel that this turns.</summary>
 internal sealed class EventQuestsComponent : WindowComponent
 {
-    private const float NarrowestQuest = 250, PictureSize = 44;
+    private const float NarrowestQuest = 250, PictureSize = 44, WidestTime = 210;
 
     private readonly ImageComponent picture = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
-    private readonly CountdownComponent time = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
+    private readonly CountdownComponent time = new() { role = TextRole.Small, textAlign = TextAlign.Right, maxLines = 2, bestFit = true };
     private readonly ButtonComponent toWheel = new();
     private readonly QuestTasksComponent tasks;
     private readonly TextComponent done = new() { role = TextRole.Body };
@@ -29,7 +30,7 @@ internal sealed class EventQuestsComponent : WindowComponent
         var header = Add(new Group { layout = LineLayout.Row(Theme.gap) });
         header.Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
         header.Add(title.Grow().Align(Align.Center));
-        header.Add(time.Align(Align.Center));
+        header.Add(time.MaxWidth(WidestTime).Align(Align.Center));
         header.Add(toWheel).SetText("Event|ToWheel");
         toWheel.SetIcon("icon/wheel");
         toWheel.icon.Add(new ResourceTargetHandler(ResourceType.LiveActivityTokens));
