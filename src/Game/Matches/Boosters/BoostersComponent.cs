@@ -22,7 +22,7 @@ internal sealed class BoostersComponent : WindowComponent
     /// The shares of the width for both columns, those of the height for the hero's cards and the basket, and the height of the words above.
     /// </summary>
     private const float OwnShare = 3, CardsShare = 8, DeckShare = 5, BasketShare = 4, WordsHeight = 76;
-    private const int WordLines = 2;
+    private const int WordLines = 3;
 
     /// <summary>Remembers what the player has taken along last. As long as they have that, it lies in the basket again.</summary>
     private const string TakenKey = "Boosters.Taken";
