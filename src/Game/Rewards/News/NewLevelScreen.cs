@@ -56,8 +56,7 @@ public sealed class NewLevelScreen : Container
         var star = new LevelStarComponent(before, level).Align(Align.Center);
         WindowComponent news = newHero == null ? new NextHeroComponent { isPainted = false } : new VisitorComponent(newHero);
         ui.Root(ui.Column(
-            // In a low window beside what explains the gains.
-            GainComponent.isHigh ? ui.Column(star, title) : ui.Centered(star, title.Align(Align.Center)).Align(Align.Start),
+            GainComponent.isHigh ? ui.Column(star, title) : ui.Centered(star, title.Align(Align.Center)).Align(Align.Center),
             ui.Sheet(SheetWidth, new GainsComponent(), news),
             ui.Centered(next = ui.NextButton(newHero != null ? "NewLevel|Open" : reward.Length > 0 ? "Reveal|Take" : "Common|Ok")))
             .Margin(Theme.screenMargin));
