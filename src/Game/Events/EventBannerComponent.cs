@@ -9,8 +9,14 @@ namespace VL2.Events;
 /// <summary>Tells what is special about an event and how long it lasts, and leads to its pages and to all other events that there are.</summary>
 internal sealed class EventBannerComponent : WindowComponent
 {
-    /// <summary>The banner's parts of the page's width, the second for large letters. Beside it one sees what the event is about.</summary>
-    private const float Share = 0.43f, LargeShare = 0.5f;
+    /// <summary>
+    /// The banner's parts of the page's width, the second for large letters, and the third for pages such as 4:3. Beside it one sees what the event
+    /// is about.
+    /// </summary>
+    private const float Share = 0.43f, LargeShare = 0.5f, NarrowShare = 0.62f;
+
+    /// <summary>How many times wider than high a screen is at least where that stands beside the banner instead of below it.</summary>
+    private const float Wide = 1.5f;
 
     /// <summary>How many times wider than the screen a page is that became much smaller to fit in. Only large letters can be read there.</summary>
     private const float MuchWider = 1.3f;
@@ -42,7 +48,9 @@ internal sealed class EventBannerComponent : WindowComponent
 
     public override Vector2 Measure(Vector2 available)
     {
-        idea.box.maximum = new((WindowSystem.isLow ? LargeShare : Share) * available.x, float.PositiveInfinity);
+        var isNarrow = WindowSystem.screen.width < Wide * WindowSystem.screen.height;
+        var share = isNarrow ? NarrowShare : WindowSystem.isLow ? LargeShare : Share;
+        idea.box.maximum = new(share * available.x, float.PositiveInfinity);
         return base.Measure(available);
     }
 
