@@ -21,6 +21,9 @@ internal sealed class TalkComponent : WindowComponent
     /// </summary>
     private const float Near = 60;
 
+    /// <summary>The room below the newest line for the outline of its bubble.</summary>
+    private const float Outline = 4;
+
     private readonly ListComponent lines = new() { template = () => new LineComponent(), layout = LineLayout.Column(6) };
     private readonly ScrollComponent scroll;
     private readonly EmptyPageComponent empty = new("waiting/cups") { isPainted = false };
@@ -40,7 +43,7 @@ internal sealed class TalkComponent : WindowComponent
         layout = LineLayout.Column(Theme.smallGap);
         Add(call);
         var sheet = Add(new PanelComponent { padding = (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 6) }.Grow());
-        scroll = sheet.Add(new ScrollComponent(lines));
+        scroll = sheet.Add(new ScrollComponent(lines.Margin((0, 0, 0, Outline))));
         sheet.Add(empty);
         Add(silenced).Add(excuse);
         Add(door);
