@@ -11,7 +11,7 @@ namespace VL2.Rewards;
 
 public sealed partial class HeroInventoryDisassembleScreen
 {
-    private const float Width = 640, PictureRoom = 170, CardSize = 64;
+    private const float Width = 700, PictureRoom = 170, CardSize = 64;
 
     private readonly Group place = new() { layout = StackLayout.instance };
     private readonly TextComponent title = new() { role = TextRole.Heading }, rarity = new() { role = TextRole.Strong }, effect = new(),
