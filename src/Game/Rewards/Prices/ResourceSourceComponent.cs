@@ -16,7 +16,7 @@ internal sealed class ResourceSourceComponent : WindowComponent
     /// <summary>
     /// All that is sold together, so that nobody takes the price for that of a single thing, or what a pass brings. What it brings later is locked.
     /// </summary>
-    private readonly ListComponent things = new() { template = MakeItem, layout = new FlowLayout(4) };
+    private readonly ListComponent things = new() { template = MakeItem, layout = new FlowLayout(4, isCentered: false) };
     private readonly TextComponent text = new();
     private readonly CostButtonComponent button = new();
 

@@ -17,7 +17,7 @@ public sealed class RoadOfferComponent : PanelComponent
     private readonly ListComponent waiting = new()
     {
         template = () => new RewardItemComponent(WaitingSize).MinWidth(WaitingSize).MinHeight(WaitingSize),
-        layout = new FlowLayout(Theme.smallGap),
+        layout = new FlowLayout(Theme.smallGap, isCentered: false),
     };
     private readonly TextComponent plus = new() { role = TextRole.Heading };
     private readonly RewardItemComponent gift = new(GiftSize);

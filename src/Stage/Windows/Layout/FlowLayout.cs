@@ -2,8 +2,9 @@ using KX;
 
 namespace Stage.Windows.Layout;
 
-/// <summary>One part after the other, each as large as it wants to be, in as many rows as that takes. Each row lies in the middle.</summary>
-public sealed class FlowLayout(float gap) : ILayout
+/// <summary>One part after the other, each as large as it wants to be, in as many rows as that takes.</summary>
+/// <param name="isCentered">Whether each row lies in the middle; else all begin at the left, as the lines of a text do.</param>
+public sealed class FlowLayout(float gap, bool isCentered = true) : ILayout
 {
     public Vector2 Measure(List<PlacedNode> parts, Vector2 available)
     {
@@ -16,7 +17,7 @@ public sealed class FlowLayout(float gap) : ILayout
         var y = place.y;
         foreach (var row in Break(parts, place.size))
         {
-            var x = place.x + (place.width - row.size.x) / 2;
+            var x = isCentered ? place.x + (place.width - row.size.x) / 2 : place.x;
             foreach (var part in row.parts)
             {
                 var width = part.Want(place.size).x;
