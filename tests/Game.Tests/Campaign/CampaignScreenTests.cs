@@ -236,7 +236,7 @@ public class CampaignScreenTests : NewcomerTest
         driver.Settle();
         driver.Click(Stage.Texts.Localization.Get(new ProfileSkin(player.GetHeroItem(judge)!, SkinsType.Heroes, look).info.GetTitle()));
         driver.Settle();
-        driver.Click("Have a look");
+        driver.Click("Show me");
         driver.Run(3);
         Assert.IsType<CampaignScreen>(WindowSystem.Current);
         Assert.Contains("text \"The Far North\"", driver.Dump());

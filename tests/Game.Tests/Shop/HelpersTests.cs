@@ -55,7 +55,7 @@ public sealed class HelpersTests : NewcomerTest
         Assert.Contains("Next load in", driver.Dump());
         driver.Key(Stage.Input.Key.Escape);
         driver.Settle();
-        driver.Click("Have a look");
+        driver.Click("Show me");
         driver.Settle();
         Assert.Contains("Next load in", driver.Dump());
 
