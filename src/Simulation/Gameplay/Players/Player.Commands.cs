@@ -165,7 +165,8 @@ public sealed partial class Player
     /// <summary>Where everybody has a frame of their own, skills are aimed within it, or at its border while it moves.</summary>
     private bool CanAim(SkillItem skill, int element, Vector2 place)
     {
-        if (battle.battleRoyal == null || skill.skillData.items.ElementAtOrDefault(element)?.activateCondition is not SkillModificatorConditionMapClick)
+        if (battle.battleRoyal == null
+            || skill.skillData.items.ElementAtOrDefault(element)?.activateCondition is not SkillModificatorConditionMapClick)
             return true;
         foreach (var x in aimMargins)
             foreach (var y in aimMargins)

@@ -41,7 +41,8 @@ public sealed class PlayerBuildings(Player player)
         InputAction.ConvertToHouse => FindConversion(point, PointInfo.Type.House),
         InputAction.ConvertToTower => FindConversion(point, PointInfo.Type.Tower),
         InputAction.ConvertToSmithy => FindConversion(point, PointInfo.Type.Smithy),
-        InputAction.COOPGift when point.parameters.upgrades is { Length: > 0 } => player.FindGiftReceiver()?.buildings.GetBuildingInfo(PointInfo.Type.House, 1),
+        InputAction.COOPGift when point.parameters.upgrades is { Length: > 0 }
+            => player.FindGiftReceiver()?.buildings.GetBuildingInfo(PointInfo.Type.House, 1),
         _ => null,
     };
 
