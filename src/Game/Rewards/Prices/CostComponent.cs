@@ -75,7 +75,8 @@ internal sealed class PricePartComponent : WindowComponent
 
     public void SetInfo(PricePart price, bool isAffordable)
     {
-        var resource = GameResourcesManager.Get(price.customId, price.type, price.count);
+        // Without the amount: a pot of gems would look like something else than the gems that the player counts.
+        var resource = GameResourcesManager.Get(price.customId, price.type);
         icon.picture = resource.GetIcon(Database.IconSize.Small);
         mark.picture = resource.GetMark();
         amount.SetValue(price.count);
