@@ -9,7 +9,7 @@ namespace VL2.Rewards;
 /// <summary>One way to open the second side of a road: how many rewards can be taken at once with it, and the price.</summary>
 public sealed class RoadOfferComponent : PanelComponent
 {
-    private const float SignSize = 56, GiftSize = 56, WaitingSize = 42;
+    private const float SignSize = 56, GiftSize = 42, WaitingSize = 42;
 
     private readonly ImageComponent sign = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
@@ -31,10 +31,11 @@ public sealed class RoadOfferComponent : PanelComponent
         var text = Add(new Group { layout = LineLayout.Column(4) }.Grow().Align(Align.Center));
         text.Add(title);
         text.Add(more);
-        text.Add(words);
+        var line = text.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }.Align(Align.Stretch));
+        line.Add(words.Grow().Align(Align.Stretch, Align.Center));
+        line.Add(plus.Align(Align.Center)).SetValue("+");
+        line.Add(gift.MinHeight(GiftSize).Align(Align.Center));
         text.Add(waiting.Align(Align.Start));
-        Add(plus.Align(Align.Center)).SetValue("+");
-        Add(gift.MinHeight(GiftSize).Align(Align.Center));
         Add(button.Align(Align.Center));
     }
 
