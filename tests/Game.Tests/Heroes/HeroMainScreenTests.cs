@@ -72,7 +72,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
     public void TheFirstRatedBattlesStandInPlaceOfTheRating()
     {
         Open(Marshal, hero => SetRatedBattles(hero, 3));
-        driver.Click("3/5");
+        driver.Click("First rated battles: 3/5");
         driver.Run(1);
         Assert.Contains("Still to fight: 2", driver.Dump());
         Assert.DoesNotContain("The next star", driver.Dump());

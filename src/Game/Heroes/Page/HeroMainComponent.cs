@@ -171,7 +171,8 @@ internal sealed class HeroRatingComponent : ButtonComponent
     public void SetInfo(ProfileHero hero)
     {
         this.hero = hero;
-        SetValue(hero.qualification is { } first ? $"{first.count}/{first.max}" : $"{hero.eloRating}");
+        if (hero.qualification is { } first) SetText("Hero|FirstRated", first.count, first.max);
+        else SetValue($"{hero.eloRating}");
         var all = hero.qualification == null ? starts : [];
         stars.Fill<ImageComponent>(all.Length, (star, index) => star.color = all[index] < hero.eloRating ? Color.white : hollow);
         stars.active = all.Length > 0;
