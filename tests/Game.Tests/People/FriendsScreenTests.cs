@@ -46,7 +46,7 @@ public sealed class FriendsScreenTests : NewcomerTest
         driver.Find("Invited, no answer yet: 1"); // behind all who are friends
         Assert.IsAssignableFrom<ButtonComponent>(driver.Find("Joanna")).OnClick(); // at noon many neighbours stand before her
         driver.Run(1);
-        driver.Click("Never mind");
+        driver.Click("Cancel invite");
         driver.Run(1);
         Assert.Null(FriendsManager.Find(ann));
     }
