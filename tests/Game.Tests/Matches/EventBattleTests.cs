@@ -1,5 +1,6 @@
 using Game.Tests.Online;
 using Server.Economy;
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
@@ -39,6 +40,7 @@ public sealed class EventBattleTests : NewcomerTest
         accept = server.Accept;
         Open();
         Assert.Contains("Each upgrade makes a building another kind", driver.Dump());
+        Assert.Equal("Dizzy builders", Localization.Get(MatchWish.PrepareChallenge(Number).FindKind())); // while others are looked for
         driver.Click("Dizzy builders");
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
         driver.Settle();

@@ -75,7 +75,7 @@ public static class MatchWish
     public static LocalizationKey FindKind(this Matching.Parameters wish) => (BattleType)wish.matcher switch
     {
         BattleType.Rating => default,
-        BattleType.Challenge => CurrentEvent.Find(wish.conditions)?.title ?? default,
+        BattleType.Challenge => EventBattle.FindShown(wish.conditions)?.title ?? CurrentEvent.Find(wish.conditions)?.title ?? default,
         var type => BattleModesManager.GetInfo(type)?.GetTitle() ?? default,
     };
 
