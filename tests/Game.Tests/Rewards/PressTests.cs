@@ -57,7 +57,8 @@ public sealed class PressTests : NewcomerTest
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         CustomEventScreen.Open(Number);
         driver.Run(10);
-        player.Update(); // the server hears which events the player has seen
+        player.binDataRaw.Set($"Events.Goods.{Number}", CurrentEvent.Find(Number)!.progress.seasonId);
+        player.Update(); // the server hears which events and goods the player has seen
         driver.Run(1);
         var (gold, calls) = (player.resources.gold, new List<string>());
         server.interrupt = path =>

@@ -45,8 +45,10 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
     [Fact]
     public void EachPressLeadsOnUntilTheSumIsTaken()
     {
-        Open(chest: 12, Make(Currency.Gold, 60), Make(GiftType.Soul, 2, 3), Make(GiftType.Card, 1, 5), Make(GiftType.Hero, 3, 1));
-        foreach (var text in new[] { "Satchel", "+60", "+3", "Tinker" }) // his card comes along
+        var own = HeroesManager.GetInfo(3)!.startSkills[0]!.clientId;
+        Open(chest: 12, Make(Currency.Gold, 60), Make(GiftType.Soul, 2, 3), Make(GiftType.Card, own, 5), Make(GiftType.Card, 1, 4),
+            Make(GiftType.Hero, 3, 1));
+        foreach (var text in new[] { "Satchel", "+60", "+3", "+4", "Tinker" }) // his card comes along
         {
             Assert.Contains(text, driver.Dump());
             Assert.Equal(0, ended);
