@@ -34,7 +34,7 @@ internal sealed class ComfortComponent : WindowComponent
 /// <summary>Lets the player keep a row of wins in the hero's league that a defeat has ended, once a day for nothing.</summary>
 internal sealed class KeptRowComponent : WindowComponent
 {
-    private const float SignSize = 40;
+    public const float SignSize = 40;
 
     private readonly TextComponent text = new();
     private readonly CostButtonComponent keep = new();
@@ -69,5 +69,16 @@ internal sealed class KeptRowComponent : WindowComponent
         if (!isKept) return;
         keep.active = false;
         text.SetText("Gain|RowKept");
+    }
+}
+
+/// <summary>Tells that a row of wins has ended for good: it was kept once before.</summary>
+internal sealed class LostRowComponent : WindowComponent
+{
+    public LostRowComponent(int wins)
+    {
+        layout = LineLayout.Row(Theme.smallGap);
+        Add(new ImageComponent { picture = "icon/token" }.Size(KeptRowComponent.SignSize, KeptRowComponent.SignSize).Align(Align.Center));
+        Add(new TextComponent().Grow().Align(Align.Stretch, Align.Center)).SetText("Gain|RowLost", wins);
     }
 }

@@ -147,6 +147,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
         isRewarded = true;
         var results = Get<EndMatchResultsComponent>()!;
         if (drop.heroLeague is { saveStreakCounter: > 0 }) results.Offer(new KeptRowComponent(drop, match.matchId));
+        else if (drop is { heroLeague.currentWinStreak: 0, before.heroLeague.winStreak: > 1 and var row }) results.Offer(new LostRowComponent(row));
         results.Tell(drop, before.nextHero, match);
         if (isConquest && drop.experience == 0) results.TellServerIsAway();
         results.chest?.OfferBefore(next);

@@ -218,6 +218,15 @@ public sealed partial class CustomRoomScreen : Container
     /// <summary>Closes the window when the player has gone elsewhere, or isn't wanted here any more.</summary>
     private void OnRoomChanged()
     {
-        if (CustomGameManager.GetRoom() != room && isOnScreen) Hide();
+        if (CustomGameManager.GetRoom() == room || !isOnScreen) return;
+        foreach (var window in FindOwnWindows()) window?.Hide();
+        Hide();
     }
+
+    /// <summary>The windows that only tell of this room. A match or its results can lie above the page as well, and stay.</summary>
+    private static LayoutWindow?[] FindOwnWindows() =>
+    [
+        WindowSystem.Find<MatchOptionsScreen>(), WindowSystem.Find<MapsChooserScreen>(), WindowSystem.Find<CustomSlotInviteScreen>(),
+        WindowSystem.Find<SeatScreen>(), WindowSystem.Find<WatcherInviteScreen>(), WindowSystem.Find<RoomHeroScreen>(),
+    ];
 }
