@@ -25,7 +25,7 @@ public sealed class EventNews() : FollowingManager<EventNews>(CallbackEventType.
 
     private void Tell(CurrentEvent current)
     {
-        var (season, isLastDay) = (current.progress.seasonId, current.secondsLeft < LastDay);
+        var (season, isLastDay) = (current.progress.seasonId, current.secondsLeft is > 0 and < LastDay);
         var hasBegun = IsNews($"Events.Told.{current.number}", season);
         var ends = isLastDay && IsNews($"Events.EndTold.{current.number}", season); // whoever hears only now that it has begun reads that, too
         if (hasBegun || ends)

@@ -1,6 +1,7 @@
 using KX;
 using Stage.Input;
 using Stage.Windows;
+using VL2.Heroes;
 using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;
@@ -101,6 +102,10 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
         Assert.NotEmpty(heroes);
         Assert.All(heroes, hero => Assert.True(hero.unlocked));
         Assert.Equal(heroes.Select(hero => hero.clientId), profile.heroes!.Select(hero => hero.clientId));
+        var told = ServerTables.instance.heroes.data;
+        ServerTables.instance.heroes.data = new() { heroes = heroes };
+        Assert.Equal(heroes.Length, HeroOrder.GetAll().Length); // they can be chosen, too
+        ServerTables.instance.heroes.data = told;
         Assert.Equal(1, Ask<TrophyRoadDataTO>(Calls.Leagues.GetSeason).data!.activeSeasonId);
         Assert.Equal("No Connection", Ask<ModelTO>(Calls.Heroes.Buy).error!.text);
         Assert.Equal(ErrorCode.TRANSPORT_ERROR, Ask<ModelTO>(Leagues).error!.code);

@@ -74,7 +74,7 @@ internal sealed class ChallengeGraphItemComponent : WindowComponent, IGraphItem<
     public void SetInfo(ChallengeNode node)
     {
         this.node = node;
-        reward.explained = node.needsPass ? onLocked : null;
+        reward.explained = node.needsPass ? () => onLocked?.Invoke() : null;
         reward.SetInfo(node.cargo, GetState(node), () => take.OnClick());
         take.active = node is { isUnlocked: true, isReached: false };
         take.SetColor(node.isAffordable ? Theme.good : null);

@@ -76,7 +76,9 @@ internal sealed class NetworkConnection : WindowComponent
         if (isOffline) hud.LetGo();
         if (isLost) Tell("game_ondisconnect");
         else if (this.isLost && !battle.isQuitCalled) Tell("game_onreconnect");
-        (this.isOffline, this.isLost, time) = (isOffline, isLost, 0);
+        if (isOffline != this.isOffline) time = 0;
+        else if (isLost) time = Patience; // the silence counts from now on, but the board stays
+        (this.isOffline, this.isLost) = (isOffline, isLost);
     }
 
     private void Tell(string name)

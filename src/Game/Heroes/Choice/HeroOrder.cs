@@ -32,10 +32,11 @@ public static class HeroOrder
         return isAllowed(usual) ? usual : GetAll().FirstOrDefault(hero => HeroesManager.HasJoined(hero) && isAllowed(hero)) ?? usual;
     }
 
+    /// <summary>Without a server no levels are known, and all heroes can be tried.</summary>
     private static bool IsToCome(HeroInfo hero)
     {
         var known = ServerTables.instance.heroes.data.heroes ?? [];
-        return known.Length == 0 || Array.Exists(known, other => other.clientId == hero.clientId
+        return !Array.Exists(known, other => other.unlockLevel > 0) || Array.Exists(known, other => other.clientId == hero.clientId
             && (other.unlockLevel > 0 || HeroesManager.FindChallenge(hero.clientId) != null));
     }
 

@@ -56,7 +56,7 @@ internal sealed class PlaceGainsComponent : PanelComponent
         Explain("Places|Prizes");
         way.active = false;
         bestOfDay.active = board?.bestPlayer != null;
-        if (board?.bestPlayer is { } person) bestOfDay.SetText("Places|BestToday", person.name ?? "", person.wins);
+        if (board?.bestPlayer is { } person) bestOfDay.SetText("Places|BestToday", PremiumUsernameComponent.GetCaption(person.name), person.wins);
     }
 
     /// <summary>Shows a hero: what the places of the week bring in their league.</summary>

@@ -35,7 +35,7 @@ public sealed class StallComponent : WindowComponent
         Add(tabRow = new ScrollComponent(tabs, horizontal: true, vertical: false));
         Add((stand = new StandComponent(strip)).Grow().MaxHeight(Highest));
         this.Follow(Refresh, ShopChanged, RouletteChanged, OffersChanged, FeaturesChanged, PremiumChanged, MinesChanged, ChallengesChanged,
-            HeroesChanged, SkillCardsChanged, ResourcesChanged, AvatarBorderChanged, UserStorageChanged);
+            HeroesChanged, SkillCardsChanged, ResourcesChanged, AvatarBorderChanged, UserStorageChanged, ForgeChanged);
     }
 
     /// <summary>Shows the section of that place.</summary>
