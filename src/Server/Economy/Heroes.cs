@@ -41,8 +41,11 @@ public sealed class Heroes
         /// <summary>The number of the hero in <c>content/data/heroes</c>.</summary>
         public required int clientId;
 
-        /// <summary>The player's level at which the hero joins; 0 for one who can only be won in events.</summary>
+        /// <summary>The player's level at which the hero joins.</summary>
         public required int unlockLevel;
+
+        /// <summary>Whether the hero joins at no level, and can't be bought either: people win them in events.</summary>
+        public bool onlyInEvents;
     }
 
     public sealed class Level

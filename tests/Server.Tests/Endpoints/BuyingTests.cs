@@ -52,7 +52,7 @@ public sealed class BuyingTests
     {
         const int Icewright = 2;
         var economy = EconomyReader.Load();
-        Array.Find(economy.heroes.all, hero => hero.clientId == Icewright)!.unlockLevel = 0;
+        Array.Find(economy.heroes.all, hero => hero.clientId == Icewright)!.onlyInEvents = true;
         var life = new Life(economy: economy);
         life.Change(person => person.balance[Currency.Gems] = 1000);
         Assert.DoesNotContain(life.profile.heroes!, hero => hero.clientId == Icewright && hero.level > 0);

@@ -1,6 +1,7 @@
 using System.Reflection;
 using KX.Content;
 using KX.Content.Data;
+using KX.Engine;
 using VL2.Database;
 
 namespace Server.Economy;
@@ -49,6 +50,13 @@ internal abstract class EconomyRule
         if (condition) return;
         var node = reader.read.First(entry => ReferenceEquals(entry.value, row)).node;
         faults.Add(new(field == null ? node : node[field] ?? node, message));
+    }
+
+    /// <summary>Reports what only does nothing. An owner's server starts all the same, and its log tells of it.</summary>
+    protected void ExpectUse(bool condition, object row, string message)
+    {
+        if (server == null) Expect(condition, row, message);
+        else if (!condition) Log.Warning(message);
     }
 
     /// <summary>Expects that each row has more of something than the one before, or at least as much.</summary>

@@ -9,6 +9,7 @@ internal sealed class PosterRule : EconomyRule
     protected override void Check()
     {
         foreach (var offer in economy.offers.all)
-            Expect(records.Get<OfferInfo>(info => info.clientId == offer.number).Any(), offer, $"content/data/offers has no poster {offer.number}");
+            ExpectUse(records.Get<OfferInfo>(info => info.clientId == offer.number).Any(), offer,
+                $"content/data/offers has no poster {offer.number}");
     }
 }

@@ -26,7 +26,7 @@ internal sealed class TreeRule : EconomyRule
         foreach (var skill in tree.skills)
         {
             Expect(reached.Contains(skill), skill, $"Nothing leads to {skill.name}");
-            Expect(!idle.Contains(skill.name), skill, $"{skill.name} does nothing");
+            ExpectUse(!idle.Contains(skill.name), skill, $"{skill.name} does nothing");
             foreach (var before in skill.after) Expect(tree.skills.Any(other => other.name == before), skill, $"The tree has no {before}");
             var levels = records.FindPassiveSkill(skill.name)?.maxLevel ?? 0;
             Expect(tree.tiers.Length <= levels, skill, $"{tree.tiers.Length} levels of {skill.name} are sold, and {levels} do something");

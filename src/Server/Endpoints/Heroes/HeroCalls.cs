@@ -14,7 +14,7 @@ public static class HeroCalls
             throw new Refusal(ErrorCode.NOT_FOUND, "There is no such hero");
         if (turn.person.FindHero(request.heroId) != null)
             throw new Refusal(ErrorCode.ALREADY_HAVE, "This hero has joined before");
-        if (hero.unlockLevel == 0) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This hero can only be won in events");
+        if (hero.onlyInEvents) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This hero can only be won in events");
         turn.Pay(turn.economy.shop.store.hero);
         turn.Grant([new Hero { id = request.heroId }]);
         return Choose(turn, request.heroId);

@@ -28,9 +28,9 @@ public static class HeroTable
     private static HeroResponseTO.Hero Of(GameServer server, Heroes rules, Heroes.Hero hero) => new()
     {
         clientId = hero.clientId,
-        unlocked = hero.unlockLevel == 1,
-        unlockLevel = hero.unlockLevel,
-        joinCosts = hero.unlockLevel > 0 ? server.economy.shop.store.hero.Show() : [],
+        unlocked = !hero.onlyInEvents && hero.unlockLevel <= 1,
+        unlockLevel = hero.onlyInEvents ? 0 : Math.Max(1, hero.unlockLevel), // games know by the 0 who can only be won
+        joinCosts = hero.onlyInEvents ? [] : server.economy.shop.store.hero.Show(),
         exp = [],
         // The last level costs nothing, since no other follows.
         upgrades =

@@ -26,7 +26,7 @@ internal static class Participation
 
     /// <summary>
     /// The events that run today, or whose last rewards can still be taken. One that comes each week begins anew while those of the last one wait,
-    /// and then only the last one counts.
+    /// and then only the new one counts.
     /// </summary>
     public static IEnumerable<EventDays> GetOpenEvents(this Turn turn)
         => turn.GetEvents().Where(days => days.GetPhase(turn.person.today.number) != ChallengePhase.Soon).DistinctBy(days => days.rules.number);

@@ -16,7 +16,7 @@ internal sealed class BoonShelf() : Shelf(Start, ShopPlace.Premium)
         yield return Product.Of(Premium, shop.premium.price, [new PremiumDays { count = shop.premium.days }]);
         yield return Product.Of(FreePremium, [], [new PremiumDays { count = shop.premium.freeDays }]) with { isGone = person.premium.since > 0 };
         yield return new Product(Mine, shop.mine.price, Open) { isGone = !person.mine.IsEmpty() };
-        if (shop.premium.longDays > 0)
+        if (shop.premium.longDays > 0 && shop.premium.longPrice.Any()) // without a price nobody sells it
             yield return Product.Of(LongPremium, shop.premium.longPrice, [new PremiumDays { count = shop.premium.longDays }]) with
             {
                 oldPrice = [new Gems { count = shop.premium.price.CountOf<Gems>() * shop.premium.longDays / shop.premium.days }],
