@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.Gameplay.Modules.Routes;
 
 namespace VL2.Content.Rules;
 
@@ -18,7 +19,8 @@ internal sealed class BattleParametersRule : RecordRule<BattleParametersInfo>
         Expect(winter.gridSize > 0, "winter.gridSize", "The snow is divided into cells of this size");
         Expect(winter.speed is { Length: > 0 } && winter.speed.All(entry => entry.speed > 0), "winter.speed",
             "No unit could walk through snow");
-        Expect(parameters.common.unitsInRow > 0, "common.unitsInRow", "Units march in rows");
+        Expect(parameters.common.unitsInRow is > 0 and <= Spline.Offset.LanesCount, "common.unitsInRow",
+            $"Units march in rows of {Spline.Offset.LanesCount} at most");
         Expect(parameters.units is { defaultSpeed: > 0, speed: > 0 }, "units", "Units need a speed");
         Expect(parameters.units.killBombArc != null, "units.killBombArc", "The fallen need an arc in which they fly");
         Expect(grass is { sizeX: > 0, sizeY: > 0 }, "grass.sizeX", "Grass grows in tufts of this size");

@@ -1,5 +1,6 @@
 using KX.Content;
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -56,7 +57,8 @@ internal sealed class PlaceGainsComponent : PanelComponent
         Explain("Places|Prizes");
         way.active = false;
         bestOfDay.active = board?.bestPlayer != null;
-        if (board?.bestPlayer is { } person) bestOfDay.SetText("Places|BestToday", PremiumUsernameComponent.GetCaption(person.name), person.wins);
+        if (board?.bestPlayer is { } person)
+            bestOfDay.SetText(() => Localization.Get("Places|BestToday", PremiumUsernameComponent.GetCaption(person.name), person.wins));
     }
 
     /// <summary>Shows a hero: what the places of the week bring in their league.</summary>
