@@ -60,6 +60,7 @@ internal sealed record ShownThing(PictureId picture, LocalizationKey kind, strin
     private static ShownThing? FindArticle(int number)
     {
         var article = Books.FindGroup(number)?.items.First(article => article.clientId == number);
-        return article == null ? null : new(article.GetIconResource(IconSize.Normal), "Chat|Article", Localization.Get(article.title), () => LibraryLinks.Open(number));
+        return article == null ? null
+            : new(article.GetIconResource(IconSize.Normal), "Chat|Article", Localization.Get(article.title), () => LibraryLinks.Open(number));
     }
 }
