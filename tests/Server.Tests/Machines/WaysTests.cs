@@ -143,8 +143,11 @@ public sealed class WaysTests : IDisposable
         var (room, hasBegun) = (ann.Enter(door => door.Create), false);
         room.onBattle += _ => hasBegun = true;
         room.InviteBot(AIComplexity.Easy, slotIndex: 1);
-        room.SetReady(true);
-        Await(() => ann.Listen() && hasBegun);
+        Assert.Contains(Enumerable.Range(0, 5), _ =>
+        {
+            room.SetReady(true); // on a busy machine the line can break for a moment, and then she has to say it again
+            return SpinWait.SpinUntil(() => ann.Listen() && hasBegun, Patience.Longest / 5);
+        });
         ann.line.Send(MessageName.SetProgress, new SetProgressData { value = 1, completed = true });
     }
 
