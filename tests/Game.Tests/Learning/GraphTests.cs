@@ -16,7 +16,7 @@ public class GraphTests
         Stone[] all = column == 1 ? [first, last] : [first, between, last];
         var graph = new Graph<Stone>(all);
         graph.Place(new(3, 3), stone => stone.at);
-        Assert.Equal(bendColumn is { } x ? new Vector2(x, bendRow!.Value) : null, graph.FindBend(first, last));
+        Assert.Equal(bendColumn is { } x ? new Vector2(x, bendRow!.Value) : null, graph.GetBend(first, last));
     }
 
     private sealed class Stone(int column, int row) : GraphNode<Stone>

@@ -8,6 +8,8 @@ public class Graph<T>(T[] nodes) where T : GraphNode<T>
     /// <summary>How near to the middle of a node a link can pass it, in cells.</summary>
     private const float Clearance = 0.3f;
 
+    private readonly Dictionary<(T from, T to), Vector2?> bends = [];
+
     public T[] nodes { get; } = nodes;
 
     /// <summary>The columns and rows that the places take.</summary>
@@ -18,10 +20,14 @@ public class Graph<T>(T[] nodes) where T : GraphNode<T>
     {
         this.size = size;
         foreach (var node in nodes) node.place = find(node);
+        bends.Clear();
     }
 
     /// <summary>Where the link between two nodes bends, since another one stands in its way; null if it is straight.</summary>
-    public Vector2? FindBend(T from, T to)
+    public Vector2? GetBend(T from, T to)
+        => bends.TryGetValue((from, to), out var known) ? known : bends[(from, to)] = FindBend(from, to); // links are drawn in each frame
+
+    private Vector2? FindBend(T from, T to)
     {
         var way = to.place - from.place;
         if (!Array.Exists(nodes, other => other != from && other != to && Hides(other.place - from.place))) return null;

@@ -67,7 +67,7 @@ public abstract class GraphComponent<TNode, TItem> : ListComponent
             foreach (var next in node.next)
             {
                 var (from, to) = (FindMiddle(node), FindMiddle(next));
-                if (graph!.FindBend(node, next) is { } place)
+                if (graph!.GetBend(node, next) is { } place)
                 {
                     var bend = FindMiddle(place);
                     painter.DrawLink(from, bend, node.isReached, next.isReached);

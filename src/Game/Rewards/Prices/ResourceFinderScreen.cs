@@ -78,7 +78,7 @@ public sealed class ResourceFinderScreen : Container
         names.active = Array.Exists(shown, part => part.type is not (GiftType.Gold or GiftType.Gems)); // which everybody knows
         names.SetText(() => string.Join(", ", shown.Select(part => GameResourcesManager.Get(part.customId, part.type, part.count).GetFullTitle())));
         var sources = isEnough ? [] : ResourceFinder.FindAll(costs, goods);
-        Fill(free, Array.FindAll(sources, source => !source.hasPrice));
+        Fill(free, [.. from source in sources where !source.hasPrice select Forget(source)]);
         Fill(sold, [.. from source in sources where source.hasPrice select Tell(source, missing[0].type)]);
         ways.active = !isEnough;
         stall.active = sold.active;
@@ -95,6 +95,16 @@ public sealed class ResourceFinderScreen : Container
             var price = PricePart.Of(source.price)[0];
             purchase = () => AnalyticsManager.SendEvent("finder_resources_window_buy", ("product", $"{source.way}"), ("price_type", $"{price.type}"),
                 ("cost", $"{price.count}"), ("value", $"{source.amount.max}"), ("resource_type", $"{missing}"));
+            source.lead(button);
+        },
+    };
+
+    /// <summary>Whoever takes something free has thought better of the price that they have pressed before.</summary>
+    private ResourceSource Forget(ResourceSource source) => source with
+    {
+        lead = button =>
+        {
+            purchase = null;
             source.lead(button);
         },
     };

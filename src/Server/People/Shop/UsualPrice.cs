@@ -6,6 +6,10 @@ namespace Server.People;
 /// <summary>What the market takes for the things of an offer one by one. So nobody has to believe that the offer is a good one.</summary>
 internal static class UsualPrice
 {
+    /// <summary>What the things of a pack cost one by one, in gems, if that is more than the pack.</summary>
+    public static Price? OfPack(int apart, Price price)
+        => price.CountOf<Gems>() is > 0 and var gems && apart > gems ? [new Gems { count = apart }] : null;
+
     /// <param name="price">What the offer asks: the usual price is named in the same currency.</param>
     /// <param name="hero">For whom the offer is; 0 if it is for nobody in particular.</param>
     /// <returns>Nothing if the market doesn't sell all of it for that currency.</returns>

@@ -19,7 +19,7 @@ internal sealed class BoonShelf() : Shelf(Start, ShopPlace.Premium)
         if (shop.premium.longDays > 0 && shop.premium.longPrice.Any()) // without a price nobody sells it
             yield return Product.Of(LongPremium, shop.premium.longPrice, [new PremiumDays { count = shop.premium.longDays }]) with
             {
-                oldPrice = [new Gems { count = shop.premium.price.CountOf<Gems>() * shop.premium.longDays / shop.premium.days }],
+                oldPrice = UsualPrice.OfPack(shop.premium.price.CountOf<Gems>() * shop.premium.longDays / shop.premium.days, shop.premium.longPrice),
             };
     }
 

@@ -35,7 +35,7 @@ internal sealed class EventPassShelf() : Shelf(4000)
     {
         if (rules is not { pass: { } pass, stepsAhead: { } ahead }) return null;
         var apart = pass.CountOf<Gems>() + more.levels * ahead.price.CountOf<Gems>() / ahead.steps;
-        return apart > more.price.CountOf<Gems>() ? [new Gems { count = apart }] : null;
+        return UsualPrice.OfPack(apart, more.price);
     }
 
     private static void Deliver(Loot loot, EventDays days)

@@ -22,7 +22,7 @@ internal abstract class StepShelf(int start) : Shelf(start)
         {
             eventNumber = rules.number,
             levels = pack.steps,
-            oldPrice = pack == single ? null : [new Gems { count = single.price.CountOf<Gems>() * pack.steps / single.steps }],
+            oldPrice = UsualPrice.OfPack(single.price.CountOf<Gems>() * pack.steps / single.steps, pack.price),
             isGone = !progress.hasPass || road.CountReached() + pack.steps > rules.road!.steps.Length,
         };
     }
