@@ -26,7 +26,7 @@ internal static class GearLives
     private static void Live(int seed)
     {
         var driver = new Driver();
-        HttpSender.clock = Driver.clock = new();
+        GameClock.source = Driver.clock = new();
         using var server = new OwnGameServer();
         HttpSender.Use(server);
         server.LetIn(driver);

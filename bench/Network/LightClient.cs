@@ -35,7 +35,7 @@ internal sealed class LightClient(
     public void Start()
     {
         wish.exact = RulesMark.Current;
-        server = new MultiplayerManager(line, TimeProvider.System.GetMilliseconds).BeginMatch();
+        server = new MultiplayerManager(line, TimeProvider.System.GetTimePassed).BeginMatch();
         server.Hear(MessageName.Connected, Search);
         server.Hear(MessageName.onReadyToCountdown, server.Ready);
         server.Hear<Matching.Result>(MessageName.onReady, Load);
@@ -139,7 +139,7 @@ internal sealed class TimedLine : IMatchLine
 
     public void SendData(Message message)
     {
-        var now = TimeProvider.System.GetMilliseconds();
+        var now = TimeProvider.System.GetTimePassed();
         if (message.func == MessageName.NotifyGame) underway[(match, message.msg)] = now;
         else if (message.func == MessageName.Ping) pingTime = now;
         line.SendData(message);

@@ -28,7 +28,7 @@ internal sealed class RoomSeekers : IAsyncDisposable
     private async Task Live(HttpClient calls)
     {
         var address = await Caller.FindWay(calls, (await Caller.SignIn(calls)).token!);
-        var line = new MultiplayerManager(new TcpConnector(), TimeProvider.System.GetMilliseconds);
+        var line = new MultiplayerManager(new TcpConnector(), TimeProvider.System.GetTimePassed);
         line.Connect(address);
         while (!end.IsCancellationRequested)
         {

@@ -57,7 +57,7 @@ internal sealed class RoomVisitors : IDisposable
 
     private sealed class Person
     {
-        public readonly MultiplayerManager line = new(new TcpConnector(), TimeProvider.System.GetMilliseconds);
+        public readonly MultiplayerManager line = new(new TcpConnector(), TimeProvider.System.GetTimePassed);
         private readonly RoomDoor door;
         private readonly int number;
         private long nextPress;
@@ -68,7 +68,7 @@ internal sealed class RoomVisitors : IDisposable
             (door, this.number) = (new(line), number);
             line.Hear(MessageName.OnMsg, () => linesCount++);
             line.Hear(MessageName.OnStateList, () => statesCount++);
-            nextPress = TimeProvider.System.GetMilliseconds() + Pause + delay;
+            nextPress = TimeProvider.System.GetTimePassed() + Pause + delay;
             line.Connect(address);
         }
 
@@ -85,7 +85,7 @@ internal sealed class RoomVisitors : IDisposable
         public void Update()
         {
             line.Update(battleTick: null);
-            if (TimeProvider.System.GetMilliseconds() < nextPress) return;
+            if (TimeProvider.System.GetTimePassed() < nextPress) return;
             nextPress += Pause;
             if (room != null)
             {

@@ -18,9 +18,3 @@ public sealed class Clock(Func<long> time, TimeProvider? pace = null) : TimeProv
     public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
         => pace.CreateTimer(callback, state, dueTime, period);
 }
-
-public static class Dates
-{
-    /// <summary>The date in milliseconds since 1970.</summary>
-    public static long Now(this TimeProvider clock) => clock.GetUtcNow().ToUnixTimeMilliseconds();
-}

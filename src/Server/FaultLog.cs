@@ -28,7 +28,7 @@ internal sealed class FaultLog(TimeProvider clock)
     /// <returns>How often it has happened since it was written; null if that isn't long ago.</returns>
     private int? Count(string key)
     {
-        var now = clock.Now();
+        var now = clock.GetDate();
         lock (faults)
         {
             var fault = faults.GetValueOrDefault(key);

@@ -1,4 +1,5 @@
 using KX.Content;
+using KX.Engine;
 using Server.Accounts;
 using Server.Battles;
 using Server.Battles.Judging;
@@ -144,7 +145,7 @@ public sealed class GameServer : IDisposable
     internal IChatLines chat => store.chat;
 
     /// <summary>The season that runs. Somebody whose clock was ahead for a while can be in a later one.</summary>
-    internal int season => Calendar.GetPeriod(Calendar.GetDay(clock.Now()), economy.seasonPass.seasonDays);
+    internal int season => Calendar.GetPeriod(Calendar.GetDay(clock.GetDate()), economy.seasonPass.seasonDays);
 
     /// <summary>Whether somebody from another machine can come to fetch a player.</summary>
     public bool awaitsFetching => owner.isHome && guard.codes.keepDoorOpen;

@@ -53,7 +53,7 @@ public sealed class EachTestAnew(IMessageSink messages) : XunitTestFramework(mes
         {
             NoNetwork.Use(); // whatever the last game still asks in its end
             RunningGame.Forget();
-            HttpSender.clock = Driver.clock = new();
+            GameClock.source = Driver.clock = new();
         }
     }
 }

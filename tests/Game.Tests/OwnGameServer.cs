@@ -179,7 +179,7 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
     {
         if (isGone) throw new HttpRequestException(HttpRequestError.ConnectionError);
         await silence;
-        await Task.Delay(slowness, HttpSender.clock, cancellation);
+        await Task.Delay(slowness, GameClock.source, cancellation);
         var path = request.RequestUri!.AbsolutePath[1..];
         var text = await request.Content!.ReadAsStringAsync(cancellation);
         if (request.Method == HttpMethod.Put && await server.Value.people.Find(Key.OfToken(Header("Tracora-Access-Token"))) == null)

@@ -130,8 +130,8 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
     private IEnumerator WaitFor(AsyncRequestOperation operation)
     {
         while (!operation.IsDone && !areRecordsThere) yield return null;
-        var start = HttpSender.clock.GetTimestamp();
-        while (!operation.IsDone && HttpSender.clock.GetElapsedTime(start) < longestWait) yield return null;
+        var start = GameClock.source.GetTimestamp();
+        while (!operation.IsDone && GameClock.source.GetElapsedTime(start) < longestWait) yield return null;
     }
 
     private IEnumerator LetChoose()

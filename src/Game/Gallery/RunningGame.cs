@@ -41,7 +41,7 @@ public static class RunningGame
         Kill();
         PlayerPrefs.DeleteAll();
         WallClock.GoOn();
-        HttpSender.clock = TimeProvider.System;
+        GameClock.source = TimeProvider.System;
         LineManager.OpenLine = LineManager.OpenThroughNetwork;
         UsersManager.LoadContext(null);
         ChosenServer.own = null;

@@ -28,7 +28,7 @@ public static class MultiplayerBreak
     }
 
     /// <summary>The time in seconds.</summary>
-    private static double now => HttpSender.clock.GetUtcNow().Ticks / (double)TimeSpan.TicksPerSecond;
+    private static double now => GameClock.GetDate() / 1000.0;
 
     /// <summary>Notes that the player has just left somebody. The first times are free, and each further one makes the break longer.</summary>
     public static void Record()

@@ -30,7 +30,7 @@ public sealed class LineManager : BaseManager<LineManager>
 
     public LineManager()
     {
-        server = new(line, HttpSender.clock.GetMilliseconds)
+        server = new(line, GameClock.GetTimePassed)
         {
             findWay = hear => NetworkManager.FindLine(answer => hear(MatchAddress.Of(answer.data))),
         };
@@ -44,7 +44,7 @@ public sealed class LineManager : BaseManager<LineManager>
     /// <summary>Opens a line. A test can let a server within the process take the place of the network.</summary>
     public static Func<IMatchLine> OpenLine { get; set; } = OpenThroughNetwork;
 
-    public SlowLine line { get; } = new(OpenLine(), HttpSender.clock.GetMilliseconds);
+    public SlowLine line { get; } = new(OpenLine(), GameClock.GetTimePassed);
 
     public MultiplayerManager server { get; }
 
@@ -52,7 +52,7 @@ public sealed class LineManager : BaseManager<LineManager>
     public OngoingMatch? ongoingMatch => Frame.RealTime < lastMatch?.end ? lastMatch : null;
 
     /// <summary>Opens a line through the network.</summary>
-    public static IMatchLine OpenThroughNetwork() => new TcpConnector(() => UsersManager.context.dialler, HttpSender.clock);
+    public static IMatchLine OpenThroughNetwork() => new TcpConnector(() => UsersManager.context.dialler, GameClock.source);
 
     /// <summary>Says that the player doesn't want to come back into their match, so that nobody has to wait for them.</summary>
     public void GiveUpMatch()

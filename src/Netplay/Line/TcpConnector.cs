@@ -11,7 +11,7 @@ public sealed class TcpConnector(Func<Dialler>? findDialler = null, TimeProvider
     private TcpLine? line;
 
     /// <summary>The time by which this notes when something has come.</summary>
-    public long GetCurrentMilliseconds() => clock.GetMilliseconds();
+    public long GetCurrentMilliseconds() => clock.GetTimePassed();
 
     public bool IsValid() => line is { isOpen: true };
 

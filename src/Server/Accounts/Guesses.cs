@@ -1,3 +1,4 @@
+using KX.Engine;
 using Server.People;
 using Server.Store;
 
@@ -12,7 +13,7 @@ namespace Server.Accounts;
 internal sealed class Guesses(TimeProvider clock, ITallies tallies, string kind, int ofPerson, int ofAddress)
 {
     /// <summary>When the day has begun from which guesses count.</summary>
-    private long today => Calendar.GetBegin(Calendar.GetDay(clock.Now()));
+    private long today => Calendar.GetBegin(Calendar.GetDay(clock.GetDate()));
 
     /// <param name="person">0 for somebody whom this server doesn't know: then the address counts as one.</param>
     public int CountLeft(long person, string address)

@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using KX.Engine;
 using VL2.ServerApi;
 
 namespace Server.Accounts;
@@ -39,7 +40,7 @@ internal sealed class MovingCodes(TimeProvider clock)
                 if (entry.person == person || !Holds(entry)) codes.Remove(old);
             string code;
             do code = RandomNumberGenerator.GetString(Signs, Constants.PinLength);
-            while (!codes.TryAdd(code, new(person, RandomNumberGenerator.GetHexString(32), clock.Now() + Lifetime, opensDoor)));
+            while (!codes.TryAdd(code, new(person, RandomNumberGenerator.GetHexString(32), clock.GetDate() + Lifetime, opensDoor)));
             return code;
         }
     }
@@ -81,7 +82,7 @@ internal sealed class MovingCodes(TimeProvider clock)
     }
 
     /// <summary>Whether a code can still be used. One that would hold for longer than any other was made before the clock was set back.</summary>
-    private bool Holds(Entry entry) => entry.end - clock.Now() is > 0 and <= Lifetime;
+    private bool Holds(Entry entry) => entry.end - clock.GetDate() is > 0 and <= Lifetime;
 
     private static string Tidy(string code)
         => string.Concat(code.ToUpperInvariant().Where(char.IsLetterOrDigit)

@@ -1,3 +1,4 @@
+using KX.Engine;
 using Server.People;
 using Server.Store;
 using VL2.ServerApi;
@@ -40,7 +41,7 @@ internal sealed class Tries(TimeProvider clock, Everybody people, ITallies talli
     /// <summary>Takes tries away. What is counted for somebody is the time when they have all of them again.</summary>
     private Action Take(string who, long cost)
     {
-        var now = clock.Now();
+        var now = clock.GetDate();
         if (!tallies.TryAdd(who, now, cost, now + AtOnce * Minute))
             throw new Refusal(ErrorCode.WRONG_AUTH, "Too many wrong passwords: try again in a minute", ErrorKey.TooManyTries);
         return () => tallies.TakeBack(who, cost);

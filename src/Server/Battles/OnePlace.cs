@@ -1,3 +1,4 @@
+using KX.Engine;
 using Server.Machines;
 
 namespace Server.Battles;
@@ -34,7 +35,7 @@ internal sealed class OnePlace
     /// The time at which somebody begins something here, in milliseconds. It is later than all of which others have told, also if the clocks of their
     /// machines are ahead.
     /// </summary>
-    public long GetBegin() => Follow(clock.Now());
+    public long GetBegin() => Follow(clock.GetDate());
 
     /// <summary>Tells other servers that somebody looks for a match here, or comes into one.</summary>
     public void Tell(Session session, int? to = null) => otherServers.Tell(new ComesToPlay(session.person, session.begin), to);

@@ -17,7 +17,7 @@ internal sealed class RunningMatches(TimeProvider time)
     private readonly RepeatedWork timer = new(time, period);
 
     /// <summary>A clock that nobody sets, in milliseconds.</summary>
-    public long now => time.GetMilliseconds();
+    public long now => time.GetTimePassed();
 
     /// <summary>
     /// How many matches with computer players can go on. They may take a third of the memory that there is: to clean up needs some, too.

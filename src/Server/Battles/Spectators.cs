@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using KX.Engine;
 using Server.Battles.Custom;
 using Server.Battles.Rules;
 using VL2.Managers.Multiplayer;
@@ -17,7 +18,7 @@ internal sealed class Spectators(MatchServer server) : IHearing
     /// How often somebody may come to watch. To tell them all that has happened in a long match is much work, and so is it to ask all other servers
     /// for one.
     /// </summary>
-    private readonly Allowances visits = new(server.gameServer.clock.Now, perSecond: 1, atOnce: 10);
+    private readonly Allowances visits = new(server.gameServer.clock.GetDate, perSecond: 1, atOnce: 10);
 
     public void Listen(HearingTable table)
         => table.Add<SpectateTO>(MessageName.Spectate, (speaker, wish) =>

@@ -20,7 +20,7 @@ public sealed class Caretaker(GameServer server)
     private readonly ConcurrentDictionary<long, long> leaving = [];
 
     /// <summary>Whether the server is closed to whoever isn't there already.</summary>
-    internal bool isClosed => said?.IsClosing(server.clock.Now()) == true;
+    internal bool isClosed => said?.IsClosing(server.clock.GetDate()) == true;
 
     private AnnouncementFile file => server.owner.announcement;
 
@@ -49,7 +49,7 @@ public sealed class Caretaker(GameServer server)
     /// <summary>Lets whoever comes read the announcement as well, as long as it is true.</summary>
     internal void Greet(Action<Message> send)
     {
-        var now = server.clock.Now();
+        var now = server.clock.GetDate();
         if (said is { } words && !words.IsOver(now)) send(new(MessageName.OnNotifyBase, JSON.Serialize(words.Tell(file.number, now))));
     }
 
@@ -71,13 +71,13 @@ public sealed class Caretaker(GameServer server)
 
     private Refusal Refuse() => new(ErrorCode.MAINTENANCE, "The server is being looked after")
     {
-        details = said is { } words ? JSON.Serialize(words.Explain(server.clock.Now())) : null,
+        details = said is { } words ? JSON.Serialize(words.Explain(server.clock.GetDate())) : null,
     };
 
     private void Close()
     {
         server.matches.customRooms.CloseIdle();
-        var now = server.clock.Now();
+        var now = server.clock.GetDate();
         foreach (var session in server.matches.FindPresent())
             if (session.hasReasonToStay) leaving.TryRemove(session.person, out _);
             else if (now - leaving.GetOrAdd(session.person, now) >= TimeToLeave) session.Close();

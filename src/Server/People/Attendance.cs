@@ -23,12 +23,12 @@ internal sealed class Attendance
     public Attendance(TimeProvider clock, OtherServers otherServers)
     {
         (this.clock, this.otherServers) = (clock, otherServers);
-        otherServers.Hear<HasCalled>((_, call) => calls[call.person] = clock.GetMilliseconds());
+        otherServers.Hear<HasCalled>((_, call) => calls[call.person] = clock.GetTimePassed());
     }
 
     public void OnCall(long person)
     {
-        var now = calls[person] = clock.GetMilliseconds();
+        var now = calls[person] = clock.GetTimePassed();
         if (told.TryGetValue(person, out var last) && now - last < TimeBetweenWords) return;
         told[person] = now;
         otherServers.Tell(new HasCalled(person));
@@ -36,7 +36,7 @@ internal sealed class Attendance
 
     public IEnumerable<long> FindPresent()
     {
-        var earliest = clock.GetMilliseconds() - LongestSilence;
+        var earliest = clock.GetTimePassed() - LongestSilence;
         foreach (var call in calls)
             if (call.Value >= earliest) yield return call.Key;
             else if (calls.TryRemove(call)) told.TryRemove(call.Key, out _);

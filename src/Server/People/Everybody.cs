@@ -131,7 +131,7 @@ public sealed class Everybody
     {
         var seed = BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(8));
         var newcomer = new Person { id = await FindFreeId(), chance = seed, keys = [key, token] };
-        newcomer.clock.Follow(clock.Now());
+        newcomer.clock.Follow(clock.GetDate());
         check?.Invoke(newcomer);
         await store.Write(Store.Change.Of(newcomer));
         return new Admission(newcomer.id, isNew: true);
@@ -226,7 +226,7 @@ public sealed class Everybody
         var news = known != null && isSameCall ? null : await ReadNews(id, known);
         var person = news == null ? known! : Load(news);
         var isAddressed = receivers.TryRemove(id, out _) || news != null;
-        person.clock.Follow(clock.Now());
+        person.clock.Follow(clock.GetDate());
         person.hasChanged = false;
         person.letters.opened.Clear();
         person.letters.sent.Clear();

@@ -1,3 +1,4 @@
+using KX.Engine;
 using Microsoft.AspNetCore.Http;
 using Server.People;
 using Server.Web;
@@ -21,7 +22,7 @@ internal sealed class StatisticsReader(Task<GameServer> server, ServerOptions op
         if (await heart.people.Find(Key.OfToken(request.Headers["Tracora-Access-Token"])) is not { } person) return StatusCodes.Status401Unauthorized;
         try
         {
-            book.Add(person, await CallReader.ReadText(context, Origin.Find(context, options), budget, Longest), heart.clock.Now());
+            book.Add(person, await CallReader.ReadText(context, Origin.Find(context, options), budget, Longest), heart.clock.GetDate());
             return StatusCodes.Status200OK;
         }
         catch (Refusal error)

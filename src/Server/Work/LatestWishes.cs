@@ -8,7 +8,7 @@ namespace Server;
 /// </summary>
 internal sealed class LatestWishes(TimeProvider time, int perSecond, int atOnce)
 {
-    private readonly Allowances allowances = new(time.GetMilliseconds, perSecond, atOnce);
+    private readonly Allowances allowances = new(time.GetTimePassed, perSecond, atOnce);
     private readonly TimeSpan pause = TimeSpan.FromSeconds(1.0 / perSecond);
     private readonly Dictionary<long, Action> waiting = [];
 

@@ -1,3 +1,5 @@
+using KX.Engine;
+
 namespace Server;
 
 /// <summary>Counts how often each has done something lately. The longer ago it was, the less it counts.</summary>
@@ -14,7 +16,7 @@ internal sealed class RecentCounts<T>(TimeProvider clock, int seconds) where T :
     {
         if (all.Count >= Many) all.Clear();
         var (count, time) = all.GetValueOrDefault(who);
-        var now = clock.Now();
+        var now = clock.GetDate();
         var left = count * float.Exp(long.Min(0, time - now) / (1000f * seconds));
         all[who] = (left + 1, now);
         return left;

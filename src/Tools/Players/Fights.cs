@@ -1,5 +1,5 @@
 using BattleSkillTO = VL2.ServerApi.HistoryListTO.HistoryItem.BattleSkillTO;
-using Server;
+using KX.Engine;
 using Server.Economy;
 using Server.People;
 using Tools.Players.Habits;
@@ -61,7 +61,7 @@ internal sealed class Fights(Player player, Random chance)
 
     private void Fight(int hero)
     {
-        var (now, won) = (player.server.clock.Now(), chance.Next(2) == 0);
+        var (now, won) = (player.server.clock.GetDate(), chance.Next(2) == 0);
         var fight = ChooseEvent(hero);
         var kind = fight.number == 0 ? ChooseKind() : BattleType.Challenge;
         player.server.Settle(player.id, new HistoryListTO.HistoryItem
@@ -114,7 +114,7 @@ internal sealed class Fights(Player player, Random chance)
     /// <returns>The event in whose tournament another battle of today counts; 0 if there is none.</returns>
     private int FindTournament()
     {
-        var today = Calendar.GetDay(player.server.clock.Now());
+        var today = Calendar.GetDay(player.server.clock.GetDate());
         return player.GetEvents().FirstOrDefault(days => days.rules.tournament is { } rules && days.GetPhase(today) == ChallengePhase.Active
             && !(new EventContest(days, 1 + today - days.firstDay).FindPlace(person)?.scores.Count >= rules.battles))?.rules.number ?? 0;
     }
@@ -123,7 +123,7 @@ internal sealed class Fights(Player player, Random chance)
     /// <returns>The event for whose battle they are; null if there are none.</returns>
     private EventFight? TakeBoosters(int hero)
     {
-        var today = Calendar.GetDay(player.server.clock.Now());
+        var today = Calendar.GetDay(player.server.clock.GetDate());
         var days = player.GetEvents()
             .FirstOrDefault(days => days.GetPhase(today) == ChallengePhase.Active && person.ReadProgress(days).boosters.Count > 0);
         if (days == null) return null;

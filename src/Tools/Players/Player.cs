@@ -1,3 +1,4 @@
+using KX.Engine;
 using Server;
 using Server.Economy;
 using Server.Endpoints;
@@ -69,7 +70,7 @@ internal sealed class Player
     /// <summary>All events in which they can do or take something today. Of one that has just come again it's the new one.</summary>
     public IEnumerable<EventDays> GetEvents()
     {
-        var today = Calendar.GetDay(server.clock.Now());
+        var today = Calendar.GetDay(server.clock.GetDate());
         return person.GetEvents(economy, today).Where(days => days.GetPhase(today) != ChallengePhase.Soon).DistinctBy(days => days.rules.number);
     }
 

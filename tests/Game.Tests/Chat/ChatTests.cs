@@ -33,7 +33,7 @@ public sealed class ChatTests : NewcomerTest
     {
         friendId = server.Befriend(player.serverUserId);
         room = ChatRoomName.OfPair(player.serverUserId, friendId);
-        friend = new(server.Accept, HttpSender.clock.GetMilliseconds);
+        friend = new(server.Accept, GameClock.GetTimePassed);
         friend.Connect(new("", 0, server.OpenTicket(friendId)));
         accept = Accept;
         ChatManager.instance.InitializeAfterAuth(null);

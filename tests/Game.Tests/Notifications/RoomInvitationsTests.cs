@@ -1,6 +1,5 @@
 using Game.Tests.Online;
 using KX;
-using KX.Engine;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Managers.Multiplayer;
@@ -24,13 +23,13 @@ public sealed class RoomInvitationsTests : NewcomerTest
 
     public RoomInvitationsTests()
     {
-        LineManager.OpenLine = () => new LinePair(Accept, HttpSender.clock.GetMilliseconds);
+        LineManager.OpenLine = () => new LinePair(Accept, GameClock.GetTimePassed);
         RoomInvitations.Register(auto: false);
         Coroutines.Run(LineManager.instance.InitializeAfterAuth(null), LineManager.instance);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         friendId = server.Invite();
         server.Change(friendId, person => person.heroes.Add(new() { clientId = 1 }));
-        friend = new(LineManager.OpenLine(), HttpSender.clock.GetMilliseconds);
+        friend = new(LineManager.OpenLine(), GameClock.GetTimePassed);
         Run(1);
     }
 

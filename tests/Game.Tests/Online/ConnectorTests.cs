@@ -94,7 +94,7 @@ public sealed class ConnectorTests : OnlineTest<PlayedServer>
     public void AServerHasSoManySecondsToAnswer(bool isCheck, int seconds)
     {
         var clock = new HastyClock();
-        HttpSender.clock = clock;
+        GameClock.source = clock;
         server.answer = _ => new TaskCompletionSource<HttpResponseMessage>().Task;
         Assert.Equal(ErrorCode.TIMEOUT, Ask<ModelTO>(isCheck ? Calls.SignIn.Check : Reading)[0].error?.code);
         Assert.Equal(seconds, clock.patience.TotalSeconds);

@@ -1,5 +1,4 @@
 using KX;
-using KX.Engine;
 using VL2.Managers.Multiplayer;
 using VL2.Managers.Rooms;
 using VL2.Online;
@@ -16,7 +15,7 @@ public sealed class CustomGameManagerTests : NewcomerTest
     [Fact]
     public void ThePlayerIsInOneRoomAtMost()
     {
-        LineManager.OpenLine = () => new LinePair(server.Accept, HttpSender.clock.GetMilliseconds);
+        LineManager.OpenLine = () => new LinePair(server.Accept, GameClock.GetTimePassed);
         CustomGameManager.CreateRoom(new(), rooms.Add, Fail);
         Assert.Equal(ErrorCode.TRANSPORT_ERROR, error?.code); // there is no line yet
 

@@ -1,5 +1,4 @@
 using KX;
-using KX.Engine;
 using VL2.Managers.Multiplayer;
 using VL2.Online;
 using VL2.ServerApi;
@@ -18,7 +17,7 @@ public sealed class LineManagerTests : OnlineTest<PlayedServer>
     public LineManagerTests()
     {
         server.Answer(Way);
-        LineManager.OpenLine = () => new LinePair(Answer, HttpSender.clock.GetMilliseconds);
+        LineManager.OpenLine = () => new LinePair(Answer, GameClock.GetTimePassed);
         manager = LineManager.instance;
         Coroutines.Run(manager.InitializeAfterAuth(null), manager);
         Run(1);

@@ -1,4 +1,3 @@
-using KX.Engine;
 using Server.Economy;
 using VL2.Managers.Multiplayer;
 using VL2.Online;
@@ -16,7 +15,7 @@ public abstract class NewcomerTest : OnlineTest<OwnGameServer>
     protected NewcomerTest()
     {
         accept = server.Accept;
-        LineManager.OpenLine = () => new LinePair(client => accept(client), HttpSender.clock.GetMilliseconds);
+        LineManager.OpenLine = () => new LinePair(client => accept(client), GameClock.GetTimePassed);
         server.LetIn(driver);
     }
 

@@ -1,4 +1,3 @@
-using KX.Engine;
 using Stage.Drawing;
 using Stage.Testing;
 using VL2.Managers.Multiplayer;
@@ -26,7 +25,7 @@ public abstract class OnlineTest<TServer> : IDisposable where TServer : HttpMess
         client.onMessage = message =>
         {
             if (message.func != MessageName.Ping) hear(message);
-            else client.Send(new(MessageName.onPing, $"[{JSON.Deserialize<PingTO>(message.msg)!.ms},{HttpSender.clock.GetMilliseconds()}]"));
+            else client.Send(new(MessageName.onPing, $"[{JSON.Deserialize<PingTO>(message.msg)!.ms},{GameClock.GetTimePassed()}]"));
         };
         client.Send(new(MessageName.Connected));
     }

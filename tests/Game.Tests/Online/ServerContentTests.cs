@@ -128,14 +128,14 @@ public sealed class ServerContentTests : StartTest
     private void Move(Uri? address, OwnGameServer to)
     {
         HttpSender.Use(to);
-        LineManager.OpenLine = () => new LinePair(to.Accept, HttpSender.clock.GetMilliseconds);
+        LineManager.OpenLine = () => new LinePair(to.Accept, GameClock.GetTimePassed);
         ChosenServer.address = address;
         Restart();
     }
 
     private void PlayWithAFriend(OwnGameServer castle)
     {
-        var friend = new LinePair(castle.Accept, HttpSender.clock.GetMilliseconds);
+        var friend = new LinePair(castle.Accept, GameClock.GetTimePassed);
         friend.Connect(new("", 0, castle.EnterFriend()));
         friend.SendData(new(MessageName.Match, JSON.Serialize(MatchWish.PrepareMatching())));
         WayToOthers.Search(GameContent.pictures, MatchWish.PrepareMatching());

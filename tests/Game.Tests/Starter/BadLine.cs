@@ -74,7 +74,7 @@ internal sealed class BadLine : IMatchLine
     public bool TryReceive(out Message message, out long time)
     {
         if (isOpen && Frame.RealTime >= nextWord) Chatter();
-        time = HttpSender.clock.GetMilliseconds();
+        time = GameClock.GetTimePassed();
         return waiting.TryDequeue(out message);
     }
 

@@ -1,4 +1,3 @@
-using KX.Engine;
 using Server.Tests;
 using Stage.Input;
 using Stage.Windows;
@@ -14,7 +13,7 @@ public sealed class BadServerTests : CastleTest
 {
     public BadServerTests()
     {
-        LineManager.OpenLine = () => new LinePair(castle.Accept, HttpSender.clock.GetMilliseconds);
+        LineManager.OpenLine = () => new LinePair(castle.Accept, GameClock.GetTimePassed);
         driver.stage.onError = _ => { }; // as in the game, which goes on
     }
 

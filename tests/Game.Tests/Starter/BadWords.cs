@@ -1,5 +1,4 @@
 using System.Reflection;
-using KX.Engine;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Managers.Multiplayer;
@@ -62,7 +61,7 @@ internal sealed class BadWords(long person, Random chance)
 
     private object? Describe(string name) => name switch
     {
-        onPing => new[] { HttpSender.clock.GetMilliseconds(), HttpSender.clock.GetMilliseconds() },
+        onPing => new[] { GameClock.GetTimePassed(), GameClock.GetTimePassed() },
         onCustomAwaits or onCustomJoin => new Matching.CustomJoined { roomId = $"{room}", userId = person },
         onCustomJoinFailed => new ResponseData<ModelTO> { error = ChooseError() },
         onCustomLeave => ChooseError(),
@@ -102,7 +101,7 @@ internal sealed class BadWords(long person, Random chance)
     }
 
     /// <summary>In a moment, or long ago: then the game has much to catch up on.</summary>
-    private long ChooseStart() => HttpSender.clock.GetMilliseconds() + chance.Next(-60_000, 3000);
+    private long ChooseStart() => GameClock.GetTimePassed() + chance.Next(-60_000, 3000);
 
     private ProgressData.Item DescribeProgress(Matching.PlayerConnectionInfo player)
         => new() { userId = player.user.id, value = chance.NextSingle(), connected = chance.Next(20) > 0 };

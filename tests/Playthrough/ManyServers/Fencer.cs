@@ -84,18 +84,18 @@ internal sealed class Fencer(MultiplayerManager line, long person, Orders orders
         var tick = isPlaying ? long.Max(0, (server.time.GetServerTime() - startTime) / Module.ONE_TICK_TIME_MS) : 0;
         server.Update(tick);
         if (isPlaying) Play(tick);
-        else if (!isTired && server.isWelcome && TimeProvider.System.GetMilliseconds() >= nextSearch) Search();
+        else if (!isTired && server.isWelcome && TimeProvider.System.GetTimePassed() >= nextSearch) Search();
     }
 
     private void Search()
     {
-        nextSearch = TimeProvider.System.GetMilliseconds() + Patience;
+        nextSearch = TimeProvider.System.GetTimePassed() + Patience;
         server.Match(wish);
     }
 
     private void OnConnected()
     {
-        arrivals.Add((TimeProvider.System.GetMilliseconds(), server.address!.port));
+        arrivals.Add((TimeProvider.System.GetTimePassed(), server.address!.port));
         nextSearch = 0;
         if (isPlaying) server.MatchReconnect(match!.roomId, lastTick: 0, onComplete: fault => isPlaying &= string.IsNullOrEmpty(fault));
     }
@@ -120,8 +120,8 @@ internal sealed class Fencer(MultiplayerManager line, long person, Orders orders
     private void Play(long tick)
     {
         for (; next < own.Length && own[next].header.tick < long.Min(tick, endTick); next++) Give(own[next], tick);
-        if (tick < endTick || !server.isWelcome || TimeProvider.System.GetMilliseconds() < nextReport) return;
-        nextReport = TimeProvider.System.GetMilliseconds() + 1000;
+        if (tick < endTick || !server.isWelcome || TimeProvider.System.GetTimePassed() < nextReport) return;
+        nextReport = TimeProvider.System.GetTimePassed() + 1000;
         if (tick < endTick + TimeToNotice)
         {
             if (seat == 0) Give(new(default, NetworkGroup.Players, 1, "OnPlayerSurrender_RPC", []), tick);

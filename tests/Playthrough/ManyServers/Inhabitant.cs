@@ -13,7 +13,7 @@ internal sealed class Inhabitant(HttpClient servers)
     /// <summary>How much gold one gem buys.</summary>
     private const int Gold = 20;
 
-    private readonly MultiplayerManager line = new(new TcpConnector(), TimeProvider.System.GetMilliseconds);
+    private readonly MultiplayerManager line = new(new TcpConnector(), TimeProvider.System.GetTimePassed);
     private string token = "";
     private Talk talk = null!;
     private Fencer fencer = null!;

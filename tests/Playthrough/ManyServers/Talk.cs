@@ -22,7 +22,7 @@ internal sealed class Talk
         {
             if (heard.senderId != person || heard.mark != mark || kept != null) return;
             said.Add(mark++);
-            nextTime = TimeProvider.System.GetMilliseconds() + Pause;
+            nextTime = TimeProvider.System.GetTimePassed() + Pause;
         });
         line.Hear<ChatHistory>(MessageName.OnHistory, history =>
             kept = [.. history.list!.Where(old => old.senderId == person).Select(old => old.mark)]);
@@ -38,8 +38,8 @@ internal sealed class Talk
     /// <param name="isTired">Whether they write nothing more, and read all of it once more.</param>
     public void Update(bool isTired)
     {
-        if (!line.isWelcome || kept != null || TimeProvider.System.GetMilliseconds() < nextTime) return;
-        nextTime = TimeProvider.System.GetMilliseconds() + Patience;
+        if (!line.isWelcome || kept != null || TimeProvider.System.GetTimePassed() < nextTime) return;
+        nextTime = TimeProvider.System.GetTimePassed() + Patience;
         if (isTired) line.Send(MessageName.GetHistory, new GetHistory { room = room, historyCount = 100 });
         else line.Send(MessageName.OnMsg, new ChatMsg { room = room, mark = mark, msg = $"Look at line {mark}!" });
     }

@@ -71,7 +71,7 @@ internal sealed class Town(string database) : IDisposable
     private async Task<Task<bool>> Disturb()
     {
         gate.Open(servers[1..]); // it would find out by itself after two seconds
-        hangTime = TimeProvider.System.GetMilliseconds();
+        hangTime = TimeProvider.System.GetTimePassed();
         servers[0].Hang();
         await Task.Delay(pause);
         servers = [.. servers, await Start(isNewer: true)];

@@ -1,3 +1,4 @@
+using KX.Engine;
 using Server.Machines;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
@@ -25,7 +26,7 @@ public sealed class HandoverTests : IDisposable
 
         ann.Do(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = """{"c":2}""" });
         Assert.Equal(ErrorCode.NOT_FOUND, ann.Fail(Calls.Friends.Add, new IdTO { id = 5 }));
-        var match = Win(ann, older.clock.Now());
+        var match = Win(ann, older.clock.GetDate());
         var drop = await older.matchWork.Settle(ann.id, match);
         Assert.True(drop.experience > 0 && match.players![0].gold > 0);
         Assert.Equal(0, (await older.matchWork.Settle(ann.id, match)).experience);

@@ -160,7 +160,7 @@ public sealed class WaysTests : IDisposable
 
         public readonly Player player = new(server);
         public long id => player.id;
-        public readonly MultiplayerManager line = new(new TcpConnector(), TimeProvider.System.GetMilliseconds);
+        public readonly MultiplayerManager line = new(new TcpConnector(), TimeProvider.System.GetTimePassed);
 
         public void GoTo(GameServer to)
         {

@@ -12,7 +12,7 @@ internal sealed class Guest(string host, int port, string? secret = null)
 {
     private static readonly HttpClient calls = new();
 
-    private readonly MatchClient server = new MultiplayerManager(new TcpConnector(), TimeProvider.System.GetMilliseconds).BeginMatch();
+    private readonly MatchClient server = new MultiplayerManager(new TcpConnector(), TimeProvider.System.GetTimePassed).BeginMatch();
     private string? token;
     private bool hasBegun;
 

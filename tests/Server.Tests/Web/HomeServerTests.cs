@@ -51,7 +51,7 @@ public sealed class HomeServerTests
     public async Task PeopleInRoomsHearThatTheServerEndsBeforeTheirLinesDo()
     {
         using var folder = new TestFolder();
-        var line = new MultiplayerManager(new TcpConnector(), TimeProvider.System.GetMilliseconds);
+        var line = new MultiplayerManager(new TcpConnector(), TimeProvider.System.GetTimePassed);
         Room? room = null;
         ErrorCode? reason = null;
         using (var server = RunningServer.TryStart(new ServerOptions { folder = folder.path, port = 0 })!)

@@ -25,9 +25,6 @@ public static class HttpSender
     /// <summary>Leads to the server that takes the place of the network, if there is one.</summary>
     private static HttpClient? standIn;
 
-    /// <summary>Whatever the game has to do with servers goes by this clock, such as how long they may take.</summary>
-    public static TimeProvider clock { get; set; } = TimeProvider.System;
-
     /// <summary>
     /// Lets a server in this process take the place of the network, as tests and tools want it; null gives the network back. What such a
     /// server replies at once is there in the next frame.
@@ -49,7 +46,7 @@ public static class HttpSender
     /// <returns>Null if nobody answers.</returns>
     public static async Task<HttpStatusCode?> Upload(Uri server, string token, byte[] lines)
     {
-        using var end = new CancellationTokenSource(timeToUpload, clock);
+        using var end = new CancellationTokenSource(timeToUpload, GameClock.source);
         using var request = new HttpRequestMessage(HttpMethod.Put, server) { Content = new ByteArrayContent(lines) };
         AddHeader(request.Headers, "Tracora-Access-Token", token);
         AddHeader(request.Headers, "Tracora-Access-Key", token);
@@ -74,7 +71,7 @@ public static class HttpSender
 
     private static async Task<Reply> Ask(HttpClient client, Question question, Reply? known, int patience, int version)
     {
-        using var end = new CancellationTokenSource(TimeSpan.FromSeconds(patience), clock);
+        using var end = new CancellationTokenSource(TimeSpan.FromSeconds(patience), GameClock.source);
         for (var repeats = 0; ; repeats++)
         {
             try

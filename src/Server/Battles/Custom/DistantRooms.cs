@@ -1,3 +1,4 @@
+using KX.Engine;
 using Server.Machines;
 using VL2.ServerApi;
 
@@ -16,7 +17,7 @@ internal sealed class DistantRooms
     public DistantRooms(MatchServer server)
     {
         (this.server, otherServers) = (server, server.gameServer.otherServers);
-        maps = new(server.gameServer.clock.Now, perSecond: 1, atOnce: MostMapsAtOnce * RoomMaps.Cost);
+        maps = new(server.gameServer.clock.GetDate, perSecond: 1, atOnce: MostMapsAtOnce * RoomMaps.Cost);
         otherServers.Answer<ShowRooms, string>(wish => Task.FromResult(JSON.Serialize(server.customRooms.DescribeOpen(wish.person))));
         otherServers.Answer<ShowMap, string>(wish => Task.FromResult(FindHere(wish.mark) ?? ""));
         otherServers.Answer<BroughtMap, string>(async brought =>

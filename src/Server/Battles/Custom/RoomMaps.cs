@@ -1,3 +1,4 @@
+using KX.Engine;
 using VL2.Database;
 using VL2.ServerApi;
 
@@ -11,7 +12,7 @@ internal sealed class RoomMaps(MatchServer server)
 
     private const int MostAtOnce = 5;
 
-    private readonly Allowances allowances = new(server.gameServer.clock.Now, perSecond: 1, atOnce: MostAtOnce * Cost);
+    private readonly Allowances allowances = new(server.gameServer.clock.GetDate, perSecond: 1, atOnce: MostAtOnce * Cost);
 
     /// <summary>Where maps are looked at, which takes a while.</summary>
     private readonly Workshop workshop = new(places: 1);

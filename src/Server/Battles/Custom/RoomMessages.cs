@@ -1,3 +1,4 @@
+using KX.Engine;
 using Server.Battles.Meeting;
 using Server.Social;
 using Server.Store;
@@ -22,10 +23,10 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
     /// <summary>Milliseconds until all games know that a match has begun.</summary>
     private const long TimeToHear = 1000;
 
-    private readonly Allowances allowances = new(server.gameServer.clock.Now, perSecond: 10, atOnce: 100);
+    private readonly Allowances allowances = new(server.gameServer.clock.GetDate, perSecond: 10, atOnce: 100);
 
     /// <summary>How many people somebody may invite. More than can wait for an answer aren't asked by hand.</summary>
-    private readonly Allowances invitations = new(server.gameServer.clock.Now, perSecond: 1, atOnce: Invitations.MostSent);
+    private readonly Allowances invitations = new(server.gameServer.clock.GetDate, perSecond: 1, atOnce: Invitations.MostSent);
 
     public void Listen(HearingTable table)
     {

@@ -1,3 +1,4 @@
+using KX.Engine;
 using Server.Battles.Meeting;
 using Server.Social;
 using Server.Store;
@@ -123,7 +124,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
             custom = new()
             {
                 invitedUserId = person.id, invitedUsername = person.name ?? "",
-                invitedPremiumFlag = person.premiumUntil > server.gameServer.clock.Now(),
+                invitedPremiumFlag = person.premiumUntil > server.gameServer.clock.GetDate(),
                 invitedAvatarIndex = person.avatar, invitedAvatarBorderIndex = person.border, invitedTimeLeft = Invitation.TimeToAnswer,
             },
         });

@@ -66,7 +66,7 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
     private async Task SettleAllWhoAreDone(JudgedMatch judged)
     {
         record.exact ??= server.rulebook.mark;
-        MatchHeader.Write(record, judged, server.clock.Now());
+        MatchHeader.Write(record, judged, server.clock.GetDate());
         foreach (var (seat, player) in record.players!.Index())
         {
             var id = player.userInfo!.userId;

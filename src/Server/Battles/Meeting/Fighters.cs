@@ -1,3 +1,4 @@
+using KX.Engine;
 using Server.People;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
@@ -17,7 +18,7 @@ internal static class Fighters
     {
         id = person.id,
         name = person.name ?? "",
-        premiumFlag = person.premium.until > server.clock.Now(),
+        premiumFlag = person.premium.until > server.clock.GetDate(),
         avatarIndex = person.avatar,
         avatarBorderIndex = person.border,
         customIcon = JSON.Deserialize<SharedChoices>(person.sharedData)?.c ?? 0,

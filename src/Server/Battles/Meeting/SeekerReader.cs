@@ -1,3 +1,4 @@
+using KX.Engine;
 using Server.Economy;
 using Server.People;
 using Server.Store;
@@ -52,7 +53,7 @@ internal static class SeekerReader
     /// <summary>A look at the person as they are today: the day may have turned since their last call, and events with it.</summary>
     private static Turn Visit(GameServer server, Person copy)
     {
-        copy.clock.Follow(server.clock.Now());
+        copy.clock.Follow(server.clock.GetDate());
         return server.Begin(copy);
     }
 

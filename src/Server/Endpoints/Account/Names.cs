@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using KX.Engine;
 using Server.Economy;
 using Server.People;
 using VL2.ServerApi;
@@ -28,7 +29,7 @@ public static class Names
 
     private static async Task Rename(Turn turn, string name)
     {
-        var (person, week) = (turn.person, (People.Calendar.GetDay(turn.server.clock.Now()) - 1) / 7);
+        var (person, week) = (turn.person, (People.Calendar.GetDay(turn.server.clock.GetDate()) - 1) / 7);
         if (HouseNames.Contain(name)) throw new Refusal(ErrorCode.ALREADY_HAVE, "This name is for those who run the server", ErrorKey.NameOfHouse);
         if (await IsTaken(turn, name, week)) throw Taken();
         if (person.name != null) // the first one comes from the game

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using KX.Engine;
 using Server.Economy;
 using Server.People;
 using VL2.ServerApi;
@@ -11,7 +12,7 @@ public static class TrophyRoadCalls
 {
     public static TrophyRoadDataTO GetSeason(GameServer server)
     {
-        var (now, days, season) = (server.clock.Now(), server.economy.seasonPass.seasonDays, server.season);
+        var (now, days, season) = (server.clock.GetDate(), server.economy.seasonPass.seasonDays, server.season);
         return new TrophyRoadDataTO
         {
             dataVersion = GetVersion(server.economy),

@@ -1,3 +1,4 @@
+using KX.Engine;
 using Server.Economy;
 using Server.Store;
 
@@ -102,7 +103,7 @@ internal sealed class SeasonLadder(GameServer server)
     private Seat[] GetNeighbours(int season, int people)
     {
         if (people >= rules.places || season < 1 || season > server.season) return [];
-        var (days, now) = (server.economy.seasonPass.seasonDays, server.clock.Now() / Pause * Pause);
+        var (days, now) = (server.economy.seasonPass.seasonDays, server.clock.GetDate() / Pause * Pause);
         now = Math.Min(now, Calendar.GetBegin(Calendar.GetFirstDay(season + 1, days)));
         var known = last;
         if (known?.season != season || known.now != now) last = known = new(season, now, Invite(season, days, now));

@@ -1,5 +1,6 @@
 using System.Collections.Frozen;
 using System.Text.Json;
+using KX.Engine;
 using Server.Store;
 using VL2.ServerApi;
 
@@ -32,7 +33,7 @@ public static class Post
         if (letters.waiting.Length == 0
             && people.CountLetters(receiver).GetBlocking() + letters.sent.Count(other => other.receiver == receiver) >= Most)
             return false;
-        letters.lastSent = Math.Max(letters.lastSent + 1, turn.server.clock.Now() * 1000);
+        letters.lastSent = Math.Max(letters.lastSent + 1, turn.server.clock.GetDate() * 1000);
         letters.sent.Add(new(receiver, turn.person.id, letters.lastSent, letter.GetType().Name,
             JsonSerializer.Serialize(letter, letter.GetType(), format)));
         return turn.person.hasChanged = true;

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using KX.Engine;
 using VL2.ServerApi;
 
 namespace Server.Social;
@@ -46,7 +47,7 @@ internal sealed class SharedTalk(TimeProvider clock)
     /// <summary>How many of the lines that can come at once are left to those who have said less, and to those who come from elsewhere.</summary>
     private const float ForQuieter = 4, ForOthers = 5;
 
-    private readonly Allowance lines = new(clock.Now, Fastest, atOnce: (int)(1 + ForQuieter + ForOthers));
+    private readonly Allowance lines = new(clock.GetDate, Fastest, atOnce: (int)(1 + ForQuieter + ForOthers));
     private readonly RecentCounts<long> people = new(clock, Lately);
     private readonly RecentCounts<string> addresses = new(clock, Lately);
 

@@ -1,3 +1,4 @@
+using KX.Engine;
 using Server.Battles;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
@@ -37,8 +38,8 @@ internal sealed class Conversations : IHearing
     {
         this.server = server;
         common = new(server);
-        lines = new(server.clock.Now, perSecond: 1, atOnce: 2);
-        questions = new(server.clock.Now, perSecond: 5, atOnce: 50);
+        lines = new(server.clock.GetDate, perSecond: 1, atOnce: 2);
+        questions = new(server.clock.GetDate, perSecond: 5, atOnce: 50);
         lists = new(server.clock, perSecond: 1, atOnce: 5);
         calls = new(server);
         server.otherServers.Hear<SaidToAll>((from, said) => queues[common.name].DoBeside(() => Tell(common.listeners, said.person, said.message)));
@@ -91,7 +92,7 @@ internal sealed class Conversations : IHearing
         if (FindObstacle(speaker.person, wish.room, conversation) is { } obstacle) Refuse(speaker, wish, obstacle);
         else if (LineText.Clean(wish.msg ?? "") is { Length: > 0 } text) Say(conversation!, new()
         {
-            room = conversation!.name, senderId = speaker.person, mark = wish.mark, msg = text, ts = server.clock.Now() / 1000,
+            room = conversation!.name, senderId = speaker.person, mark = wish.mark, msg = text, ts = server.clock.GetDate() / 1000,
             messageType = (byte)(conversation is PrivateTalk ? ChatMessageType.Private : ChatMessageType.Common),
         });
     }
@@ -170,7 +171,7 @@ internal sealed class Conversations : IHearing
         var (face, room) = (server.faces.Find(other), ChatRoomName.OfPair(person, other));
         return new()
         {
-            room = room, userId = other, name = face?.name, premiumFlag = face?.premiumUntil > server.clock.Now(),
+            room = room, userId = other, name = face?.name, premiumFlag = face?.premiumUntil > server.clock.GetDate(),
             avatarIndex = face?.avatar ?? 0, avatarBorderIndex = face?.border ?? 0,
             isAdministrator = server.IsAdministrator(other),
             last = server.chat.ReadLast(room, 1).FirstOrDefault(),
@@ -182,7 +183,7 @@ internal sealed class Conversations : IHearing
     {
         var face = server.faces.Find(line.senderId);
         (line.sender, line.avatarIndex, line.avatarBorderIndex) = (face?.name, face?.avatar ?? 0, face?.border ?? 0);
-        line.premiumFlag = face?.premiumUntil > server.clock.Now();
+        line.premiumFlag = face?.premiumUntil > server.clock.GetDate();
         return line;
     }
 

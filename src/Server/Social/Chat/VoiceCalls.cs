@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using KX.Engine;
 using Server.Battles;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
@@ -21,7 +22,7 @@ internal sealed class VoiceCalls
 
     public VoiceCalls(GameServer server)
     {
-        (this.server, frames) = (server, new(server.clock.Now, perSecond: 30, atOnce: 60));
+        (this.server, frames) = (server, new(server.clock.GetDate, perSecond: 30, atOnce: 60));
         server.presence.Left += Leave;
         server.otherServers.Hear<CallCommand>((_, command) => Follow(new() { room = command.room, senderId = command.person, msg = command.text }));
     }

@@ -32,7 +32,7 @@ internal sealed class NameIndex : IDisposable
     public NameIndex(IStore store, Everybody people, OtherServers otherServers, TimeProvider clock)
     {
         (this.store, this.otherServers) = (store, otherServers);
-        questions = new(clock.Now, perSecond: 2, atOnce: 10);
+        questions = new(clock.GetDate, perSecond: 2, atOnce: 10);
         people.Saved += Note;
         otherServers.Hear<SavedName>((_, saved) =>
         {

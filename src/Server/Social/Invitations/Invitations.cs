@@ -1,3 +1,4 @@
+using KX.Engine;
 using Server.Battles;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
@@ -39,7 +40,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         lock (access)
         {
             var earlier = FindOpposite(from, to, goal);
-            var invitation = new Invitation(++lastId, sender, receiver, earlier ?? goal, server.gameServer.clock.Now(), onChange)
+            var invitation = new Invitation(++lastId, sender, receiver, earlier ?? goal, server.gameServer.clock.GetDate(), onChange)
             {
                 isStrange = !knowEachOther,
             };

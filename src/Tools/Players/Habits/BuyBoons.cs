@@ -1,4 +1,4 @@
-using Server;
+using KX.Engine;
 using Server.Economy;
 using Server.People;
 using VL2.ServerApi;
@@ -13,7 +13,7 @@ internal sealed class BuyBoons : Habit
     public override void Follow(Player player)
     {
         var (shop, person) = (player.economy.shop, player.person);
-        if (player.kind.matches >= MatchesForPremium && !person.premium.IsRunning(player.server.clock.Now()))
+        if (player.kind.matches >= MatchesForPremium && !person.premium.IsRunning(player.server.clock.GetDate()))
             Buy(player, shop.premium.price, BoonShelf.Premium);
         if (person.mine.IsEmpty()) Buy(player, shop.mine.price, BoonShelf.Mine);
     }

@@ -1,4 +1,4 @@
-using Server;
+using KX.Engine;
 using Server.People;
 using VL2.ServerApi;
 
@@ -31,7 +31,7 @@ internal sealed class FightTrials : Habit
     private static bool HasBegun(Player player, EventDays days, int place)
         => days.firstDay + days.rules.trials!.GetDelay(place) <= GetToday(player);
 
-    private static int GetToday(Player player) => Calendar.GetDay(player.server.clock.Now());
+    private static int GetToday(Player player) => Calendar.GetDay(player.server.clock.GetDate());
 
     private static Trial? Find(Player player, EventDays days, OwnedHero hero)
         => player.person.ReadProgress(days).trials.Find(trial => trial.hero == hero.clientId);

@@ -1,4 +1,4 @@
-using Server;
+using KX.Engine;
 using Server.People;
 using VL2.Database;
 using VL2.ServerApi;
@@ -14,7 +14,7 @@ internal sealed class ForgeArtifacts : Habit
     {
         if (!player.person.HasOpened(player.economy, FeatureId.Forge)) return;
         var rules = player.economy.gear.forge;
-        if (player.person.forge.order is { } order && order.endsAt <= player.server.clock.Now())
+        if (player.person.forge.order is { } order && order.endsAt <= player.server.clock.GetDate())
         {
             MakeRoom(player);
             player.Do(Calls.Gear.TakeArtifact, new ModelTO());

@@ -1,6 +1,5 @@
 using Game.Tests.Online;
 using KX;
-using KX.Engine;
 using Stage.Input;
 using Stage.Texts;
 using Stage.Windows;
@@ -34,7 +33,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     public CustomRoomScreenTests()
     {
         LineManager.OpenLine = OpenLine;
-        friend = new(OpenLine(), HttpSender.clock.GetMilliseconds);
+        friend = new(OpenLine(), GameClock.GetTimePassed);
         friend.Connect(new("", 0, server.EnterFriend()));
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         Coroutines.Run(LineManager.instance.InitializeAfterAuth(null), LineManager.instance);
@@ -207,7 +206,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
             person.name = "Joanna";
             person.keys.Add(Server.People.Key.OfName("Joanna"));
         });
-        var joanna = new MultiplayerManager(OpenLine(), HttpSender.clock.GetMilliseconds);
+        var joanna = new MultiplayerManager(OpenLine(), GameClock.GetTimePassed);
         joanna.Connect(new("", 0, server.OpenTicket(id)));
         WaitUntil(() =>
         {
@@ -383,7 +382,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         for (var i = 0; i < 10; i++) WaitUntil(() => room.IsReady(room.userId));
     }
 
-    private LinePair OpenLine() => new(server.Accept, HttpSender.clock.GetMilliseconds);
+    private LinePair OpenLine() => new(server.Accept, GameClock.GetTimePassed);
 
     private void LetFriendCome()
     {

@@ -1,5 +1,4 @@
 using Game.Tests.Online;
-using KX.Engine;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Gameplay;
@@ -22,7 +21,7 @@ public sealed class WatchingTests : NewcomerTest
     public WatchingTests()
     {
         LineManager.OpenLine = OpenLine;
-        friend = new(OpenLine(), HttpSender.clock.GetMilliseconds);
+        friend = new(OpenLine(), GameClock.GetTimePassed);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
         BeginMatchOfFriend();
@@ -83,7 +82,7 @@ public sealed class WatchingTests : NewcomerTest
         }
     }
 
-    private LinePair OpenLine() => new(server.Accept, HttpSender.clock.GetMilliseconds);
+    private LinePair OpenLine() => new(server.Accept, GameClock.GetTimePassed);
 
     /// <summary>Lets a friend play against a computer player, in a room to which the player comes to watch.</summary>
     private void BeginMatchOfFriend()

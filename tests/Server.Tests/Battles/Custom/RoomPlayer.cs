@@ -8,7 +8,7 @@ namespace Server.Tests.Battles.Custom;
 
 /// <summary>Somebody who goes from their room into each match and back, as the game does.</summary>
 internal sealed class RoomPlayer(GameServer game, string name)
-    : RoomGuest(game, game.matches, name, TimeProvider.System.GetMilliseconds), IBattleProfile
+    : RoomGuest(game, game.matches, name, TimeProvider.System.GetTimePassed), IBattleProfile
 {
     private MatchPreparation? preparation;
     private ServerLink? link;
