@@ -1,3 +1,8 @@
+using System.Runtime.InteropServices;
+using System.Security.Cryptography;
+using System.Text;
+using VL2.ServerApi;
+
 namespace Server.People;
 
 /// <summary>
@@ -6,7 +11,7 @@ namespace Server.People;
 /// </summary>
 public sealed class Answers
 {
-    private const int Most = 16;
+    private const int Most = 16, MostMarks = 100;
 
     /// <summary>
     /// How long all answers together can be, since they are saved with each call. Whoever opens a thousand chests at once gets a long one.
@@ -15,13 +20,29 @@ public sealed class Answers
 
     public List<Answer> list = [];
 
-    public Answer? Find(string? press) => list.Find(answer => answer.press == press);
+    /// <summary>
+    /// The marks of the last presses, which are known for far longer than their answers: a server that has hung for minutes goes on with calls that
+    /// were repeated elsewhere long before.
+    /// </summary>
+    public byte[] marks = [];
+
+    /// <returns>What this press was answered; null if it is new.</returns>
+    public string? Find(string press)
+    {
+        if (list.Find(answer => answer.press == press) is { } earlier) return earlier.record;
+        return MemoryMarshal.Cast<byte, int>(marks).Contains(GetMark(press))
+            ? throw new Refusal(ErrorCode.ALREADY_HAVE, "This was done long ago, and its answer is gone") : null;
+    }
 
     public void Add(string press, string record)
     {
         list.Add(new Answer { press = press, record = record });
         while (list.Count > Most || (list.Count > 1 && list.Sum(answer => answer.record.Length) > MostCharacters)) list.RemoveAt(0);
+        marks = [.. marks.TakeLast((MostMarks - 1) * sizeof(int)), .. BitConverter.GetBytes(GetMark(press))];
     }
+
+    /// <summary>A few bytes by which a press is known. That two have the same is so rare that nobody will meet it.</summary>
+    private static int GetMark(string press) => BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes(press)));
 
     public sealed class Answer
     {

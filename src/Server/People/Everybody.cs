@@ -76,12 +76,15 @@ public sealed class Everybody
         return text;
     });
 
-    /// <summary>Changes a person. A repeat with the same press changes nothing, and gets the first answer again.</summary>
+    /// <summary>
+    /// Changes a person. A repeat with the same press changes nothing, and gets the first answer again. When that is gone it is refused, since nobody
+    /// waits for it any more.
+    /// </summary>
     /// <param name="change">Answers with a record as JSON.</param>
     public Task<string> Change(long id, string? press, Func<Person, Task<string>> change) => Do(id, async () =>
     {
         var (here, person) = await Take(id);
-        if (press != null && person.answers.Find(press) is { } earlier) return earlier.record;
+        if (press != null && person.answers.Find(press) is { } earlier) return earlier;
         var keys = person.keys.ToArray();
         person.hasChanged = true;
         var answer = await change(person);

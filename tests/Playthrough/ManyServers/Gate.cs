@@ -12,7 +12,10 @@ internal sealed class Gate() : DelegatingHandler(new SocketsHttpHandler())
     /// <summary>What an answer says when the database was away for too long, or is too busy. Then people press once more.</summary>
     private const string CantSave = "\"key\":\"CantSave\"";
 
-    private static readonly TimeSpan pause = TimeSpan.FromMilliseconds(200), longestWait = TimeSpan.FromSeconds(25);
+    /// <summary>How long a server may take for an answer before another one is asked.</summary>
+    public static readonly TimeSpan longestWait = TimeSpan.FromSeconds(25);
+
+    private static readonly TimeSpan pause = TimeSpan.FromMilliseconds(200);
 
     private int next;
 

@@ -6,9 +6,10 @@ using VL2.ServerApi;
 namespace Playthrough.ManyServers;
 
 /// <summary>One of many people: changes things, buys, writes to a friend and plays. They remember what they were answered.</summary>
-internal sealed class Inhabitant(HttpClient servers)
+/// <param name="pause">How many milliseconds they rest at least before they change something else.</param>
+internal sealed class Inhabitant(HttpClient servers, int pause)
 {
-    private const int FrameTime = 40, Pause = 1500;
+    private const int FrameTime = 40;
 
     /// <summary>How much gold one gem buys.</summary>
     private const int Gold = 20;
@@ -90,7 +91,7 @@ internal sealed class Inhabitant(HttpClient servers)
                 await Call(Calls.Shop.BuyGold, new BuyFairTO { count = Gold });
                 gems--;
                 if (!Knows(await Look())) throw new InvalidOperationException("They don't see what they have just changed");
-                await Task.Delay(GlobalRandom.Range(Pause, 2 * Pause), CancellationToken.None);
+                await Task.Delay(GlobalRandom.Range(pause, 2 * pause), CancellationToken.None);
             }
         }
         catch (Exception error) when (error is InvalidOperationException or HttpRequestException or OperationCanceledException)

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using KX.Engine;
+using Npgsql;
 
 namespace Playthrough.ManyServers;
 
@@ -12,11 +13,20 @@ internal sealed class Town(string database) : IDisposable
 {
     private const int People = 300, Servers = 3;
 
+    /// <summary>How many milliseconds people rest between their calls. One of ten is in a hurry.</summary>
+    private const int Rest = 1500, ShortRest = 350;
+
     /// <summary>How many ticks of orders a match has at most.</summary>
     private const int LongestOrders = 600;
 
     private static readonly TimeSpan calm = TimeSpan.FromSeconds(6), pause = TimeSpan.FromSeconds(3), outage = TimeSpan.FromSeconds(10),
         second = TimeSpan.FromSeconds(1), longestMatch = TimeSpan.FromSeconds(25);
+
+    /// <summary>
+    /// How long the first server hangs. Whoever has called it repeats that elsewhere, and has time for more calls than answers are kept, before it
+    /// goes on with theirs.
+    /// </summary>
+    private static readonly TimeSpan hang = Gate.longestWait + TimeSpan.FromSeconds(10);
 
     private static readonly ParallelOptions atOnce = new() { MaxDegreeOfParallelism = 30 };
 
@@ -70,9 +80,8 @@ internal sealed class Town(string database) : IDisposable
     /// <returns>Whether the second one ends by itself.</returns>
     private async Task<Task<bool>> Disturb()
     {
-        gate.Open(servers[1..]); // it would find out by itself after two seconds
-        hangTime = TimeProvider.System.GetTimePassed();
-        servers[0].Hang();
+        var end = Task.Delay(hang);
+        await HangAtWork();
         await Task.Delay(pause);
         servers = [.. servers, await Start(isNewer: true)];
         gate.Open(servers[1..]);
@@ -81,11 +90,26 @@ internal sealed class Town(string database) : IDisposable
         var ending = servers[1].End(outage + 2 * longestMatch);
         await Task.Delay(pause);
         await Outage.Make(database, outage);
+        await end;
         servers[0].GoOn();
         servers[2].Kill();
         gate.Open(servers[3..]);
         await Task.Delay(calm);
         return ending;
+    }
+
+    /// <summary>The first server hangs while the database lets everybody wait, so that it has many calls in hand.</summary>
+    private async Task HangAtWork()
+    {
+        await using var source = NpgsqlDataSource.Create(database);
+        await using var connection = await source.OpenConnectionAsync();
+        await using var work = await connection.BeginTransactionAsync();
+        await using var closing = new NpgsqlCommand("lock table people", connection, work);
+        await closing.ExecuteNonQueryAsync();
+        await Task.Delay(second);
+        gate.Open(servers[1..]); // it would find out by itself after two seconds
+        hangTime = TimeProvider.System.GetTimePassed();
+        servers[0].Hang();
     }
 
     private Task<TownServer> Start(bool isNewer) => Task.Run(() => new TownServer(database, DataFolder.Path, People / Servers, isNewer));
@@ -103,7 +127,7 @@ internal sealed class Town(string database) : IDisposable
     /// <summary>Gathers people, each of whom has a friend.</summary>
     private static async Task<Inhabitant[]> Gather(HttpClient calls, Orders orders)
     {
-        var people = Enumerable.Range(0, People).Select(_ => new Inhabitant(calls)).ToArray();
+        var people = Enumerable.Range(0, People).Select(i => new Inhabitant(calls, i % 10 == 0 ? ShortRest : Rest)).ToArray();
         await Parallel.ForEachAsync(people, atOnce, async (person, _) => await person.SignIn());
         await Parallel.ForAsync(0, People, atOnce, async (i, _) => await people[i].Meet(people[i ^ 1], orders));
         return people;

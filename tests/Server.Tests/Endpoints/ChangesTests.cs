@@ -109,7 +109,7 @@ public sealed partial class ChangesTests
                 Assert.Single(Press(Calls.Profile.SaveAvatar, new SaveAvatarTO { avatarIndex = 2 }, "press").changes!.profile!.levelUps!).gold);
         }
         Assert.Null(Press(Calls.Profile.SetLanguage, new SetLanguageTO()).changes!.profile);
-        Assert.Equal("""{"avatarIndex":2}""", player.person.answers.Find("press")!.record);
+        Assert.Equal("""{"avatarIndex":2}""", player.person.answers.Find("press"));
     }
 
     /// <summary>

@@ -1,5 +1,6 @@
 using Server.People;
 using Server.Store;
+using VL2.ServerApi;
 
 namespace Server.Tests.People;
 
@@ -51,11 +52,25 @@ public sealed class EverybodyTests
     {
         var answers = new Answers();
         foreach (var press in "abcdefghijklmnopqrst") answers.Add($"{press}", "short");
-        Assert.Equal((null, 16), (answers.Find("d"), answers.list.Count));
+        Assert.Equal("efghijklmnopqrst", string.Concat(answers.list.Select(answer => answer.press)));
         answers.Add("long", new('x', 1_000_000));
         Assert.Equal("long", Assert.Single(answers.list).press);
         answers.Add("next", "short");
         Assert.Equal("next", Assert.Single(answers.list).press);
+    }
+
+    /// <summary>A server that has hung for minutes goes on with a call that its caller has repeated elsewhere, and then done much else.</summary>
+    [Fact]
+    public async Task APressThatComesAgainAfterMinutesIsRefused()
+    {
+        var (id, other) = ((await people.Admit("key", "token")).id, new Everybody(store, new Clock(() => time)));
+        foreach (var press in Enumerable.Range(0, 80)) await Press(other, $"{press}");
+        Assert.Equal("80", await Press(other, "79"));
+        Assert.Equal(ErrorCode.ALREADY_HAVE, (await Assert.ThrowsAsync<Refusal>(() => Press(people, "0"))).code);
+        Assert.Equal("81", await Press(people, "80"));
+
+        Task<string> Press(Everybody server, string press)
+            => server.Change(id, press, person => Task.FromResult($"{++person.experience}"));
     }
 
     [Fact]
