@@ -14,7 +14,7 @@ public sealed class DailyTournamentTO : ModelTO
     /// <summary>What the first place of the day brings.</summary>
     public CargoTO[]? dailyReward;
 
-    /// <summary>The player's own row. None before their first battle of the day.</summary>
+    /// <summary>The player's own row. None before their first points of the day.</summary>
     public UserScoreTO? myScore;
 
     /// <summary>What the player's battles of the day have brought.</summary>

@@ -130,7 +130,7 @@ public sealed class TournamentGainTO : ModelTO
     /// <summary>What it was worth, also if better ones count.</summary>
     public int score;
 
-    /// <summary>The player's place, from 1, and what they had; both are 0 before their first battle of the day.</summary>
+    /// <summary>The player's place, from 1, and what they had; both are 0 before their first points of the day.</summary>
     public int placeBefore;
     public int pointsBefore;
 

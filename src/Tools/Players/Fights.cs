@@ -116,7 +116,7 @@ internal sealed class Fights(Player player, Random chance)
     {
         var today = Calendar.GetDay(player.server.clock.GetDate());
         return player.GetEvents().FirstOrDefault(days => days.rules.tournament is { } rules && days.GetPhase(today) == ChallengePhase.Active
-            && !(new EventContest(days, 1 + today - days.firstDay).FindPlace(person)?.scores.Count >= rules.battles))?.rules.number ?? 0;
+            && new EventContest(days, 1 + today - days.firstDay).GetScores(person).Count < rules.battles)?.rules.number ?? 0;
     }
 
     /// <summary>Whoever has boosters uses them up at once. That of the day comes along where there is room.</summary>

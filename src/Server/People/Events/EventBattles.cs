@@ -55,12 +55,10 @@ internal static class EventBattles
         => turn.FindParts<BoostersPart>().Select(part => part.SpareOneMore(match)).FirstOrDefault(end => end != null)
             ?? throw new Refusal(ErrorCode.NOT_FOUND, "No booster was lost there");
 
-    /// <summary>
-    /// Somebody has won or lost a battle, also by leaving it. If it belongs to the trials of an event, the hero has one less there.
-    /// </summary>
-    public static void CountTrial(this Turn turn, HistoryItem match, HistoryItem.Player own)
+    /// <summary>Somebody has won or lost a battle, also by leaving it. If it belongs to an event, it is used up there.</summary>
+    public static void NoteEventBattle(this Turn turn, HistoryItem match, HistoryItem.Player own, bool isFought)
     {
-        if (turn.FindEvent(match) is { } days)
-            EventPart.Of(turn, days).OfType<TrialsPart>().FirstOrDefault()?.Note(own.heroClientId, own.win);
+        if (turn.FindEvent(match) is not { } days) return;
+        foreach (var part in EventPart.Of(turn, days)) part.Note(match, own, isFought);
     }
 }

@@ -1,6 +1,7 @@
 using Server.Economy;
 using VL2.ServerApi;
 using static VL2.ServerApi.ChallengesResponseTO;
+using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.People;
 
@@ -39,6 +40,11 @@ internal abstract class EventPart
 
     /// <summary>Tells the game what comes with the profile, where roads and races are.</summary>
     public virtual void Show(ChallengesTO.ChallengeTO record) { }
+
+    /// <summary>
+    /// The person has won or lost a battle of the event, also by leaving it. What it brings comes after this, and only if they have fought.
+    /// </summary>
+    public virtual void Note(HistoryItem match, HistoryItem.Player own, bool isFought) { }
 
     /// <summary>A match has counted that began while the event was going on.</summary>
     /// <returns>The points of the event that it brings here.</returns>

@@ -38,7 +38,7 @@ public sealed class EventProgress : RoadProgress
     /// <summary>Which prizes of its small wheel they can do without, and which they have won.</summary>
     public HashSet<int> leftOut = [], won = [];
 
-    /// <summary>Where they stand among others there. None before their first points.</summary>
+    /// <summary>Where they stand among others there. None before their first battle.</summary>
     public List<ContestPlace> places = [];
 
     /// <summary>How heroes stand who have fought in it, if it has trials.</summary>

@@ -38,7 +38,7 @@ public static class MatchRewards
         (own.userHeroEloBefore, own.profileEloBefore) = (hero.eloRating, person.GetRating());
         if (own.isRated && play.isDecided) Rate(turn, hero, own.win);
         Note(turn, hero, own);
-        if (play.isDecided) turn.CountTrial(match, own);
+        if (play.isDecided) turn.NoteEventBattle(match, own, play.isFought);
         drop.ratingProgress = new RatingTO { totalCups = own.heroScore, heroRateCups = own.heroScore };
         if (play.isFought || play.isLetDown) Reward(turn, hero, match, own, drop, isWon: play.isFought && own.win);
         else drop.noSpoils = play.noSpoils;

@@ -152,6 +152,30 @@ public sealed class EventContestTests
         Assert.Equal(320 + 5 * 10 - 6, tournament.allTimeTop!.First(step => step.score?.userId == life.player.id).score!.rating);
     }
 
+    /// <summary>Else people could leave one battle after the other until they meet somebody weak.</summary>
+    [Fact]
+    public void ABattleThatIsGivenUpAtOnceIsUsedUpAndBringsNeitherAPlaceNorAPrize()
+    {
+        GiveUp();
+        Assert.Equal([0], tournament.scores!);
+        Assert.Null(tournament.myScore);
+        Assert.DoesNotContain(tournament.dailyTop!, step => step.score?.userId == life.player.id);
+        Assert.Equal(0, progress.points);
+        life.PassDays(1);
+        Fight();
+        Assert.Equal((120, 0, 0), (gain!.score, gain.placeBefore, gain.pointsBefore));
+        Assert.Equal((0, 1, 120), GiveUp() is var after ? (after.score, after.placeBefore, after.pointsBefore) : default);
+        GiveUp();
+        Fight(); // too many
+        Assert.Equal([120, 0, 0], tournament.scores!);
+        Assert.Equal(120, tournament.myScore!.rating);
+        life.PassDays(1);
+        Assert.Equal(2, Assert.Single(challenges.raceResults!).day);
+
+        TournamentGainTO GiveUp()
+            => life.Play(won: false, BattleType.Challenge, seconds: 5, reason: DefeatStatus.Surrender, conditions: Number).tournament!;
+    }
+
     private static Contest MakeContest(int gems) => new()
     {
         places = 4, people = 2, rivals = new() { matches = 0, winPercent = 50 },

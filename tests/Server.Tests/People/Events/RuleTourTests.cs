@@ -7,6 +7,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
+using static VL2.Gameplay.Battle.Results;
 
 namespace Server.Tests.People;
 
@@ -181,6 +182,23 @@ public sealed class RuleTourTests
         var gold = life[Currency.Gold];
         Take(1);
         Assert.Equal(gold + 14, life[Currency.Gold]);
+    }
+
+    /// <summary>Else people could leave one battle after the other until they meet somebody weak.</summary>
+    [Theory]
+    [InlineData(DefeatStatus.Surrender, DefeatStatus.None, 2)]
+    [InlineData(DefeatStatus.Lose, DefeatStatus.Surrender, 3)]
+    public void WhoeverGivesUpAtOnceLosesALifeAndNobodyElseDoes(DefeatStatus own, DefeatStatus partner, int left)
+    {
+        rules.lives = 3;
+        life.Settle(new()
+        {
+            matchId = 1, matcher = (int)BattleType.Challenge, conditions = Number, startBattleTime = life.now - 5000, endBattleTime = life.now,
+            players = [new() { userInfo = new() { userId = life.player.id }, heroClientId = 1, status = (int)own },
+                new() { userInfo = new() { userId = 7 }, heroClientId = 2, status = (int)partner },
+                new() { userInfo = new() { userId = -1 }, heroClientId = 2, win = true }],
+        });
+        Assert.Equal(left, group.lifes);
     }
 
     private Seeker Describe()

@@ -33,6 +33,7 @@ internal static class Competing
     {
         if (contest.rules == null || !contest.IsOver(turn.now)) return;
         place.isOver = turn.person.hasChanged = true;
+        if (place.points == 0) return; // leaving a battle at once would bring what the last place does
         turn.person.contestEnds.Add(new()
         {
             number = contest.days.rules.number, firstDay = contest.days.firstDay, seat = place,

@@ -28,7 +28,7 @@ internal static class ContestRecords
             dailyTournamentEndsSec = Calendar.GetSecondsUntil(today.nextDay, turn.now),
             dailyReward = Cargoes.Of(turn, rules.daily.GetPrize(1)),
             myScore = place == null ? null : Show(turn, seats[position - 1], position),
-            scores = [.. place?.scores ?? []],
+            scores = [.. today.GetScores(turn.person)],
             battles = rules.battles,
             best = rules.best,
         };

@@ -31,7 +31,10 @@ internal sealed record EventContest(EventDays days, int day)
     public bool IsOver(long now) => now >= Calendar.GetBegin(nextDay) + LastMatches;
 
     /// <summary>Where somebody stands; none before their first points.</summary>
-    public ContestPlace? FindPlace(Person person) => person.ReadProgress(days).places.Find(place => place.day == day);
+    public ContestPlace? FindPlace(Person person) => Find(person) is { points: > 0 } place ? place : null;
+
+    /// <summary>What each of somebody's battles has brought on this day of the tournament.</summary>
+    public IReadOnlyList<int> GetScores(Person person) => Find(person)?.scores ?? [];
 
     /// <summary>The places at somebody's own table, or at the one to which they would come.</summary>
     public Seat[] GetStandings(Turn turn, ContestPlace? place)
@@ -57,19 +60,23 @@ internal sealed record EventContest(EventDays days, int day)
     /// <param name="score">What a battle has brought, if this is a tournament.</param>
     public void Add(Turn turn, int points, int? score = null)
     {
-        var place = FindPlace(turn.person);
-        var isNew = place == null;
-        if (place == null) turn.person.GetProgress(days).places.Add(place = new() { day = day, league = GetLeague(turn) });
+        var place = Find(turn.person);
+        if (place == null) turn.person.GetProgress(days).places.Add(place = new() { day = day });
         if (score != null) place.scores.Add(score.Value);
+        var isNew = place.points == 0;
         if (points > 0)
         {
             place.points += points;
             place.since = turn.now;
         }
+        if (place.points == 0) return;
+        if (isNew) place.league = GetLeague(turn);
         var seat = Describe(turn.person, place);
         if (isNew) place.table = turn.server.seats.Join(week, days.rules.number, place.league, rules!.mostPeople, seat).number;
         else turn.server.seats.Take(new(week, days.rules.number, place.league, place.table), seat);
     }
+
+    private ContestPlace? Find(Person person) => person.ReadProgress(days).places.Find(place => place.day == day);
 
     /// <summary>Everybody meets others of about their own strength.</summary>
     private int GetLeague(Turn turn) => day * LeaguesPerDay + turn.economy.ratings.GetLeague(turn.person.GetBestRating());
@@ -88,7 +95,7 @@ internal sealed record EventContest(EventDays days, int day)
     private static Seat Describe(Person person, ContestPlace place) => Standings.Describe(person, place.points, place.since);
 }
 
-/// <summary>Where somebody stands in a contest of an event. The table says the same to others.</summary>
+/// <summary>Where somebody stands in a contest of an event. The table says the same to others. Without points they sit at none.</summary>
 public sealed class ContestPlace
 {
     /// <summary>The day of the tournament, from 1; 0 for the race that lasts as long as the event.</summary>

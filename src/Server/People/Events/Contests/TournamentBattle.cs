@@ -12,11 +12,10 @@ internal sealed class TournamentBattle
 
     private TournamentBattle(Turn turn, EventContest day)
     {
-        (this.turn, this.day) = (turn, day);
+        (this.turn, this.day, battles) = (turn, day, day.GetScores(turn.person).Count);
         if (day.FindPlace(turn.person) is not { } before) return;
         place = day.GetStandings(turn, before).FindPlace(turn.person.id);
         points = before.points;
-        battles = before.scores.Count;
     }
 
     /// <summary>Has to be called before the match counts.</summary>
@@ -30,13 +29,14 @@ internal sealed class TournamentBattle
     /// <returns>None if it has brought nothing, because it was one too many.</returns>
     public TournamentGainTO? Describe()
     {
-        if (day.FindPlace(turn.person) is not { } after || after.scores.Count == battles) return null;
+        var scores = day.GetScores(turn.person);
+        if (scores.Count == battles) return null;
         return new()
         {
-            score = after.scores[^1],
+            score = scores[^1],
             placeBefore = place,
             pointsBefore = points,
-            people = ContestRecords.ShowScores(turn, day.GetStandings(turn, after)),
+            people = ContestRecords.ShowScores(turn, day.GetStandings(turn, day.FindPlace(turn.person))),
         };
     }
 }

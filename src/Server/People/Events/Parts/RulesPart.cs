@@ -4,6 +4,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.Modules.Mods;
 using VL2.ServerApi;
 using static VL2.ServerApi.ChallengesResponseTO;
+using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.People;
 
@@ -67,9 +68,14 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
         return allowed.Length == 0 || allowed.Contains(wanted.clientId) ? wanted : turn.person.FindHero(allowed[0])!;
     }
 
+    /// <summary>Each defeat on the way costs a life.</summary>
+    public override void Note(HistoryItem match, HistoryItem.Player own, bool isFought)
+    {
+        if (!own.win && next < rules.challenges.Length && livesLeft > 0) progress.livesLost++;
+    }
+
     public override int Count(EventMatch match)
     {
-        if (match.isOwn && !match.own.win && next < rules.challenges.Length && livesLeft > 0) progress.livesLost++;
         if (!match.isWon || !match.isOwn || match.record.specialParameters is not { } parameters) return 0;
         var played = JSON.Deserialize<BattleStartParameters>(parameters).specialRules ?? [];
         // the same rules can come again, such as for another way to win

@@ -1,6 +1,7 @@
 using Server.Economy;
 using VL2.ServerApi;
 using static VL2.ServerApi.ChallengesResponseTO;
+using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.People;
 
@@ -16,19 +17,25 @@ internal sealed class TournamentPart() : EventPart<Tournament>(rules => rules.to
         if (phase > ChallengePhase.Soon) record.dailyTournament = ContestRecords.Of(turn, days, rules);
     }
 
-    /// <returns>By how much a battle betters the day.</returns>
-    public override int Count(EventMatch match)
+    /// <summary>Whoever leaves at once has one battle less all the same. Else they could do so until they meet somebody weak.</summary>
+    public override void Note(HistoryItem match, HistoryItem.Player own, bool isFought)
     {
-        if (!match.isOwn) return 0;
-        var contest = EventContest.OfDay(days, match.record);
-        var scores = contest.FindPlace(turn.person)?.scores ?? [];
+        if (!isFought) Add(match, score: 0);
+    }
+
+    public override int Count(EventMatch match) => match.isOwn ? Add(match.record, rules.GetScore(match.record, match.own)) : 0;
+
+    /// <summary>Places were given as soon as nobody could get points any more: see <see cref="Competing"/>.</summary>
+    public override void End(Loot loot, DropItemResponseTO.EventEndTO word) { }
+
+    /// <returns>By how much a battle betters the day.</returns>
+    private int Add(HistoryItem match, int score)
+    {
+        var contest = EventContest.OfDay(days, match);
+        var scores = contest.GetScores(turn.person);
         if (scores.Count >= rules.battles || contest.IsOver(turn.now)) return 0;
-        var score = rules.GetScore(match.record, match.own);
         var more = rules.Sum([.. scores, score]) - rules.Sum(scores);
         contest.Add(turn, more, score);
         return more;
     }
-
-    /// <summary>Places were given as soon as nobody could get points any more: see <see cref="Competing"/>.</summary>
-    public override void End(Loot loot, DropItemResponseTO.EventEndTO word) { }
 }

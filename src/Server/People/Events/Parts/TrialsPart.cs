@@ -2,6 +2,7 @@ using Server.Economy;
 using VL2.ServerApi;
 using static VL2.ServerApi.ChallengesResponseTO;
 using static VL2.ServerApi.ChallengesResponseTO.ChallengeItemTO.HeroChallengesTO;
+using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.People;
 
@@ -25,13 +26,13 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
         return place >= 0 && GetFirstDay(place) <= turn.person.today.number && Read(hero).games < battles;
     }
 
-    /// <summary>Counts a battle of the hero that is over.</summary>
-    public void Note(int hero, bool won)
+    /// <summary>The hero has one battle less.</summary>
+    public override void Note(HistoryItem match, HistoryItem.Player own, bool isFought)
     {
-        if (!CanFight(hero)) return;
-        var trial = Find(hero);
+        if (!CanFight(own.heroClientId)) return;
+        var trial = Find(own.heroClientId);
         trial.games++;
-        if (won) trial.wins++;
+        if (own.win) trial.wins++;
     }
 
     /// <returns>The points for victories that haven't brought any yet.</returns>
