@@ -22,8 +22,11 @@ public sealed class Boards : IDisposable
     private readonly Dictionary<long, SavedEntry> entries = [];
     private readonly Dictionary<(int season, int hero), Ranking> rankings = [];
 
-    /// <summary>Who has won on the last day that has begun for anybody, by how often.</summary>
-    private (int day, Ranking people) winners = (0, new());
+    /// <summary>
+    /// Who has won on the day on which they were here last, by how often. Whoever was here while the clock was wrong has a day that is still to come
+    /// for others.
+    /// </summary>
+    private readonly Dictionary<int, Ranking> winners = [];
 
     /// <summary>Who was noted before all others were read; null from then on.</summary>
     private Dictionary<long, SavedEntry>? early = [];
@@ -85,8 +88,8 @@ public sealed class Boards : IDisposable
     {
         lock (access)
         {
-            if (winners.day != day || winners.people.count == 0) return null;
-            var (person, victories) = winners.people.GetBest().First();
+            if (!winners.TryGetValue(day, out var people)) return null;
+            var (person, victories) = people.GetBest().First();
             return (person, victories, PersonDocument.ReadBoardEntry(entries[person].text!).name);
         }
     }
@@ -134,7 +137,7 @@ public sealed class Boards : IDisposable
             early = [];
             entries.Clear();
             rankings.Clear();
-            winners = (0, new());
+            winners.Clear();
         }
         Load();
     }, TaskScheduler.Default);
@@ -204,15 +207,18 @@ public sealed class Boards : IDisposable
             var before = PersonDocument.ReadBoardEntry(text);
             foreach (var (board, rating) in GetRatings(before))
                 if (rankings.TryGetValue(board, out var ranking)) ranking.Remove(saved.person, rating);
-            if (before.victories > 0 && before.day == winners.day) winners.people.Remove(saved.person, before.victories);
+            if (before.victories > 0 && winners.TryGetValue(before.day, out var people))
+            {
+                people.Remove(saved.person, before.victories);
+                if (people.count == 0) winners.Remove(before.day);
+            }
         }
         entries[saved.person] = saved;
         if (saved.text == null) return;
         var entry = PersonDocument.ReadBoardEntry(saved.text);
         foreach (var (board, rating) in GetRatings(entry))
             if (board.season >= season - 1) rankings.GetOrCreateValue(board).Add(saved.person, rating);
-        if (entry.day > winners.day) winners = (entry.day, new());
-        if (entry.victories > 0 && entry.day == winners.day) winners.people.Add(saved.person, entry.victories);
+        if (entry.victories > 0) winners.GetOrCreateValue(entry.day).Add(saved.person, entry.victories);
     }
 
     private void ForgetOldSeasons()

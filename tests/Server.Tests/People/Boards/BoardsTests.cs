@@ -50,15 +50,28 @@ public sealed class BoardsTests
         var bob = new Life(ann);
         ann.Win(2);
         bob.Win(3);
-        Assert.Equal((bob.player.id, 3), Read());
+        Assert.Equal((bob.player.id, 3), FindBestOfDay(ann));
         bob.player.Do(Calls.Profile.Delete);
-        Assert.Equal((ann.player.id, 2), Read());
+        Assert.Equal((ann.player.id, 2), FindBestOfDay(ann));
         ann.PassDays(1);
-        Assert.Null(Read());
+        Assert.Null(FindBestOfDay(ann));
         ann.Win(1);
-        Assert.Equal((ann.player.id, 1), Read());
+        Assert.Equal((ann.player.id, 1), FindBestOfDay(ann));
+    }
 
-        (long, int)? Read() => GetSeason(ann).bestPlayer is { } best ? (best.userId, best.wins) : null;
+    /// <summary>Whoever was here then lives on in days that others don't have yet.</summary>
+    [Fact]
+    public void TheBestOfTheDayIsAlsoNamedWhenTheClockHasBeenWrong()
+    {
+        var bob = new Life(ann);
+        bob.Win(2);
+        ann.PassDays(400);
+        ann.Win(1);
+        ann.PassDays(-400);
+        Assert.Equal((bob.player.id, 2), FindBestOfDay(bob));
+        Assert.Equal((ann.player.id, 1), FindBestOfDay(ann));
+        bob.Win(1);
+        Assert.Equal((bob.player.id, 3), FindBestOfDay(bob));
     }
 
     [Fact]
@@ -130,6 +143,9 @@ public sealed class BoardsTests
         });
         return id;
     }
+
+    private static (long person, int victories)? FindBestOfDay(Life life)
+        => GetSeason(life).bestPlayer is { } best ? (best.userId, best.wins) : null;
 
     private static BoardTO GetSeason(Life life, int? season = null)
         => life.player.Call(Calls.Leagues.GetSeasonBoard, season is { } id ? new LeaderboardSeasonRequestTO { seasonId = id } : null);
