@@ -249,6 +249,30 @@ public sealed class ConversationTests : IDisposable
         UserProfileResponseTO Visit(Talker who) => ann.player.Call(Calls.Profile.GetOther, new IdTO { id = who.id });
     }
 
+    /// <summary>Not all of them find room in a message.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NeitherManyStrangersNorManyFriendsHideTheOthersFromWhoeverLooksAfterTheServer(bool areFriends)
+    {
+        File.WriteAllText(folder["administrators.txt"], "bob");
+        Assert.True(SpinWait.SpinUntil(() => server.IsAdministrator(bob.id), Patience.Longest));
+        Write(cid, "Help!");
+        for (var i = 0; i < 14; i++)
+        {
+            var other = new Talker(server, $"Other{i}");
+            if (areFriends) other.Befriend(bob);
+            Write(other, new string('ж', 290));
+        }
+        var list = AskForFriends(bob).list!;
+        Assert.InRange(list.Length, 5, 14); // of 16
+        Assert.Contains(list, item => item.userId == (areFriends ? cid : ann).id);
+        Assert.Equal(list.OrderByDescending(item => item.last?.ts), list);
+
+        void Write(Talker from, string text)
+            => server.chat.Add(new() { room = from.GetRoomWith(bob), senderId = from.id, mark = 1, msg = text, ts = now++ });
+    }
+
     [Fact]
     public void OfWhoHasLeftNothingIsRead()
     {

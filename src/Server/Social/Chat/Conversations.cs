@@ -145,11 +145,28 @@ internal sealed class Conversations : IHearing
     private void TellFriends(Speaker speaker)
     {
         if (!server.presence.IsHere(speaker.person) || server.faces.Find(speaker.person) is not { } face) return;
-        var others = face.friends.Keys.Where(face.isFriendOf).Union(server.FindOthersToTalk(speaker.person))
-            .Select(other => Describe(speaker.person, other)).OrderByDescending(item => item.last?.ts);
+        long[] friends = [.. face.friends.Keys.Where(face.isFriendOf)];
         var muted = face.muted.Select(person => Describe(speaker.person, person));
-        var list = new RoomsList { muted = [.. TakeFitting(muted, MostBytes / 4)], list = [.. TakeFitting(others, MostBytes * 3 / 4)] };
+        var list = new RoomsList
+        {
+            muted = [.. TakeFitting(muted, MostBytes / 4)],
+            list = ChooseTalks(DescribeAll(friends), DescribeAll(server.FindOthersToTalk(speaker.person).Except(friends))),
+        };
         speaker.session.Send(new(MessageName.OnRoomsList, JSON.Serialize(list))); // another of their games can have asked before
+
+        RoomsList.Item[] DescribeAll(IEnumerable<long> people)
+            => [.. people.Select(other => Describe(speaker.person, other)).OrderByDescending(item => item.last?.ts)];
+    }
+
+    /// <summary>
+    /// Friends stay in the list, however many strangers write to somebody who looks after the server. Only those who have written last have some room
+    /// before them: a call for help is seen also by whoever has many friends.
+    /// </summary>
+    private static RoomsList.Item[] ChooseTalks(RoomsList.Item[] friends, RoomsList.Item[] strangers)
+    {
+        var newest = TakeFitting(strangers, MostBytes / 8).Count();
+        var chosen = TakeFitting([.. strangers[..newest], .. friends, .. strangers[newest..]], MostBytes * 3 / 4).ToHashSet();
+        return [.. friends.Concat(strangers).Where(chosen.Contains).OrderByDescending(item => item.last?.ts)];
     }
 
     /// <summary>A conversation that somebody may hear. Null for all that isn't meant for them, or isn't there.</summary>
