@@ -201,7 +201,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
     {
         if (server.isWelcome) outbox.Update();
         voice.Update();
-        if (urgent != null && !WindowSystem.IsOpen<CallScreen>()) WindowSystem.Show<CallScreen>();
+        if (urgent != null && !WindowSystem.IsOpen<FriendFaceScreen>()) WindowSystem.Show<FriendFaceScreen>();
         if (!voice.waitsInVain) return;
         calls.GiveUp(Get(voice.room!));
         Changed?.Invoke();

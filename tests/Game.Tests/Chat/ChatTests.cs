@@ -362,7 +362,7 @@ public sealed class ChatTests : NewcomerTest
         ChatManager.instance.Call(room);
         WindowSystem.Show<CreditsScreen>();
         Run(1);
-        var face = WindowSystem.Find<CallScreen>()!.FindDown<ButtonComponent>()!;
+        var face = WindowSystem.Find<FriendFaceScreen>()!.FindDown<ButtonComponent>()!;
         var before = face.placeOnStage.center;
         driver.Drag(before, before + new Vector2(-200, 150));
         Run(0.1f);
@@ -374,7 +374,7 @@ public sealed class ChatTests : NewcomerTest
         Assert.False(face.isVisible);
         voice.Stop(room);
         Run(1);
-        Assert.False(WindowSystem.IsOpen<CallScreen>());
+        Assert.False(WindowSystem.IsOpen<FriendFaceScreen>());
     }
 
     /// <summary>Also after the next start the face is where the player has dragged it.</summary>
@@ -389,7 +389,7 @@ public sealed class ChatTests : NewcomerTest
         driver.Click(face);
         Run(1);
         Assert.Equal((true, 0), (WindowSystem.Current is ChatScreen, ChatManager.instance.unreadCount));
-        Assert.False(WindowSystem.IsOpen<CallScreen>());
+        Assert.False(WindowSystem.IsOpen<FriendFaceScreen>());
         WindowSystem.Current!.Hide();
         Run(1);
         Assert.Equal(before + new Vector2(-200, 150), WriteAndFindFace().placeOnStage.center);
@@ -397,9 +397,9 @@ public sealed class ChatTests : NewcomerTest
         ButtonComponent WriteAndFindFace()
         {
             Say("Hello!");
-            Wait(() => WindowSystem.IsOpen<CallScreen>());
+            Wait(() => WindowSystem.IsOpen<FriendFaceScreen>());
             Run(1);
-            return WindowSystem.Find<CallScreen>()!.FindDown<ButtonComponent>()!;
+            return WindowSystem.Find<FriendFaceScreen>()!.FindDown<ButtonComponent>()!;
         }
     }
 

@@ -11,7 +11,7 @@ namespace VL2.Chat;
 /// Shows a friend on all pages that say nothing of them: one in a call, since they may hear the player there, too, or one who has written something
 /// new. A press leads to the conversation, and whoever wants to see what lies below drags the face aside.
 /// </summary>
-public sealed class CallScreen : Container
+public sealed class FriendFaceScreen : Container
 {
     private const float FaceSize = 44, SignSize = 26;
 
@@ -32,7 +32,7 @@ public sealed class CallScreen : Container
     /// <summary>Whether a window below leads to conversations itself.</summary>
     private bool isToldBelow;
 
-    public CallScreen() => isOverlay = letsPointerThrough = true;
+    public FriendFaceScreen() => isOverlay = letsPointerThrough = true;
 
     private static Vector2 corner => new(WindowSystem.screen.width, 0);
 
