@@ -24,8 +24,8 @@ public sealed class ChatButtonComponent : ButtonComponent
     private void Refresh()
     {
         var manager = ChatManager.instance;
-        active = manager.own.Any();
-        SetIcon(manager.voice.room != null ? "icon/microphone" : "icon/chat");
-        SetCount(UsersManager.instance.settings.chatMute ? 0 : manager.unreadCount);
+        active = manager.talks.own.Any();
+        SetIcon(manager.calls.room != null ? "icon/microphone" : "icon/chat");
+        SetCount(UsersManager.instance.settings.chatMute ? 0 : manager.talks.unreadCount);
     }
 }

@@ -1,10 +1,7 @@
 using System.Collections;
-using System.Globalization;
 using KX.Content;
-using KX.Engine;
 using Stage.Windows;
 using VL2.Database;
-using VL2.Database.Map;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Online;
@@ -14,7 +11,7 @@ using VL2.ServerApi;
 namespace VL2.Chat;
 
 /// <summary>
-/// All conversations of the player. What comes while they do something else waits here, and what they say while the server is away, too.
+/// Lets the player talk with others. What comes while they do something else waits here, and what they say while the server is away, too.
 /// </summary>
 public sealed class ChatManager : BaseManager<ChatManager>
 {
@@ -26,96 +23,38 @@ public sealed class ChatManager : BaseManager<ChatManager>
     /// </summary>
     private const int MostFetched = 20;
 
-    /// <summary>The most lines in all conversations, each of which counts as one more. Only a server that means harm says so much.</summary>
-    private const int MostLines = 10_000;
-
-    private readonly Dictionary<string, Conversation> all = [];
     private readonly Outbox outbox = new(line => server.Send(MessageName.OnMsg, line));
-    private readonly CallNews calls;
     private HashSet<long> befriended = [];
     private string? open;
-
-    /// <summary>The conversation with a friend who has said something new, as of the last change.</summary>
-    private Conversation? news;
-    private long userId, lastMark;
+    private long userId;
 
     public ChatManager()
     {
-        voice = new((room, command) => outbox.Add(Write(room, command)), frame => server.Send(MessageName.OnVoiceChat, frame));
-        calls = new(voice);
+        calls = new(talks, (room, command) => outbox.Write(room, command), () => Changed?.Invoke());
+        urgent = new(talks, calls);
         matches = new(() => Changed?.Invoke());
-        Changed += () => news = friends.FirstOrDefault(talk => talk.unreadCount > 0);
+        Changed += urgent.Refresh; // before anybody else hears of it
         server.Hear<ChatMsg>(MessageName.OnMsg, Hear);
         server.Hear<ChatHistory>(MessageName.OnHistory, Hear);
         server.Hear<RoomsList>(MessageName.OnRoomsList, Hear);
         server.Hear<ChatRefusal>(MessageName.OnMsgRefused, Hear);
-        server.Hear<ChatMsgVoice>(MessageName.OnVoiceChat, voice.Hear);
         server.Hear(MessageName.Connected, Return);
     }
 
     /// <summary>Raised when something was said, or somebody has come or gone.</summary>
     public event Action? Changed;
 
-    /// <summary>Conversations with friends whom the player wants to hear. Where somebody has spoken last comes first.</summary>
-    public IEnumerable<Conversation> friends
-        => all.Values.Where(talk => !talk.isClosed && IsHeard(talk)).OrderByDescending(talk => talk.newest?.ts);
-
-    /// <summary>Conversations with those who are in the same room for matches. Members of a team there can also talk among themselves.</summary>
-    public IEnumerable<Conversation> here
-    {
-        get
-        {
-            if (CustomGameManager.GetRoom() is not { } room) yield break;
-            var number = long.Parse(room.id, CultureInfo.InvariantCulture);
-            yield return Get(ChatRoomName.OfRoom(number));
-            if (room.matchingResult.mode != Mode.COOP || Array.Find(room.slots, slot => slot.user.id == room.userId) is not { info.team: var team })
-                yield break;
-            var hasMates = room.slots.Count(slot => slot.user.id > 0 && slot.info.team == team) > 1;
-            if (hasMates) yield return Get(ChatRoomName.OfTeam(number, (int)team));
-        }
-    }
-
-    /// <summary>
-    /// All conversations but that of everybody: those in the player's room, and then those with one friend or neighbour each. What former friends
-    /// have said can be read until the game ends.
-    /// </summary>
-    public IEnumerable<Conversation> own => here.Concat(friends.Concat(NeighbourWords.ReadAll())
-        .Concat(all.Values.Where(talk => talk is { isClosed: true, last: not null } && IsHeard(talk))).OrderByDescending(talk => talk.newest?.ts));
-
-    /// <summary>Whether there is anybody to whom the player can say something.</summary>
-    public bool hasCompany => friends.Any() || here.Any();
-
-    /// <summary>The people whom the player doesn't want to hear.</summary>
-    public RoomsList.Item[] muted { get; private set; } = [];
-
-    /// <summary>
-    /// How much others have said to the player since they have last looked. What was said in rooms that the player has left can't be read any more.
-    /// </summary>
-    public int unreadCount => own.Sum(talk => talk.unreadCount);
+    public Conversations talks { get; } = new();
 
     /// <summary>Calls between friends.</summary>
-    public VoiceChat voice { get; }
+    public VoiceCalls calls { get; }
 
-    /// <summary>
-    /// The conversation to which the player should find from every page: that of a call, or one in which a friend has said something new. Null if
-    /// there is none, or they don't want to know.
-    /// </summary>
-    internal Conversation? urgent => voice.room is { } room ? Get(room)
-        : !UsersManager.instance.settings.chatMute && news is { isClosed: false, unreadCount: > 0 } ? news : null;
+    internal UrgentTalk urgent { get; }
 
     /// <summary>What is known of the matches that lines show.</summary>
     internal ShownMatches matches { get; }
 
     private static MultiplayerManager server => LineManager.instance.server;
-
-    public bool IsMuted(long person) => Array.Exists(muted, silent => silent.userId == person);
-
-    public Conversation Get(string room)
-    {
-        if (ChatRoomName.IsOfNeighbour(room)) return NeighbourWords.Read(room);
-        if (!all.TryGetValue(room, out var talk)) all.Add(room, talk = new(room));
-        return talk;
-    }
 
     /// <summary>Notes that the player looks at a conversation: from now on they hear all that is said there.</summary>
     public void Open(string room)
@@ -134,16 +73,14 @@ public sealed class ChatManager : BaseManager<ChatManager>
     /// <summary>Notes that the player has seen all that was said in a conversation, so that nothing counts it as new any more.</summary>
     public void SetRead(string room)
     {
-        if (Get(room).SetRead()) Changed?.Invoke();
+        if (talks.Get(room).SetRead()) Changed?.Invoke();
     }
 
     /// <summary>Says something. The line is there at once, whether the server can be reached or not.</summary>
     public void Say(string room, string text)
     {
         if (string.IsNullOrWhiteSpace(text)) return;
-        var line = Write(room, text.Trim());
-        Get(room).Add(line);
-        outbox.Add(line);
+        talks.Get(room).Add(outbox.Write(room, text.Trim()));
         Changed?.Invoke();
     }
 
@@ -154,21 +91,14 @@ public sealed class ChatManager : BaseManager<ChatManager>
         Changed?.Invoke();
     }
 
-    /// <summary>Asks a friend to talk, or says yes to them.</summary>
-    public void Call(string room)
-    {
-        calls.Begin(Get(room));
-        Changed?.Invoke();
-    }
-
     /// <summary>Lets the player hear somebody or not. The server keeps what muted people say away from the player everywhere.</summary>
     public void SetMuted(long person, bool isMuted) => NetworkManager.Mute(person, isMuted, answer =>
     {
         if (answer.error != null) return;
         if (isMuted)
         {
-            voice.Stop(ChatRoomName.OfPair(userId, person)); // they would still hear the player
-            foreach (var talk in all.Values) talk.Forget(person);
+            calls.Stop(ChatRoomName.OfPair(userId, person)); // they would still hear the player
+            talks.Forget(person);
         }
         AskForFriends();
         if (!isMuted && open != null) Fetch(open);
@@ -189,9 +119,9 @@ public sealed class ChatManager : BaseManager<ChatManager>
     {
         if (userId != SocialUtils.player.serverUserId)
         {
-            all.Clear();
-            news = null;
-            voice.EndAll();
+            talks.Clear();
+            urgent.Refresh();
+            calls.EndAll();
         }
         userId = SocialUtils.player.serverUserId;
         return base.InitializeAfterAuth(callback);
@@ -200,11 +130,8 @@ public sealed class ChatManager : BaseManager<ChatManager>
     public override void UpdateTick(float deltaTime)
     {
         if (server.isWelcome) outbox.Update();
-        voice.Update();
-        if (urgent != null && !WindowSystem.IsOpen<FriendFaceScreen>()) WindowSystem.Show<FriendFaceScreen>();
-        if (!voice.waitsInVain) return;
-        calls.GiveUp(Get(voice.room!));
-        Changed?.Invoke();
+        urgent.Update();
+        calls.Update();
     }
 
     /// <summary>Ends all calls, since nobody else would close the microphone.</summary>
@@ -212,14 +139,14 @@ public sealed class ChatManager : BaseManager<ChatManager>
     {
         FriendsManager.onChanged -= FollowFriends;
         CustomGameManager.onRoomChanged -= FollowRoom;
-        voice.EndAll();
+        calls.EndAll();
     }
 
     internal void Hear(ChatMsg message)
     {
         if (message.room == null || ChatRoomName.IsOfNeighbour(message.room)) return; // no server speaks for a neighbour
         outbox.Remove(message.mark);
-        var talk = Get(message.room);
+        var talk = talks.Get(message.room);
         var isPrivate = ChatRoomName.ReadPair(message.room) != null;
         var isSeen = open == message.room && WindowSystem.Current is ChatScreen;
         if (isPrivate) calls.Hear(talk, message, isSeen); // nobody can call a whole room
@@ -231,29 +158,16 @@ public sealed class ChatManager : BaseManager<ChatManager>
     internal void Hear(ChatHistory history)
     {
         if (history.room == null) return;
-        foreach (var message in history.list ?? []) Get(history.room).Hear(message);
+        foreach (var message in history.list ?? []) talks.Get(history.room).Hear(message);
         OnHeard();
     }
 
     internal void Hear(RoomsList list)
     {
-        muted = list.muted ?? [];
-        foreach (var talk in all.Values) talk.isClosed = talk.companion is { } other && HasParted(other.userId);
-        foreach (var friend in list.list ?? [])
-            if (friend.room is { } room) (Get(room).companion, Get(room).isClosed) = (friend, false);
-        foreach (var talk in friends.Where(talk => talk.mayMissLines).Take(MostFetched).ToArray()) Fetch(talk.room);
+        talks.Take(list);
+        foreach (var talk in talks.friends.Where(talk => talk.mayMissLines).Take(MostFetched).ToArray()) Fetch(talk.room);
         OnHeard();
     }
-
-    /// <summary>
-    /// Whether somebody isn't the player's friend any more. The server's list alone doesn't tell: it leaves out old conversations of those who have
-    /// very many.
-    /// </summary>
-    private static bool HasParted(long person)
-        => FriendsManager.Find(person) is not { isFriend: true } && !SocialUtils.player.sharedData.isAdministrator;
-
-    /// <summary>Whether it is a conversation with one other, whom the player wants to hear.</summary>
-    private bool IsHeard(Conversation talk) => talk.companion is { } other && !IsMuted(other.userId);
 
     /// <summary>Asks for conversations with new friends, who can talk with each other at once.</summary>
     private void FollowFriends()
@@ -275,7 +189,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
     private void Return()
     {
         outbox.BeginAnew();
-        voice.EndAll();
+        calls.EndAll();
         AskForFriends();
         if (open != null) Fetch(open);
     }
@@ -283,23 +197,12 @@ public sealed class ChatManager : BaseManager<ChatManager>
     /// <summary>Notes that something has come. If it is too much, the server tells once more what the player still wants to read.</summary>
     private void OnHeard()
     {
-        if (all.Values.Sum(talk => 1 + talk.lines.Count) > MostLines)
+        if (talks.isTooMuch)
         {
-            all.Clear();
+            talks.Clear();
             Return();
         }
         Changed?.Invoke();
-    }
-
-    private ChatLine Write(string room, string text)
-    {
-        var player = SocialUtils.player;
-        lastMark = long.Max(lastMark + 1, WallClock.UtcNow.Ticks); // the server remembers those of earlier starts
-        return new(new()
-        {
-            room = room, msg = text, mark = lastMark, ts = WallClock.UtcNow.ToUnixTimeSeconds(),
-            senderId = player.serverUserId, sender = player.userName, avatarIndex = player.avatarIndex, avatarBorderIndex = player.avatarBorderIndex,
-        });
     }
 
     private static void Fetch(string room)
@@ -309,7 +212,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
 
     private void Hear(ChatRefusal refusal)
     {
-        if (outbox.Refuse(refusal) is { } line) voice.Refuse(line.message);
+        if (outbox.Refuse(refusal) is { } line) calls.Refuse(line.message);
         Changed?.Invoke();
     }
 }

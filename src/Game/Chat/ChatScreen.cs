@@ -31,9 +31,9 @@ public sealed class ChatScreen : Container
     /// </summary>
     public static void OpenNews()
     {
-        Conversation[] all = [.. ChatManager.instance.own];
+        Conversation[] all = [.. ChatManager.instance.talks.own];
         var latest = Array.Find(all, talk => talk.unreadCount > 0) ?? all.FirstOrDefault();
-        Open(ChatManager.instance.voice.room ?? latest?.room ?? ChatRoomName.Common);
+        Open(ChatManager.instance.calls.room ?? latest?.room ?? ChatRoomName.Common);
     }
 
     public void OnParametersPass(string room) => this.room = room;
@@ -97,7 +97,7 @@ public sealed class ChatScreen : Container
 
     private void Refresh()
     {
-        talk.SetInfo(ChatManager.instance.Get(room));
+        talk.SetInfo(ChatManager.instance.talks.Get(room));
         if (talk.isAtEnd && activeState == ActiveState.Active) ChatManager.instance.SetRead(room); // else what has come still lies below
         conversations.SetInfo(room);
     }

@@ -49,16 +49,16 @@ internal sealed class ConversationsComponent : WindowComponent
         this.selected = selected;
         Conversation[] shown =
         [
-            ChatManager.instance.Get(ChatRoomName.Common),
-            .. ChatManager.instance.own.Where(talk => !onlyListeners || talk is { isOneSided: false, isClosed: false }),
+            ChatManager.instance.talks.Get(ChatRoomName.Common),
+            .. ChatManager.instance.talks.own.Where(talk => !onlyListeners || talk is { isOneSided: false, isClosed: false }),
         ];
         list.Fill<ConversationButtonComponent>(shown.Length, (button, index) =>
         {
             button.SetInfo(shown[index], shown[index].room == selected, showsNames);
             button.SetCallback(() => Chosen?.Invoke(shown[index].room));
         });
-        var silent = ChatManager.instance.muted;
+        var silent = ChatManager.instance.talks.muted;
         muted.Fill<ConversationButtonComponent>(silent.Length, (button, index) => button.SetMuted(silent[index], showsNames));
-        nobody.active = !ChatManager.instance.friends.Any() && silent.Length == 0 && showsNames;
+        nobody.active = !ChatManager.instance.talks.friends.Any() && silent.Length == 0 && showsNames;
     }
 }

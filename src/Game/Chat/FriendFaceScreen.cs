@@ -36,14 +36,14 @@ public sealed class FriendFaceScreen : Container
 
     private static Vector2 corner => new(WindowSystem.screen.width, 0);
 
-    private static VoiceChat voice => ChatManager.instance.voice;
+    private static VoiceCalls calls => ChatManager.instance.calls;
 
     public override void OnInit()
     {
         base.OnInit();
         button.SetCallback(() =>
         {
-            if (ChatManager.instance.urgent is { } talk) ChatScreen.Open(talk.room);
+            if (ChatManager.instance.urgent.current is { } talk) ChatScreen.Open(talk.room);
         });
     }
 
@@ -78,14 +78,14 @@ public sealed class FriendFaceScreen : Container
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (ChatManager.instance.urgent is not { } talk)
+        if (ChatManager.instance.urgent.current is not { } talk)
         {
             Hide();
             return;
         }
-        var isCall = microphone.active = voice.room != null;
+        var isCall = microphone.active = calls.room != null;
         if (talk.companion is { } friend) face.SetInfo(friend.avatarIndex, friend.avatarBorderIndex);
-        face.Speak(voice.otherLoudness);
+        face.Speak(calls.voice.otherLoudness);
         button.SetCount(isCall ? 0 : talk.unreadCount);
         if (below != WindowSystem.Current)
         {

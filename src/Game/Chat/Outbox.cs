@@ -1,4 +1,5 @@
 using KX.Engine;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Chat;
@@ -15,14 +16,24 @@ internal sealed class Outbox(Action<ChatMsg> send)
     private readonly List<ChatLine> waiting = [];
     private readonly HashSet<ChatLine> underway = [];
     private double nextTime;
+    private long lastMark;
 
     /// <summary>When to send once more what the server couldn't keep.</summary>
     private double? nextTry;
 
-    public void Add(ChatLine line)
+    /// <summary>Writes down what the player says, and when. It leaves as soon as the server listens.</summary>
+    public ChatLine Write(string room, string text)
     {
-        line.isOnWay = true;
+        var player = SocialUtils.player;
+        lastMark = long.Max(lastMark + 1, WallClock.UtcNow.Ticks); // the server remembers those of earlier starts
+        var message = new ChatMsg
+        {
+            room = room, msg = text, mark = lastMark, ts = WallClock.UtcNow.ToUnixTimeSeconds(),
+            senderId = player.serverUserId, sender = player.userName, avatarIndex = player.avatarIndex, avatarBorderIndex = player.avatarBorderIndex,
+        };
+        var line = new ChatLine(message) { isOnWay = true };
         waiting.Add(line);
+        return line;
     }
 
     public void Update()

@@ -30,7 +30,7 @@ public sealed class SpeakerScreen : Container
     {
         base.OnInit();
         Get<PremiumUsernameComponent>()!.SetInfo(person, isPremium);
-        var isMuted = ChatManager.instance.IsMuted(userId);
+        var isMuted = ChatManager.instance.talks.IsMuted(userId);
         mute.SetText(isMuted ? "Chat|Unmute" : "Chat|Mute");
         mute.SetCallback(() => HideAnd(() => ChatManager.instance.SetMuted(userId, !isMuted)));
         visit.SetCallback(() => HideAnd(() => ProfilePopupScreen.Open(userId)));

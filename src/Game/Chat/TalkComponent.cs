@@ -55,7 +55,7 @@ internal sealed class TalkComponent : WindowComponent
         writing.Add(field.Grow().Align(Align.Stretch, Align.Center));
         writing.Add(send.Align(Align.Center));
         begin.SetIcon("icon/microphone");
-        begin.SetCallback(() => ChatManager.instance.Call(shown!.room));
+        begin.SetCallback(() => ChatManager.instance.calls.Call(shown!.room));
         writing.Add(begin.Align(Align.Center));
     }
 
@@ -89,7 +89,7 @@ internal sealed class TalkComponent : WindowComponent
         excuse.SetText(talk.isClosed ? "Chat|NotFriends" : "Chat|Silenced");
         writing.active = !talk.isOneSided && !silenced.active;
         call.SetInfo(talk);
-        begin.active = talk.companion != null && ChatManager.instance.voice.room == null && !call.active;
+        begin.active = talk.companion != null && ChatManager.instance.calls.room == null && !call.active;
         window?.UpdateLayout();
         FollowEnd();
         newest = talk.last;

@@ -106,11 +106,11 @@ public sealed partial class MainScreen
     public override void Write(long userId) => ChatScreen.Open(ChatRoomName.OfPair(SocialUtils.player.serverUserId, userId));
 
     public override bool CanWrite(long userId) => SocialUtils.player.sharedData.isAdministrator
-        || ChatManager.instance.friends.Any(talk => talk.companion!.userId == userId);
+        || ChatManager.instance.talks.friends.Any(talk => talk.companion!.userId == userId);
 
     public override int CountUnread(long userId)
         => UsersManager.instance.settings.chatMute ? 0
-        : ChatManager.instance.Get(ChatRoomName.OfPair(SocialUtils.player.serverUserId, userId)).unreadCount;
+        : ChatManager.instance.talks.Get(ChatRoomName.OfPair(SocialUtils.player.serverUserId, userId)).unreadCount;
 
     public override void Share(string line) => ShareScreen.Open(line);
 

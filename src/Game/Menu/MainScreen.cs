@@ -42,7 +42,7 @@ public sealed partial class MainScreen : HomeScreen
     /// <summary>Whether windows can open by themselves. Most are nothing without the server.</summary>
     public override bool letsOthersOpen => !OfflineManager.IsOfflineMode();
 
-    public override bool hasCompany => ChatManager.instance.hasCompany;
+    public override bool hasCompany => ChatManager.instance.talks.hasCompany;
 
     /// <summary>
     /// Whether the player has a moment, and no hand shows them a button. On their own page quests tell by themselves how far they are.

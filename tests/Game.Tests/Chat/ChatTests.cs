@@ -38,11 +38,11 @@ public sealed class ChatTests : NewcomerTest
         accept = Accept;
         ChatManager.instance.InitializeAfterAuth(null);
         Coroutines.Run(LineManager.instance.InitializeAfterAuth(null), LineManager.instance);
-        Wait(() => ChatManager.instance.friends.Any());
+        Wait(() => ChatManager.instance.talks.friends.Any());
         Speech.device = recording;
     }
 
-    private static VoiceChat voice => ChatManager.instance.voice;
+    private static VoiceCalls calls => ChatManager.instance.calls;
 
     public override void Dispose()
     {
@@ -58,10 +58,10 @@ public sealed class ChatTests : NewcomerTest
         driver.Click("Write something");
         driver.Type("Hello 1234!");
         driver.Key(Key.Enter);
-        var line = ChatManager.instance.Get(room).last!;
+        var line = ChatManager.instance.talks.Get(room).last!;
         Assert.Equal(("Hello 1234!", true), (line.message.msg, line.isOnWay));
         Wait(() => !line.isOnWay);
-        Assert.Same(line, Assert.Single(ChatManager.instance.Get(room).lines));
+        Assert.Same(line, Assert.Single(ChatManager.instance.talks.Get(room).lines));
         Wait(() => Hear(MessageName.OnMsg).Any());
     }
 
@@ -73,7 +73,7 @@ public sealed class ChatTests : NewcomerTest
         driver.Click("Everybody");
         driver.Type("Hello all!");
         driver.Key(Key.Enter);
-        Assert.Equal("Hello all!", ChatManager.instance.Get(ChatRoomName.Common).last?.message.msg);
+        Assert.Equal("Hello all!", ChatManager.instance.talks.Get(ChatRoomName.Common).last?.message.msg);
     }
 
     [Fact]
@@ -83,8 +83,8 @@ public sealed class ChatTests : NewcomerTest
         ChatManager.instance.Say(room, "One");
         ChatManager.instance.Say(room, "Two");
         Say("Three");
-        Wait(() => ChatManager.instance.Get(room).lines is { Count: 3 } all && all.All(line => !line.isOnWay));
-        Assert.Equal(["Three", "One", "Two"], ChatManager.instance.Get(room).lines.Select(line => line.message.msg));
+        Wait(() => ChatManager.instance.talks.Get(room).lines is { Count: 3 } all && all.All(line => !line.isOnWay));
+        Assert.Equal(["Three", "One", "Two"], ChatManager.instance.talks.Get(room).lines.Select(line => line.message.msg));
     }
 
     /// <summary>A server can keep nothing while its disk is full. What is said in rooms needs no saving, so it doesn't wait for that.</summary>
@@ -107,23 +107,23 @@ public sealed class ChatTests : NewcomerTest
         ChatManager.instance.Say(room, "Two");
         Run(5);
         Assert.Equal(["One", "Two"], said);
-        Assert.All(ChatManager.instance.Get(room).lines, line => Assert.Equal(ChatRefusal.NotSaved, line.refusal)); // so their speaker knows
+        Assert.All(ChatManager.instance.talks.Get(room).lines, line => Assert.Equal(ChatRefusal.NotSaved, line.refusal)); // so their speaker knows
         lines[^1].onMessage = hear;
         Run(8);
-        Wait(() => ChatManager.instance.Get(room).lines.All(line => line is { isOnWay: false, refusal: null }));
+        Wait(() => ChatManager.instance.talks.Get(room).lines.All(line => line is { isOnWay: false, refusal: null }));
     }
 
     [Fact]
     public void NewLinesAreCountedUntilTheyAreRead()
     {
         Say("Hello!");
-        Wait(() => ChatManager.instance.unreadCount == 1);
+        Wait(() => ChatManager.instance.talks.unreadCount == 1);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         Assert.Equal((1, 0), (HomeScreen.current!.CountUnread(friendId), HomeScreen.current.CountUnread(friendId + 1)));
         ChatScreen.OpenNews();
         driver.Settle();
         Assert.Contains("Hello!", driver.Dump());
-        Assert.Equal((0, 0), (ChatManager.instance.unreadCount, HomeScreen.current.CountUnread(friendId)));
+        Assert.Equal((0, 0), (ChatManager.instance.talks.unreadCount, HomeScreen.current.CountUnread(friendId)));
     }
 
     [Fact]
@@ -134,16 +134,16 @@ public sealed class ChatTests : NewcomerTest
         WindowSystem.Show<CreditsScreen>();
         driver.Settle();
         Say("Hello!");
-        Wait(() => ChatManager.instance.Get(room).lines.Count == 1);
-        Assert.Equal(1, ChatManager.instance.unreadCount);
+        Wait(() => ChatManager.instance.talks.Get(room).lines.Count == 1);
+        Assert.Equal(1, ChatManager.instance.talks.unreadCount);
         Pretend(friendId, ChatCommand.VoiceStart);
-        Wait(() => voice.IsRequested(room));
+        Wait(() => calls.IsRequested(room));
         NotificationsManager.instance.UpdateTick(0);
         driver.Settle();
         driver.Find("Let's talk!");
         WindowSystem.Find<CreditsScreen>()!.Hide();
         driver.Settle();
-        Assert.Equal(0, ChatManager.instance.unreadCount);
+        Assert.Equal(0, ChatManager.instance.talks.unreadCount);
     }
 
     [Fact]
@@ -153,28 +153,28 @@ public sealed class ChatTests : NewcomerTest
         Wait(() => FriendsManager.Find(friendId) != null);
         server.Change(player.serverUserId, person => person.friends.Clear());
         FriendsManager.Refresh();
-        Wait(() => !ChatManager.instance.friends.Any());
+        Wait(() => !ChatManager.instance.talks.friends.Any());
         server.Change(player.serverUserId, person => person.friends.Add(new() { id = friendId, connection = FriendConnection.Both }));
         FriendsManager.Refresh();
-        Wait(() => ChatManager.instance.friends.Any());
+        Wait(() => ChatManager.instance.talks.friends.Any());
     }
 
     [Fact]
     public void WhatFormerFriendsHaveSaidCanBeReadButNotAnswered()
     {
         Say("Hello!");
-        Wait(() => ChatManager.instance.unreadCount == 1);
+        Wait(() => ChatManager.instance.talks.unreadCount == 1);
         FriendsManager.Refresh();
         Wait(() => FriendsManager.Find(friendId) != null);
         server.Change(player.serverUserId, person => person.friends.Clear());
         FriendsManager.Refresh();
-        Wait(() => !ChatManager.instance.friends.Any());
+        Wait(() => !ChatManager.instance.talks.friends.Any());
         ChatScreen.OpenNews();
         driver.Settle();
         driver.Find("Hello!");
         driver.Find("You two have to be friends for that");
         Assert.DoesNotContain("Write something", driver.Dump());
-        Assert.Equal(0, ChatManager.instance.unreadCount);
+        Assert.Equal(0, ChatManager.instance.talks.unreadCount);
     }
 
     /// <summary>No server hears of what a neighbour says, speaks for one, or lets one call.</summary>
@@ -188,14 +188,14 @@ public sealed class ChatTests : NewcomerTest
             hear(message);
         };
         ChatManager.instance.SendBotMessage(FriendsManager.GetBots()[0].info, "Chat|Empty");
-        var talk = ChatManager.instance.own.Single(talk => talk.isOneSided);
+        var talk = ChatManager.instance.talks.own.Single(talk => talk.isOneSided);
         ChatScreen.Open(talk.room);
         foreach (var text in (string[])["Give me your gems!", ChatCommand.VoiceStart])
             Send(MessageName.OnMsg, new ChatMsg { room = talk.room, senderId = talk.companion!.userId, msg = text, mark = ++mark, number = mark });
         Say("Hello!"); // the server has told all of that before
-        Wait(() => ChatManager.instance.unreadCount == 1);
-        Assert.Single(ChatManager.instance.Get(talk.room).lines);
-        Assert.False(voice.IsRequested(talk.room));
+        Wait(() => ChatManager.instance.talks.unreadCount == 1);
+        Assert.Single(ChatManager.instance.talks.Get(talk.room).lines);
+        Assert.False(calls.IsRequested(talk.room));
         Assert.NotEmpty(asked);
         Assert.DoesNotContain(asked, words => words.Contains(talk.room));
         ShareScreen.Open(ChatCommand.Show(ChatCommand.Map, 1)); // whoever doesn't listen isn't asked either
@@ -215,7 +215,7 @@ public sealed class ChatTests : NewcomerTest
     public void WhatLeadsNowhereIsOnlyText(string text, string shown = "Something that your game doesn't know")
     {
         Say(text);
-        Wait(() => ChatManager.instance.unreadCount == 1);
+        Wait(() => ChatManager.instance.talks.unreadCount == 1);
         ChatScreen.Open(room);
         driver.Settle();
         Assert.Contains($"text \"{shown}\"", driver.Dump());
@@ -237,36 +237,36 @@ public sealed class ChatTests : NewcomerTest
     {
         ChatScreen.Open(room);
         for (var line = 0; line < 30; line++) Pretend(friendId, $"Line {line}");
-        Wait(() => ChatManager.instance.Get(room).lines.Count == 30);
+        Wait(() => ChatManager.instance.talks.Get(room).lines.Count == 30);
         Run(1);
-        Assert.Equal(0, ChatManager.instance.unreadCount);
+        Assert.Equal(0, ChatManager.instance.talks.unreadCount);
         var lines = WindowSystem.Current!.FindAllDown<ScrollComponent>().MaxBy(list => list.contentSize.y)!;
         lines.normalizedPosition = new(0, 1);
         Run(1);
         Pretend(friendId, "The last one");
-        Wait(() => ChatManager.instance.Get(room).lines.Count == 31);
+        Wait(() => ChatManager.instance.talks.Get(room).lines.Count == 31);
         Run(1);
-        Assert.Equal(1, ChatManager.instance.unreadCount);
+        Assert.Equal(1, ChatManager.instance.talks.unreadCount);
         lines.normalizedPosition = default;
         Run(1);
-        Assert.Equal(0, ChatManager.instance.unreadCount);
+        Assert.Equal(0, ChatManager.instance.talks.unreadCount);
     }
 
     [Fact]
     public void FriendsHearEachOtherWhileTheyHoldAKey()
     {
         Say(ChatCommand.VoiceStart);
-        Wait(() => voice.IsRequested(room));
+        Wait(() => calls.IsRequested(room));
         Assert.False(recording.isOpen);
         ChatScreen.Open(room);
         driver.Settle();
         driver.Click("icon/check");
-        Wait(() => voice.isTalking);
+        Wait(() => calls.isTalking);
         Run(1);
         Assert.Empty(Hear(MessageName.OnVoiceChat));
         driver.Send(new(InputKind.KeyDown) { key = VoiceChat.TalkKey });
         Wait(() => Hear(MessageName.OnVoiceChat).Count() > 5);
-        Assert.True(voice.ownLoudness > 0.1f);
+        Assert.True(calls.voice.ownLoudness > 0.1f);
         driver.Send(new(InputKind.KeyUp) { key = VoiceChat.TalkKey });
 
         foreach (var frame in Hear(MessageName.OnVoiceChat).ToArray()) friend.SendData(frame); // an echo of what the player has said
@@ -279,9 +279,9 @@ public sealed class ChatTests : NewcomerTest
     [Fact]
     public void WhoeverCallEachOtherTalkAtOnce()
     {
-        ChatManager.instance.Call(room);
+        calls.Call(room);
         Say(ChatCommand.VoiceStart);
-        Wait(() => voice.isTalking && recording.isOpen);
+        Wait(() => calls.isTalking && recording.isOpen);
         Wait(() => Hear(MessageName.OnMsg).Any(message => message.msg.Contains(ChatCommand.VoiceAccept)));
         ChatManager.instance.SendBotMessage(FriendsManager.GetBots()[0].info, "Chat|Empty");
         ChatScreen.OpenNews();
@@ -297,7 +297,7 @@ public sealed class ChatTests : NewcomerTest
         ChatScreen.Open(room);
         driver.Settle();
         Pretend(friendId, ChatCommand.VoiceStart);
-        Wait(() => voice.IsRequested(room));
+        Wait(() => calls.IsRequested(room));
         NotificationsManager.instance.UpdateTick(0);
         Sound.Played -= Count;
         Assert.Equal(1, rings);
@@ -313,19 +313,19 @@ public sealed class ChatTests : NewcomerTest
     {
         Send(MessageName.OnMsg, new ChatMsg { room = many, senderId = friendId, msg = ChatCommand.VoiceStart, mark = ++mark, number = mark });
         Pretend(friendId, "Hello!"); // the game has heard the call by then
-        Wait(() => ChatManager.instance.Get(room).lines.Count > 0);
-        Assert.False(voice.IsRequested(many));
+        Wait(() => ChatManager.instance.talks.Get(room).lines.Count > 0);
+        Assert.False(calls.IsRequested(many));
     }
 
     [Fact]
     public void WhoeverCallsSomebodyElseEndsTheFirstCall()
     {
-        ChatManager.instance.Call(room);
+        calls.Call(room);
         Pretend(friendId, ChatCommand.VoiceAccept);
-        Wait(() => voice.isTalking);
+        Wait(() => calls.isTalking);
         var other = ChatRoomName.OfPair(player.serverUserId, friendId + 1);
-        voice.Start(other);
-        Assert.Equal((other, false, false), (voice.room, voice.isTalking, recording.isOpen));
+        calls.Start(other);
+        Assert.Equal((other, false, false), (calls.room, calls.isTalking, recording.isOpen));
         Wait(() => Hear(MessageName.OnMsg).Any(message => message.msg.Contains(ChatCommand.VoiceStop)));
     }
 
@@ -333,9 +333,9 @@ public sealed class ChatTests : NewcomerTest
     public void WhoeverCallsHearsThatTheirFriendDoesNotWantTo()
     {
         ChatScreen.Open(room);
-        ChatManager.instance.Call(room);
+        calls.Call(room);
         Pretend(friendId, ChatCommand.VoiceStop);
-        Wait(() => voice.room == null);
+        Wait(() => calls.room == null);
         NotificationsManager.instance.UpdateTick(0);
         driver.Settle();
         Assert.Contains("can't talk right now", driver.Dump());
@@ -345,11 +345,11 @@ public sealed class ChatTests : NewcomerTest
     public void NobodyWaitsForEverForAFriendWhoDoesNotAnswer()
     {
         ChatScreen.Open(room);
-        ChatManager.instance.Call(room);
-        for (var start = Frame.RealTime; Frame.RealTime < start + VoiceChat.TimeToAnswer;) Run(0.02f);
-        Assert.Equal(room, voice.room);
+        calls.Call(room);
+        for (var start = Frame.RealTime; Frame.RealTime < start + VoiceCalls.TimeToAnswer;) Run(0.02f);
+        Assert.Equal(room, calls.room);
         Run(3);
-        Assert.Null(voice.room);
+        Assert.Null(calls.room);
         NotificationsManager.instance.UpdateTick(0);
         driver.Settle();
         Assert.Contains("hasn't answered", driver.Dump());
@@ -359,7 +359,7 @@ public sealed class ChatTests : NewcomerTest
     [Fact]
     public void WhoeverTalksSeesThatWhereverTheyGo()
     {
-        ChatManager.instance.Call(room);
+        calls.Call(room);
         WindowSystem.Show<CreditsScreen>();
         Run(1);
         var face = WindowSystem.Find<FriendFaceScreen>()!.FindDown<ButtonComponent>()!;
@@ -372,7 +372,7 @@ public sealed class ChatTests : NewcomerTest
         Run(1);
         Assert.IsType<ChatScreen>(WindowSystem.Current);
         Assert.False(face.isVisible);
-        voice.Stop(room);
+        calls.Stop(room);
         Run(1);
         Assert.False(WindowSystem.IsOpen<FriendFaceScreen>());
     }
@@ -388,7 +388,7 @@ public sealed class ChatTests : NewcomerTest
         Run(0.1f);
         driver.Click(face);
         Run(1);
-        Assert.Equal((true, 0), (WindowSystem.Current is ChatScreen, ChatManager.instance.unreadCount));
+        Assert.Equal((true, 0), (WindowSystem.Current is ChatScreen, ChatManager.instance.talks.unreadCount));
         Assert.False(WindowSystem.IsOpen<FriendFaceScreen>());
         WindowSystem.Current!.Hide();
         Run(1);
@@ -406,22 +406,22 @@ public sealed class ChatTests : NewcomerTest
     [Fact]
     public void WhoIsNotHeardAnyMoreHearsNothingEither()
     {
-        ChatManager.instance.Call(room);
+        calls.Call(room);
         Pretend(friendId, ChatCommand.VoiceAccept);
-        Wait(() => voice.isTalking);
+        Wait(() => calls.isTalking);
         ChatManager.instance.SetMuted(friendId, isMuted: true);
         Wait(() => !recording.isOpen);
-        Assert.Null(voice.room);
+        Assert.Null(calls.room);
     }
 
     [Fact]
     public void WhoIsNotHeardStandsOnlyAmongTheSilent()
     {
         ChatManager.instance.SetMuted(friendId, isMuted: true);
-        Wait(() => ChatManager.instance.muted.Length == 1);
-        Assert.Empty(ChatManager.instance.friends);
+        Wait(() => ChatManager.instance.talks.muted.Length == 1);
+        Assert.Empty(ChatManager.instance.talks.friends);
         ChatManager.instance.SetMuted(friendId, isMuted: false);
-        Wait(() => ChatManager.instance.friends.Any());
+        Wait(() => ChatManager.instance.talks.friends.Any());
     }
 
     /// <summary>Otherwise anybody could listen to what is said in a room. This server lets through whatever somebody claims.</summary>
@@ -433,16 +433,16 @@ public sealed class ChatTests : NewcomerTest
         Pretend(friendId, ChatCommand.VoiceAccept);
         Pretend(player.serverUserId, ChatCommand.VoiceAccept); // in another copy of the game
         Run(1);
-        Assert.Equal((false, false), (voice.isTalking, recording.isOpen));
+        Assert.Equal((false, false), (calls.isTalking, recording.isOpen));
     }
 
     /// <summary>Anybody can send anything in the place of speech.</summary>
     [Fact]
     public void WhatIsNoSpeechDisturbsNobody()
     {
-        ChatManager.instance.Call(room);
+        calls.Call(room);
         Pretend(friendId, ChatCommand.VoiceAccept);
-        Wait(() => voice.isTalking);
+        Wait(() => calls.isTalking);
         var chance = new Random(1);
         for (var i = 0; i < 5000; i++)
         {
@@ -463,12 +463,12 @@ public sealed class ChatTests : NewcomerTest
     [Fact]
     public void AServerThatNeverStopsTalkingFillsNoMemory()
     {
-        var talk = ChatManager.instance.Get("many");
+        var talk = ChatManager.instance.talks.Get("many");
         for (var i = 1; i <= 11_000; i++)
             lines[^1].Send(new(MessageName.OnMsg, JSON.Serialize(new ChatMsg { room = i % 2 == 0 ? "many" : $"room {i}", number = i, mark = i })));
-        Wait(() => ChatManager.instance.Get("many") != talk);
+        Wait(() => ChatManager.instance.talks.Get("many") != talk);
         Assert.InRange(talk.lines.Count, 3000, 5499);
-        Wait(() => ChatManager.instance.friends.Any());
+        Wait(() => ChatManager.instance.talks.friends.Any());
     }
 
     private void Say(string text) => friend.SendData(new(MessageName.OnMsg, JSON.Serialize(new ChatMsg { room = room, msg = text, mark = ++mark })));

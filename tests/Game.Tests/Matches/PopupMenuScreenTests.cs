@@ -118,9 +118,9 @@ public class PopupMenuScreenTests
     {
         Scene.Find("screens/menu-call")!.Open(driver.stage, GameContent.Load());
         driver.Settle();
-        Assert.True(ChatManager.instance.voice.isTalking);
+        Assert.True(ChatManager.instance.calls.isTalking);
         driver.Click("icon/close");
-        Assert.Null(ChatManager.instance.voice.room);
+        Assert.Null(ChatManager.instance.calls.room);
         driver.Settle();
         Assert.DoesNotContain("icon/microphone", driver.Dump());
     }

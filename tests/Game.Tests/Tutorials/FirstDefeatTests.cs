@@ -15,7 +15,7 @@ public sealed class FirstDefeatTests : LessonTest
     {
         Assert.False(door.active);
         Fight(games: 1);
-        Assert.Equal((true, 1), (door.active, ChatManager.instance.unreadCount));
+        Assert.Equal((true, 1), (door.active, ChatManager.instance.talks.unreadCount));
         driver.ClickAt(door.placeOnStage.center);
         driver.Settle();
         var page = driver.Dump();
@@ -27,6 +27,6 @@ public sealed class FirstDefeatTests : LessonTest
         Assert.IsType<NeighbourScreen>(WindowSystem.Current);
         GoHome();
         Fight(games: 2);
-        Assert.Equal((true, 0), (door.active, ChatManager.instance.unreadCount));
+        Assert.Equal((true, 0), (door.active, ChatManager.instance.talks.unreadCount));
     }
 }

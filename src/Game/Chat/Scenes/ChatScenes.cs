@@ -131,7 +131,7 @@ internal static class ChatScenes
     internal static Node BeginCall(bool hasMicrophone = true)
     {
         var microphone = new Microphone(hasMicrophone);
-        ChatManager.instance.voice.Start(withMira);
+        ChatManager.instance.calls.Start(withMira);
         Answer(ChatCommand.VoiceAccept);
         return microphone;
     }

@@ -48,7 +48,9 @@ internal sealed class CallComponent : PanelComponent
     /// <summary>Whether it is for a narrow window that is open for a moment, where nobody holds a button to speak.</summary>
     public bool isSmall { get; init; }
 
-    private static VoiceChat voice => ChatManager.instance.voice;
+    private static VoiceCalls calls => ChatManager.instance.calls;
+
+    private static VoiceChat voice => calls.voice;
 
     /// <summary>Shows the call in which the player is at any moment, for windows that are about something else.</summary>
     public void Follow()
@@ -58,17 +60,17 @@ internal sealed class CallComponent : PanelComponent
 
         void Refresh()
         {
-            if (voice.room is { } room) SetInfo(ChatManager.instance.Get(room));
+            if (calls.room is { } room) SetInfo(ChatManager.instance.talks.Get(room));
             else active = false;
         }
     }
 
     public void SetInfo(Conversation talk)
     {
-        var (isHere, isRequested) = (voice.room == talk.room, voice.IsRequested(talk.room));
+        var (isHere, isRequested) = (calls.room == talk.room, calls.IsRequested(talk.room));
         active = talk is { companion: not null, isClosed: false } && (isHere || isRequested);
         if (!active) return;
-        var isTalking = isHere && voice.isTalking;
+        var isTalking = isHere && calls.isTalking;
         other.SetInfo(talk.companion!.avatarIndex, talk.companion.avatarBorderIndex);
         self.SetInfo(SocialUtils.player.avatarIndex, SocialUtils.player.avatarBorderIndex);
         words.active = !isTalking || !voice.hasMicrophone;
@@ -79,10 +81,10 @@ internal sealed class CallComponent : PanelComponent
         self.active = this.talk.active = alwaysOn.active && !isSmall;
         alwaysOn.SetSilently(voice.isAlwaysOn);
         volume.SetSilently(UsersManager.instance.settings.voiceChatVolume);
-        accept.SetCallback(() => voice.Start(talk.room));
+        accept.SetCallback(() => calls.Start(talk.room));
         stop.SetCallback(() =>
         {
-            voice.Stop(talk.room);
+            calls.Stop(talk.room);
             SetInfo(talk);
         });
     }

@@ -10,16 +10,16 @@ internal sealed class NotificationCall : NotificationAcceptable
         : base(new(request.senderId, request.sender ?? "", request.avatarIndex, request.avatarBorderIndex), "Notifications|Call")
     {
         room = request.room!;
-        lifetime = lifetimeMax = VoiceChat.TimeToAnswer;
+        lifetime = lifetimeMax = VoiceCalls.TimeToAnswer;
     }
 
     public string room { get; }
 
     public override void Accept()
     {
-        ChatManager.instance.Call(room);
+        ChatManager.instance.calls.Call(room);
         ChatScreen.Open(room);
     }
 
-    public override void Decline() => ChatManager.instance.voice.Stop(room);
+    public override void Decline() => ChatManager.instance.calls.Stop(room);
 }
