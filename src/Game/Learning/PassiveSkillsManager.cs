@@ -59,7 +59,7 @@ public static class PassiveSkillsManager
             var nodes = BuildNodes(graph,
                 text => text.Split(':') is [var skill, var level] ? FindOwn(before, int.Parse(skill), int.Parse(level)) : null);
             if (nodes.Length == 0) continue;
-            tiers.Add(new(graph.tier, before, nodes, graph.reward) { more = graph.more ?? [] });
+            tiers.Add(new(graph.tier, before, nodes, graph.rewards));
             tiers[^1].PlaceByLinks();
         }
         return [.. tiers];

@@ -36,7 +36,7 @@ public static class MetaQuestsManager
         var path = type == MetaQuestType.WEEKLY ? GetData().data.weeklyGloryPath : GetData().data.dailyGloryPath;
         return [.. (path ?? []).Select((step, index)
             => new RoadComponent.Step(step.tokens,
-                new RoadComponent.Reward(step.cargo, step.claimed, source => TakeStep(source, type, index)) { more = step.more }))];
+                new RoadComponent.Reward(step.things, step.claimed, source => TakeStep(source, type, index))))];
     }
 
     private static void TakeStep(WindowComponent? source, MetaQuestType type, int step) => new Claim<DropItemResponseListTO>(source)

@@ -36,16 +36,16 @@ internal sealed class QuestFinder : ResourceFinder
     private static IEnumerable<(CargoTO[] cargoes, Action<CostButtonComponent> take)> FindReady()
     {
         var service = QuestsManager.GetService();
-        var gift = service.daily.items?.ElementAtOrDefault(service.daily.index)?.cargo;
-        if (gift != null && service.GetNotTakenGiftsCount() > 0) yield return ([gift], button => QuestsManager.TakeDaily(button, isTwice: false));
+        var gift = service.daily.items?.ElementAtOrDefault(service.daily.index)?.things;
+        if (gift != null && service.GetNotTakenGiftsCount() > 0) yield return (gift, button => QuestsManager.TakeDaily(button, isTwice: false));
         if (knowsQuests)
-            foreach (var quest in QuestsManager.GetQuests().Where(quest => quest.IsReady() && quest.cargo != null))
-                yield return ([quest.cargo!], button => QuestsManager.TakeQuest(button, quest.id));
+            foreach (var quest in QuestsManager.GetQuests().Where(quest => quest.IsReady()))
+                yield return (quest.things, button => QuestsManager.TakeQuest(button, quest.id));
         foreach (var quest in MetaQuestsManager.GetData().GetQuestsByType(MetaQuestType.FULL).Where(ProfileMetaQuests.IsReady))
             yield return (quest.rewards ?? [], button => MetaQuestsManager.TakeQuest(button, quest));
         var data = MetaQuestsManager.GetData().data;
         foreach (var reward in FindReached(MetaQuestType.DAILY, data.dailyTokens).Concat(FindReached(MetaQuestType.WEEKLY, data.weeklyTokens)))
-            yield return ([reward.cargo!], reward.onTake);
+            yield return (reward.things, reward.onTake);
     }
 
     /// <summary>Finds what waits on the road of the day or the week.</summary>

@@ -21,15 +21,13 @@ internal sealed record QuestTask(QuestTO quest, CargoTO[] rewards, Action<Window
         => new(ToQuest(task), task.rewards ?? [], source => MetaQuestsManager.TakeQuest(source, task));
 
     public static QuestTask Of(QuestTO quest)
-        => new(quest, [.. GetPoints(quest), .. GetThings(quest), .. GetTokens(quest)], source => QuestsManager.TakeQuest(source, quest.id),
+        => new(quest, [.. GetPoints(quest), .. quest.things, .. GetTokens(quest)], source => QuestsManager.TakeQuest(source, quest.id),
             () => WindowSystem.Show<QuestReplaceScreen>(screen => screen.OnParametersPass(quest)));
 
     /// <summary>The points that a quest brings for the season's pass; none if the player doesn't know the season yet.</summary>
     private static IEnumerable<CargoTO> GetPoints(QuestTO quest)
         => quest.questPoints > 0 && FeaturesManager.IsAvailable(FeatureId.Season)
         ? [CraftManager.MakeCargo(GiftType.ChallengePoint, ChallengesTO.BattlePass, quest.questPoints)] : [];
-
-    private static IEnumerable<CargoTO> GetThings(QuestTO quest) => quest.cargo == null ? [] : [quest.cargo, .. quest.more ?? []];
 
     /// <summary>What leads along the road of the day.</summary>
     private static IEnumerable<CargoTO> GetTokens(QuestTO quest)

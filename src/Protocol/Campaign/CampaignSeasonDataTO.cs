@@ -38,13 +38,9 @@ public sealed class CampaignSeasonDataTO : ModelTO
         public int starsToOpen;
     }
 
-    public sealed class RewardTO : ModelTO
+    public sealed class RewardTO : RewardedTO
     {
         public int id;
-        public CargoTO? cargo;
-
-        /// <summary>What else lies in it.</summary>
-        public CargoTO[]? more;
         public int stars;
     }
 }

@@ -121,17 +121,11 @@ public sealed class ChallengesResponseTO : ModelTO
         }
 
         [LeavesOutNulls]
-        public sealed class StepTO : ModelTO
+        public sealed class StepTO : TwoSidesTO
         {
-            public CargoTO? cargoFree;
-            public CargoTO? cargoPass;
-
-            /// <summary>What else lies there; null if nothing does.</summary>
-            public CargoTO[]? moreFree, morePass;
             public bool cargoFreeTaken;
             public bool cargoPassTaken;
             public int battleCostTokens;
-            public int points;
         }
 
         public struct PostStepCargoTakenDataTO

@@ -42,15 +42,7 @@ public sealed class HeroResponseTO : ModelTO
             }
 
             [LeavesOutNulls]
-            public sealed class Step
-            {
-                public CargoTO? cargoFree;
-                public CargoTO? cargoPass;
-
-                /// <summary>What else lies there; null if nothing does.</summary>
-                public CargoTO[]? moreFree, morePass;
-                public int points;
-            }
+            public sealed class Step : TwoSidesTO;
         }
     }
 }

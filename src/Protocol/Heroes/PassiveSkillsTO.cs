@@ -46,6 +46,12 @@ public sealed class PassiveSkillTO : ModelTO
         /// <summary>What comes with it.</summary>
         public CargoTO[]? more;
         public Node[]? nodes;
+
+        public CargoTO[] rewards
+        {
+            get => RewardedTO.Join(reward, more);
+            set => (reward, more) = RewardedTO.Split(value);
+        }
     }
 
     public sealed class Node

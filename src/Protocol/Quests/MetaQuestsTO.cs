@@ -53,13 +53,9 @@ public sealed class MetaQuestsTO : ModelTO
         public int[]? counts;
     }
 
-    public sealed class GloryPathStepTO : ModelTO
+    public sealed class GloryPathStepTO : RewardedTO
     {
         public int tokens;
-        public CargoTO? cargo;
-
-        /// <summary>What comes along.</summary>
-        public CargoTO[]? more;
         public bool claimed;
     }
 }

@@ -21,7 +21,7 @@ public sealed class QuestsResponseTO : ModelTO
     public long freeReplaceLeftForSeason;
     public long replacePrice;
 
-    public sealed class QuestTO : ModelTO
+    public sealed class QuestTO : RewardedTO
     {
         /// <summary>What the records are called for victories with a certain hero, and for casts of a certain card.</summary>
         public const int OfHero = 101, OfCard = 102;
@@ -38,10 +38,6 @@ public sealed class QuestsResponseTO : ModelTO
         public int maxProgress;
         [RunsOut] public long secondsLeft;
         public long freeReplaceLeftForSeason;
-        public CargoTO? cargo;
-
-        /// <summary>What comes along, but for points of the season and what leads along the road of the day.</summary>
-        public CargoTO[]? more;
         public int questPoints;
 
         /// <summary>How far it leads along the road of the day.</summary>
@@ -61,12 +57,8 @@ public sealed class QuestsResponseTO : ModelTO
         [RunsOut] public long secs;
         public Item[]? items;
 
-        public sealed class Item : ModelTO
+        public sealed class Item : RewardedTO
         {
-            public CargoTO? cargo;
-
-            /// <summary>What comes along.</summary>
-            public CargoTO[]? more;
             public int questPoints;
         }
     }

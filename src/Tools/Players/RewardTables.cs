@@ -36,11 +36,9 @@ internal sealed class RewardTables(Player player)
                     from step in part.Item.steps!.Index()
                     where hero.roadPoints >= step.Item.points
                     let place = HeroRoad.GetNumber(number, step.Index)
-                    from reward in new[]
-                    {
-                        hero.roadTaken.Contains(place) ? null : step.Item.cargoFree,
-                        rank > 0 || !hero.passes.Contains(number) || hero.passTaken.Contains(place) ? null : step.Item.cargoPass,
-                    }
+                    from withPass in new[] { false, true }
+                    where withPass ? rank == 0 && hero.passes.Contains(number) && !hero.passTaken.Contains(place) : !hero.roadTaken.Contains(place)
+                    from reward in step.Item.GetSide(withPass)
                     select reward);
     }
 
@@ -51,16 +49,16 @@ internal sealed class RewardTables(Player player)
         return Show([.. Find(land.rewards!, progress.opened.GetValueOrDefault(number, [])),
             .. progress.treasures.TryGetValue(number, out var taken) ? Find(land.paidRewards!, taken) : []]);
 
-        IEnumerable<CargoTO?> Find(CampaignSeasonDataTO.RewardTO[] rewards, HashSet<int> taken)
-            => rewards.Where((reward, step) => stars >= reward.stars && !taken.Contains(step)).Select(reward => reward.cargo);
+        IEnumerable<CargoTO> Find(CampaignSeasonDataTO.RewardTO[] rewards, HashSet<int> taken)
+            => rewards.Where((reward, step) => stars >= reward.stars && !taken.Contains(step)).SelectMany(reward => reward.things);
     }
 
     /// <summary>What the treasure of a land brings at once.</summary>
     public CargoTO[] OfTreasure(Conquest conquest) => Show(campaigns.Value.seasons!.First(land => land.id == conquest.number).paidRewards!
-        .Where(reward => conquest.stars >= reward.stars).Select(reward => reward.cargo));
+        .Where(reward => conquest.stars >= reward.stars).SelectMany(reward => reward.things));
 
     public CargoTO[] OfTier(int tier)
-        => Show(trees.Value.generalSkillTree!.graphs!.Where(graph => graph.tier == tier).SelectMany(graph => graph.more!.Prepend(graph.reward)));
+        => Show(trees.Value.generalSkillTree!.graphs!.Where(graph => graph.tier == tier).SelectMany(graph => graph.rewards));
 
     /// <summary>What the next level of a card brings beside it.</summary>
     public CargoTO[] OfCardLevel(OwnedCard card) => Show([GiftTable.Make(Currency.Runes, card.GetLevels(player.economy).First().runes)]);
@@ -69,14 +67,13 @@ internal sealed class RewardTables(Player player)
     public static CargoTO[] OfSteps(ChallengeItemTO road, int points)
     {
         var (reached, left) = (road.steps!.Where(step => points >= step.points).ToArray(), road.postStepCargoTaken);
-        CargoTO?[] all =
+        return
         [
-            .. reached.Where(step => !step.cargoFreeTaken).Select(step => step.cargoFree),
-            .. reached.Where(step => road.havePass && !step.cargoPassTaken).Select(step => step.cargoPass),
-            left.cargoFreeRemainCount > 0 ? road.postStepReward!.cargoFree : null,
-            road.havePass && left.cargoPassRemainCount > 0 ? road.postStepReward!.cargoPass : null,
+            .. reached.Where(step => !step.cargoFreeTaken).SelectMany(step => step.free),
+            .. reached.Where(step => road.havePass && !step.cargoPassTaken).SelectMany(step => step.pass),
+            .. left.cargoFreeRemainCount > 0 ? road.postStepReward!.free : [],
+            .. road.havePass && left.cargoPassRemainCount > 0 ? road.postStepReward!.pass : [],
         ];
-        return [.. all.OfType<CargoTO>()];
     }
 
     /// <summary>Chests are opened at once, so what is in them stands for them.</summary>

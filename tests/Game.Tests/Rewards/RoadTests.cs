@@ -38,7 +38,7 @@ public sealed class RoadTests : OnlineTest<PlayedServer>
         var picture = GameResourcesManager.Get(chest).GetIcon();
         Assert.NotNull(road.FindDown<ImageComponent>(image => image.picture == picture && image.isActiveInTree));
 
-        static RoadComponent.Reward Offer(CargoTO cargo) => new(cargo, isTaken: false, _ => { });
+        static RoadComponent.Reward Offer(CargoTO cargo) => new([cargo], isTaken: false, _ => { });
     }
 
     [Fact]

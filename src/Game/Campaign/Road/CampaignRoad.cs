@@ -25,7 +25,7 @@ internal static class CampaignRoad
                 [GetReward(chest, isLocked: false), .. treasure.Skip(index).Take(1).Select(part => GetReward(part, !season.hasTreasure))]);
 
         RoadComponent.Reward GetReward(RewardTO reward, bool isLocked)
-            => new(reward.cargo, season.IsTaken(reward), source => season.Take(reward, source), isLocked) { more = reward.more };
+            => new(reward.things, season.IsTaken(reward), source => season.Take(reward, source), isLocked);
     }
 
     private static RoadOffer GetOffer(CampaignSeason season)

@@ -72,7 +72,7 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
         => own != null && own.stars >= reward.stars && !(own.rewards ?? []).Concat(own.paidRewards ?? []).Any(left => left.id == reward.id);
 
     /// <summary>All rewards that can be taken now.</summary>
-    public IEnumerable<CargoTO> GetReady() => ownRewards.Where(IsReady).SelectMany(reward => reward.more!.Prepend(reward.cargo!));
+    public IEnumerable<CargoTO> GetReady() => ownRewards.Where(IsReady).SelectMany(reward => reward.things);
 
     public void Take(RewardTO reward, WindowComponent source) => Take(reward.id, source);
 
@@ -93,11 +93,9 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
     /// <summary>The rewards as they are for the player.</summary>
     private RewardTO[] Show(RewardTO[]? rewards) => [.. (rewards ?? []).Select(reward => new RewardTO
     {
-        id = reward.id, stars = reward.stars, cargo = reward.cargo == null ? null : Show(reward.cargo, IsTaken(reward)),
-        more = [.. (reward.more ?? []).Select(cargo => Show(cargo, IsTaken(reward)))],
+        id = reward.id, stars = reward.stars,
+        things = Array.ConvertAll(reward.things, thing => SocialUtils.player.surplus.Replace(thing, IsTaken(reward))),
     })];
-
-    private static CargoTO Show(CargoTO cargo, bool isTaken) => SocialUtils.player.surplus.Replace(cargo, isTaken);
 
     private void Take(int number, WindowComponent source) => new Claim<OpenCampaignCargoResponseTO>(source)
     {

@@ -147,8 +147,8 @@ internal static class AtlasScenes
     private static CampaignSeasonDataTO.RewardTO Chest(int stars, int index) => new()
     {
         id = index + 1, stars = stars,
-        cargo = stars == chestStars[^1] ? CraftManager.MakeCargo(GiftType.SkinHero, 3, 2) : CraftManager.MakeCargo(GiftType.Chest, 10 + index % 4, 1),
-        more = stars == chestStars[^1] ? [CraftManager.MakeCargo(GiftType.Chest, 14, 1)] : [],
+        things = stars == chestStars[^1] ? [CraftManager.MakeCargo(GiftType.SkinHero, 3, 2), CraftManager.MakeCargo(GiftType.Chest, 14, 1)]
+            : [CraftManager.MakeCargo(GiftType.Chest, 10 + index % 4, 1)],
     };
 
     private static CampaignSeasonDataTO.RewardTO PartOfTreasure(int stars, int index) => new()

@@ -59,11 +59,7 @@ internal sealed class HeroUpgradeComponent : WindowComponent
         rank.active = next != null && hero.rank < next.requiredRank;
         grow.active = next != null && !rank.active;
         gift.active = grow.active && next!.rewards is { Length: > 0 };
-        if (gift.active)
-        {
-            gift.more = next!.rewards![1..];
-            gift.SetInfo(next.rewards[0]);
-        }
+        if (gift.active) gift.SetInfo(next!.rewards!);
         complete.active = next == null && hero.maxLevel > 0; // else no server has told yet
         if (rank.active) rank.SetText("Hero|NeedsRank", next!.requiredRank);
         if (!grow.active) return;

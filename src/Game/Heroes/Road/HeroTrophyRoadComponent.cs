@@ -82,10 +82,7 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
     }
 
     private RoadComponent.Reward GetReward(HeroTrophyRoadRank rank, HeroTrophyRoadStep step, bool withPass)
-        => new(step.GetReward(withPass), step.IsTaken(withPass), TakeAll, withPass && !rank.hasPass)
-        {
-            more = [.. step.GetRewards(withPass).Skip(1)], onLocked = () => pass.motion.Hop(),
-        };
+        => new(step.GetRewards(withPass), step.IsTaken(withPass), TakeAll, withPass && !rank.hasPass) { onLocked = () => pass.motion.Hop() };
 
     private void TakeAll(WindowComponent source) => HeroRoads.TakeAll(source, hero!, isTaken =>
     {

@@ -5,7 +5,6 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
 using VL2.Rewards;
-using VL2.ServerApi;
 
 namespace VL2.Learning;
 
@@ -46,10 +45,9 @@ internal sealed class PassiveTierComponent : WindowComponent
         this.tier = tier;
         title.SetText(tier.title);
         board.SetGraph(tier);
-        sign.active = tier.reward != null;
-        if (tier.reward == null) return;
+        var all = tier.rewards;
+        sign.active = all.Length > 0;
         var state = tier.isRewardTaken ? RewardState.Taken : tier.isRewardReady ? RewardState.Ready : RewardState.Shown;
-        CargoTO[] all = [tier.reward, .. tier.more];
         rewards.Fill<RewardItemComponent>(all.Length, (reward, index) => reward.SetInfo(all[index], state, () => Take(tier, reward)));
     }
 

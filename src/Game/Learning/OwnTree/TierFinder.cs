@@ -9,6 +9,6 @@ internal sealed class TierFinder : ResourceFinder
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
         => from tier in PassiveSkillsManager.GetGraph()
            where tier.isRewardReady
-           from source in FindAmong([tier.reward!, .. tier.more], missing, "Finder|Tree", button => tier.TakeReward(button, _ => { }))
+           from source in FindAmong(tier.rewards, missing, "Finder|Tree", button => tier.TakeReward(button, _ => { }))
            select source;
 }

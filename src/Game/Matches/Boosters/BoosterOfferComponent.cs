@@ -26,8 +26,7 @@ internal sealed class BoosterOfferComponent : WindowComponent
             .FirstOrDefault(product => Array.Exists(product.content!, some => some.type == (int)GiftType.Booster));
         active = product != null;
         if (product == null) return;
-        thing.more = product.content![1..];
-        thing.SetInfo(product.content[0]);
+        thing.SetInfo(product.content!);
         button.SetText(product.price is [] ? "Common|Free" : default);
         button.SetInfo(product.price!, product.oldPrice);
         button.goods = product.content;

@@ -95,11 +95,7 @@ public sealed class HeroTrophyRoadStep(Road.Step data, bool isReached, bool hasP
 
     /// <summary>All that lies there, as it is for the player.</summary>
     public CargoTO[] GetRewards(bool withPass)
-    {
-        var (first, more) = withPass ? (data.cargoPass, data.morePass) : (data.cargoFree, data.moreFree);
-        return first == null ? []
-            : [.. (more ?? []).Prepend(first).Select(reward => SocialUtils.player.surplus.Replace(reward, IsTaken(withPass)))];
-    }
+        => Array.ConvertAll(data.GetSide(withPass), reward => SocialUtils.player.surplus.Replace(reward, IsTaken(withPass)));
 
     public bool IsTaken(bool withPass) => withPass ? taken.cargoPassTaken : taken.cargoFreeTaken;
 

@@ -136,10 +136,8 @@ internal sealed class SeasonBoardComponent : QuestBoardComponent
         var next = Array.Find(wins, quest => !quest.IsComplete()) ?? wins[^1];
         victories.SetText("Quests|SeasonWins", next.progress);
         road.SetInfo([.. wins.Select(quest => new RoadComponent.Step(quest.maxProgress,
-            new RoadComponent.Reward(quest.cargo, quest.rewarded, source => QuestsManager.TakeQuest(source, quest.id))
-            {
-                more = [.. QuestTask.Of(quest).rewards.Where(reward => reward != quest.cargo)],
-            }))], next.progress);
+            new RoadComponent.Reward([.. QuestTask.Of(quest).rewards.OrderByDescending(reward => reward == quest.cargo)], quest.rewarded,
+                source => QuestsManager.TakeQuest(source, quest.id))))], next.progress);
         QuestsManager.GetService().MarkAsSeen(next);
     }
 }

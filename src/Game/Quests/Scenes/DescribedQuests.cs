@@ -74,7 +74,7 @@ internal static class DescribedQuests
     private static QuestTO DescribeLastOfChain(int id)
     {
         var quest = Describe(id, QuestSlot.COMPLEX, 1, 22, 80);
-        (quest.cargo, quest.more) = (CraftManager.MakeCargo(GiftType.Chest, 13, 1), [quest.cargo!]);
+        quest.things = [CraftManager.MakeCargo(GiftType.Chest, 13, 1), .. quest.things];
         return quest;
     }
 

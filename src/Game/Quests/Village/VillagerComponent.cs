@@ -100,8 +100,7 @@ internal sealed class DailyChestsComponent : WindowComponent
         list.Fill<RewardItemComponent>(items.Length, (item, index) =>
         {
             var state = index < gifts.index ? RewardState.Taken : index == gifts.index && isOpen ? RewardState.Ready : RewardState.Far;
-            item.more = items[index].more ?? [];
-            item.SetInfo(items[index].cargo!, state, () => Take(isTwice: false));
+            item.SetInfo(items[index].things, state, () => Take(isTwice: false));
         });
         take.SetShown(isOpen);
         twice.SetShown(isOpen && QuestsManager.CanDoubleGift());

@@ -45,7 +45,7 @@ public sealed class RewardItemComponent : ButtonComponent
     public CargoTO? cargo { get; private set; }
 
     /// <summary>Rewards that come along, of which the first is seen small in front of this one.</summary>
-    public CargoTO[] more { get; set; } = [];
+    private CargoTO[] more = [];
 
     /// <summary>Called when a press has explained the reward, since nobody can take it yet.</summary>
     public Action? explained { get; set; }
@@ -56,10 +56,14 @@ public sealed class RewardItemComponent : ButtonComponent
     /// <summary>Whether a press takes the reward.</summary>
     public bool isReady => shown == RewardState.Ready;
 
+    /// <inheritdoc cref="SetInfo(CargoTO[], RewardState, Action?)"/>
+    public void SetInfo(CargoTO cargo, RewardState state = RewardState.Shown, Action? onTake = null) => SetInfo([cargo], state, onTake);
+
+    /// <param name="things">The reward, and what comes along.</param>
     /// <param name="onTake">Called by a press as soon as the reward is ready.</param>
-    public void SetInfo(CargoTO cargo, RewardState state = RewardState.Shown, Action? onTake = null)
+    public void SetInfo(CargoTO[] things, RewardState state = RewardState.Shown, Action? onTake = null)
     {
-        this.cargo = cargo;
+        (cargo, more) = (things[0], things[1..]);
         Write();
         isGift = state == RewardState.Ready;
         SetCallback(isGift && onTake != null ? onTake : Explain);

@@ -55,27 +55,27 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
         {
             var step = index < steps.Length ? steps[index] : rules.postStepReward!;
             if (!IsTaken(index, withPass: false))
-                foreach (var reward in GetRewards(step, withPass: false)) yield return reward;
+                foreach (var reward in step.free) yield return reward;
             if (hasPass && !IsTaken(index, withPass: true))
-                foreach (var reward in GetRewards(step, withPass: true)) yield return reward;
+                foreach (var reward in step.pass) yield return reward;
         }
     }
 
     /// <summary>The rewards that lie there for everybody and still have to be reached.</summary>
-    public IEnumerable<CargoTO> GetAhead() => steps.Skip(reached).SelectMany(step => GetRewards(step, withPass: false));
+    public IEnumerable<CargoTO> GetAhead() => steps.Skip(reached).SelectMany(step => step.free);
 
     /// <summary>What the next steps bring the player.</summary>
     public CargoTO[] GetNext(int steps)
         => [.. this.steps.Skip(reached).Take(steps)
-            .SelectMany(step => (CargoTO[])[.. GetRewards(step, withPass: false), .. hasPass ? GetRewards(step, withPass: true) : []])];
+            .SelectMany(step => (CargoTO[])[.. step.free, .. hasPass ? step.pass : []])];
 
     /// <summary>What the pass brings on the whole road.</summary>
-    public CargoTO[] GetPassRewards() => CraftManager.SumCargo(steps.SelectMany(step => GetRewards(step, withPass: true)));
+    public CargoTO[] GetPassRewards() => CraftManager.SumCargo(steps.SelectMany(step => step.pass));
 
     /// <summary>What the pass has brought until now.</summary>
     public CargoTO[] GetPassTaken()
         => CraftManager.SumCargo((passTaken ?? [])
-            .SelectMany(index => GetRewards(index < steps.Length ? steps[index] : rules.postStepReward, withPass: true)));
+            .SelectMany(index => (index < steps.Length ? steps[index] : rules.postStepReward)?.pass ?? []));
 
     /// <summary>All rewards that can be taken as soon as the pass is bought.</summary>
     /// <param name="levels">The number of levels that come with the pass. Whoever gets them also gets what lies there for everybody.</param>
@@ -83,8 +83,8 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
         =>
         [
             .. steps.Take(reached + levels).Concat(Enumerable.Repeat(rules.postStepReward, bonuses))
-                .SelectMany(step => GetRewards(step, withPass: true)),
-            .. steps.Skip(reached).Take(levels).SelectMany(step => GetRewards(step, withPass: false)),
+                .SelectMany(step => step?.pass ?? []),
+            .. steps.Skip(reached).Take(levels).SelectMany(step => step.free),
         ];
 
     /// <summary>Describes the road for a <see cref="RoadComponent"/>, with the next of the bonuses.</summary>
@@ -98,22 +98,12 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
 
         RoadComponent.Step MakeStep(int goal, int index, ChallengeItemTO.StepTO step)
         {
-            var free = GetReward(GetRewards(step, withPass: false), index, withPass: false);
-            return hasTwoSides ? new(goal, free, GetReward(GetRewards(step, withPass: true), index, withPass: true)) : new(goal, free);
+            var free = GetReward(step.free, index, withPass: false);
+            return hasTwoSides ? new(goal, free, GetReward(step.pass, index, withPass: true)) : new(goal, free);
         }
 
         RoadComponent.Reward GetReward(CargoTO[] rewards, int index, bool withPass)
-            => new(rewards.FirstOrDefault(), IsTaken(index, withPass), onTake, withPass && !hasPass)
-            {
-                more = [.. rewards.Skip(1)], onLocked = onLocked,
-            };
-    }
-
-    /// <summary>All that lies on one side of a step.</summary>
-    private static CargoTO[] GetRewards(ChallengeItemTO.StepTO? step, bool withPass)
-    {
-        var (first, more) = withPass ? (step?.cargoPass, step?.morePass) : (step?.cargoFree, step?.moreFree);
-        return first == null ? [] : [first, .. more ?? []];
+            => new(rewards, IsTaken(index, withPass), onTake, withPass && !hasPass) { onLocked = onLocked };
     }
 
     private bool WaitsForPass(int bonus) => hasPass && rules.postStepReward!.cargoPass != null && !IsTaken(bonus, withPass: true);

@@ -53,26 +53,23 @@ public sealed class RoadComponent : WindowComponent
         internal void Show(RewardItemComponent item, int number, int reached, bool isNext)
         {
             var reward = rewards[number];
-            item.alpha = reward.cargo == null ? 0 : 1;
-            item.more = reward.more ?? [];
+            item.alpha = reward.things is [] ? 0 : 1;
             item.explained = reward.isLocked ? reward.onLocked : null;
-            if (reward.cargo != null) item.SetInfo(reward.cargo, reward.FindState(reached >= goal, isNext), () => reward.onTake(item));
+            if (reward.things is not []) item.SetInfo(reward.things, reward.FindState(reached >= goal, isNext), () => reward.onTake(item));
         }
 
         /// <summary>How many rewards somebody who has come so far can take here.</summary>
         internal int CountReady(int reached)
-            => reached < goal ? 0 : rewards.Count(reward => reward is { cargo: not null, isTaken: false, isLocked: false });
+            => reached < goal ? 0 : rewards.Count(reward => reward is { things: not [], isTaken: false, isLocked: false });
     }
 
+    /// <param name="things">The first of them is seen on the road. None if nothing lies there.</param>
     /// <param name="onTake">Takes the reward, which flies from the given part.</param>
     /// <param name="isLocked">Whether only those get the reward who have bought something first.</param>
-    public readonly record struct Reward(CargoTO? cargo, bool isTaken, Action<WindowComponent> onTake, bool isLocked = false)
+    public readonly record struct Reward(CargoTO[] things, bool isTaken, Action<WindowComponent> onTake, bool isLocked = false)
     {
         /// <summary>Called by a press on a locked reward. It leads the eye to what opens it.</summary>
         public Action? onLocked { get; init; }
-
-        /// <summary>Other rewards that come along.</summary>
-        public CargoTO[]? more { get; init; }
 
         internal RewardState FindState(bool isReached, bool isNext)
         {

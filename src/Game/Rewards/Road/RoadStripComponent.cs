@@ -87,11 +87,11 @@ internal sealed class RoadStripComponent : ScrollComponent
             : Array.FindIndex(steps, int.Clamp((int)MathF.Round(end), 0, steps.Length), IsOpened);
         return worthy < 0 ? null : worthy;
 
-        static bool IsOpened(RoadComponent.Step step) => Array.Exists(step.rewards, reward => IsWorthy(reward.cargo));
+        static bool IsOpened(RoadComponent.Step step) => Array.Exists(step.rewards, reward => IsWorthy(reward.things.FirstOrDefault()));
     }
 
     /// <summary>What stands for a step: the reward that is worth a way, or else the first one.</summary>
-    public CargoTO? GetReward(int step) => steps[step].rewards.Select(reward => reward.cargo).Where(cargo => cargo != null).MaxBy(IsWorthy);
+    public CargoTO? GetReward(int step) => steps[step].rewards.SelectMany(reward => reward.things.Take(1)).MaxBy(IsWorthy);
 
     public override Vector2 Measure(Vector2 available)
     {

@@ -48,6 +48,6 @@ internal sealed class RoadScene : LayoutWindow
     private static RoadComponent.Reward GetReward(int index, bool isTaken, bool isLocked)
     {
         var (type, id, value) = rewards[index % rewards.Length];
-        return new(CraftManager.MakeCargo(type, id, value), isTaken, _ => { }, isLocked);
+        return new([CraftManager.MakeCargo(type, id, value)], isTaken, _ => { }, isLocked);
     }
 }

@@ -68,7 +68,7 @@ internal sealed class RatingRoadComponent : SeasonRoadComponent
     private static RoadComponent.Step Show(TrophyRoadSeasonRewardTO step, CargoTO[] rewards, bool isTaken)
     {
         var league = step.leagueIndex > 0 ? LeagueInfo.Get(step.leagueIndex) : null;
-        return new(step.rating, new RoadComponent.Reward(rewards[0], isTaken, SeasonRoads.TakeAll) { more = rewards[1..] })
+        return new(step.rating, new RoadComponent.Reward(rewards, isTaken, SeasonRoads.TakeAll))
         {
             sign = league?.iconResource ?? default, story = () => Describe(league!),
         };

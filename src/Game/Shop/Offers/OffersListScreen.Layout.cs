@@ -62,8 +62,7 @@ internal sealed class OfferStepsComponent : ListComponent
         Fill<RewardItemComponent>(offer.items.Length, (part, index) =>
         {
             var step = offer.items[index]!;
-            part.more = step.product.content![1..];
-            part.SetInfo(step.product.content[0], GetState(offer, step));
+            part.SetInfo(step.product.content!, GetState(offer, step));
         });
     }
 

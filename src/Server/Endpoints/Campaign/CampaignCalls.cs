@@ -58,13 +58,11 @@ public static class CampaignCalls
         RewardTO[] Show(IEnumerable<Reward> rewards, bool isTreasure) =>
         [
             .. from reward in rewards.Index()
-               let cargoes = Cargoes.Of(reward.Item)
                select new RewardTO
                {
                    id = StarRoad.GetNumber(reward.Index, isTreasure),
                    stars = economy.campaign.chests[reward.Index].stars,
-                   cargo = cargoes.LastOrDefault(), // an owner can leave a chest empty
-                   more = [.. cargoes.SkipLast(1)],
+                   things = Cargoes.PutLastFirst(Cargoes.Of(reward.Item)),
                },
         ];
     }

@@ -30,8 +30,8 @@ public static class DailyGifts
         {
             index = taken,
             secs = chests.IsOpen(today) ? 0 : Calendar.GetSecondsUntil(today + 1, turn.now),
-            items = [.. gifts.chests.Select((gift, index) => Cargoes.Of(turn, gift, isTaken: index < taken))
-                .Select(things => new QuestsResponseTO.DailyTO.Item { cargo = things[0], more = things[1..] })],
+            items = [.. gifts.chests.Select((gift, index)
+                => new QuestsResponseTO.DailyTO.Item { things = Cargoes.Of(turn, gift, isTaken: index < taken) })],
         };
     }
 }

@@ -110,33 +110,27 @@ public static class QuestCalls
     private static CargoTO[] ShowThings(Turn turn, Reward reward, bool isTaken)
         => Cargoes.Of(turn, [.. reward.Where(some => some is not (PassPoints or DailyTokens))], isTaken: isTaken);
 
-    private static QuestTO Show(Turn turn, Quest quest)
+    private static QuestTO Show(Turn turn, Quest quest) => new()
     {
-        var things = ShowThings(turn, GetReward(turn, quest), quest.taken);
-        return new()
-        {
-            id = quest.id,
-            clientId = quest.hero != 0 ? QuestTO.OfHero : quest.card != 0 ? QuestTO.OfCard : quest.goal + 1,
-            heroId = quest.hero,
-            skillId = quest.card,
-            slot = IsOfSeason(turn, quest) ? QuestSlot.SEASON : QuestSlot.DAILY,
-            placeIndex = (IsOfSeason(turn, quest) ? turn.person.season.quests : turn.person.quests.daily).IndexOf(quest),
-            rewarded = quest.taken,
-            progress = quest.GetProgress(turn.economy.quests, turn.person),
-            maxProgress = quest.GetNeeded(turn.economy.quests),
-            counts = quest.isOwn ? [] : [.. turn.economy.quests.goals[quest.goal].counts.Select(count => (int)count)],
-            cargo = things.FirstOrDefault(),
-            more = [.. things.Skip(1)],
-            questPoints = GetReward(turn, quest).CountOf<PassPoints>(),
-            dailyTokens = GetUseful(turn, quest).CountOf<DailyTokens>(),
-            premium = IsOfPremium(turn, quest),
-        };
-    }
+        id = quest.id,
+        clientId = quest.hero != 0 ? QuestTO.OfHero : quest.card != 0 ? QuestTO.OfCard : quest.goal + 1,
+        heroId = quest.hero,
+        skillId = quest.card,
+        slot = IsOfSeason(turn, quest) ? QuestSlot.SEASON : QuestSlot.DAILY,
+        placeIndex = (IsOfSeason(turn, quest) ? turn.person.season.quests : turn.person.quests.daily).IndexOf(quest),
+        rewarded = quest.taken,
+        progress = quest.GetProgress(turn.economy.quests, turn.person),
+        maxProgress = quest.GetNeeded(turn.economy.quests),
+        counts = quest.isOwn ? [] : [.. turn.economy.quests.goals[quest.goal].counts.Select(count => (int)count)],
+        things = ShowThings(turn, GetReward(turn, quest), quest.taken),
+        questPoints = GetReward(turn, quest).CountOf<PassPoints>(),
+        dailyTokens = GetUseful(turn, quest).CountOf<DailyTokens>(),
+        premium = IsOfPremium(turn, quest),
+    };
 
     private static QuestTO ShowChain(Turn turn, int step)
     {
         var (place, isTaken) = (turn.economy.quests.wins[step], turn.person.season.winsTaken.Contains(step));
-        var things = ShowThings(turn, place.reward, isTaken);
         return new QuestTO
         {
             id = Chain + step,
@@ -146,8 +140,7 @@ public static class QuestCalls
             rewarded = isTaken,
             progress = Math.Min(place.wins, new QuestRewards(turn).CountWins()),
             maxProgress = place.wins,
-            cargo = things[^1], // such as its chest
-            more = things[..^1],
+            things = Cargoes.PutLastFirst(ShowThings(turn, place.reward, isTaken)),
             questPoints = place.reward.CountOf<PassPoints>(),
         };
     }

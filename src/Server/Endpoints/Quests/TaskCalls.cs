@@ -80,12 +80,10 @@ public static class TaskCalls
         })];
 
     private static GloryPathStepTO[] ShowRoad(Turn turn, TaskSet set, Quests.Tasks rules)
-        => [.. rules.road.Select((reward, step) => Cargoes.Of(turn, reward, isTaken: set.roadTaken.Contains(step)))
-            .Select((things, step) => new GloryPathStepTO
-            {
-                tokens = (step + 1) * rules.tokensPerStep,
-                cargo = things[0],
-                more = things[1..],
-                claimed = set.roadTaken.Contains(step),
-            })];
+        => [.. rules.road.Select((reward, step) => new GloryPathStepTO
+        {
+            tokens = (step + 1) * rules.tokensPerStep,
+            things = Cargoes.Of(turn, reward, isTaken: set.roadTaken.Contains(step)),
+            claimed = set.roadTaken.Contains(step),
+        })];
 }

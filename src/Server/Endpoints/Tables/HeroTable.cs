@@ -73,15 +73,5 @@ public static class HeroTable
     };
 
     private static HeroTrophyRoad.Step Of(Heroes.Step step, int hero)
-    {
-        var (free, pass) = (Cargoes.Of(step.free, hero), Cargoes.Of(step.pass, hero));
-        return new()
-        {
-            points = step.points,
-            cargoFree = free.FirstOrDefault(),
-            moreFree = Cargoes.FindMore(free),
-            cargoPass = pass.FirstOrDefault(),
-            morePass = Cargoes.FindMore(pass),
-        };
-    }
+        => new() { points = step.points, free = Cargoes.Of(step.free, hero), pass = Cargoes.Of(step.pass, hero) };
 }

@@ -26,8 +26,7 @@ public static class TreeTable
         graphs = [.. tree.parts.Select((part, index) => new Graph
         {
             tier = index + 1,
-            reward = Cargoes.Of(part.tier.reward)[0],
-            more = Cargoes.Of(part.tier.reward)[1..],
+            rewards = Cargoes.Of(part.tier.reward),
             nodes = [.. part.skills.Select(skill
                 => new Node { sl = GetName(skill, part), toSLs = [.. part.GetNext(skill).Select(next => GetName(next, part))] })],
         })],

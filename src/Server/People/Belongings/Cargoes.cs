@@ -45,8 +45,8 @@ public static class Cargoes
         return shown;
     }
 
-    /// <summary>What lies at a place beside its first thing; null if there is nothing else, as mostly.</summary>
-    public static CargoTO[]? FindMore(CargoTO[] all) => all.Length > 1 ? all[1..] : null;
+    /// <summary>Lets players know a place by the last thing that lies there, such as a chest.</summary>
+    public static CargoTO[] PutLastFirst(CargoTO[] things) => [.. things.TakeLast(1), .. things.SkipLast(1)];
 
     private static CargoTO[] Show(Turn turn, Reward reward, Func<Belonging, CargoTO> show)
         => GiftTable.Sum(Show(LevelShare.ToGold(turn, reward), show));

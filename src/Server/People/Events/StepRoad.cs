@@ -119,10 +119,8 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
     private static ChallengeItemTO.StepTO Make(int points, CargoTO[] free, CargoTO[] pass) => new()
     {
         points = points,
-        cargoFree = free.FirstOrDefault(),
-        moreFree = Cargoes.FindMore(free),
-        cargoPass = pass.FirstOrDefault(),
-        morePass = Cargoes.FindMore(pass),
+        free = free,
+        pass = pass,
     };
 
     /// <summary>Notes that a step has brought something else than the first time. By what somebody has nobody could tell that later.</summary>

@@ -17,7 +17,7 @@ internal sealed class TakeGifts : Habit
         while (player.person.dailyChests.IsOpen(player.person.today.number))
         {
             var gifts = player.Call(Calls.Quests.Get, new QuestsRequestTO()).daily!;
-            player.Take([gifts.items![gifts.index].cargo], Calls.Quests.TakeDaily, new DailyTakeTO { x2 = IsWorthDoubling(player) });
+            player.Take(gifts.items![gifts.index].things, Calls.Quests.TakeDaily, new DailyTakeTO { x2 = IsWorthDoubling(player) });
         }
         foreach (var use in player.economy.freeUses.all.Where(use => use.reward != null))
             foreach (var place in Find(player, $"{use.codes[0]}").Where(place => place.name == $"{use.codes[0]}"))

@@ -10,7 +10,7 @@ internal sealed class TakeQuests : Habit
         if (!player.isEvening) return;
         foreach (var quest in GetQuests(player))
             if (!quest.rewarded && quest.progress >= quest.maxProgress)
-                player.Take([GetQuests(player).First(now => now.id == quest.id).cargo], Calls.Quests.Take, new IdTO { id = quest.id });
+                player.Take(GetQuests(player).First(now => now.id == quest.id).things, Calls.Quests.Take, new IdTO { id = quest.id });
 
         foreach (var task in GetTasks(player))
             if (!task.rewarded && task.progress >= task.maxProgress)
@@ -41,7 +41,7 @@ internal sealed class TakeQuests : Habit
             var (road, tokens) = find(Look(player));
             var next = Array.FindIndex(road, step => !step.claimed && tokens >= step.tokens);
             if (next < 0) return;
-            player.Take([road[next].cargo], Calls.Quests.TakeTaskChest, new MetaQuestClaimChestTO { step = next, type = type });
+            player.Take(road[next].things, Calls.Quests.TakeTaskChest, new MetaQuestClaimChestTO { step = next, type = type });
         }
     }
 }

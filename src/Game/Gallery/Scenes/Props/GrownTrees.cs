@@ -1,7 +1,6 @@
 using VL2.Database;
 using VL2.Profiles;
 using VL2.ServerApi;
-using VL2.ServerApi.Gifts;
 using static VL2.ServerApi.ProfileResponseTO;
 
 namespace VL2.Gallery.Scenes;
@@ -114,8 +113,11 @@ internal static class GrownTrees
         public IEnumerable<PassiveSkillTO.Graph> DescribeParts() => Enumerable.Range(1, runes.Length).Select(level => new PassiveSkillTO.Graph
         {
             tier = firstPart + level - 1,
-            reward = new() { type = (int)GiftType.Chest, chest = new Chest { id = 11 + int.Min(level, 3), count = 1 } },
-            more = [firstPart + level == 3 ? GiftTable.Make(GiftType.Border, 14, 1) : GiftTable.Make(GiftType.Avatar, 128 + firstPart + level, 1)],
+            rewards =
+            [
+                GiftTable.Make(GiftType.Chest, 11 + int.Min(level, 3), 1),
+                firstPart + level == 3 ? GiftTable.Make(GiftType.Border, 14, 1) : GiftTable.Make(GiftType.Avatar, 128 + firstPart + level, 1),
+            ],
             nodes = [.. nodes.Select(node =>
                 new PassiveSkillTO.Node { sl = $"{(int)node.skill}:{level}", toSLs = [.. node.next.Select(next => $"{(int)next}:{level}")] })],
         });
