@@ -112,6 +112,26 @@ public sealed class ServerLinkTests : IBattleProfile
         Assert.Single(server.heard, message => message.func == MessageName.BattleResults);
     }
 
+    /// <summary>Somebody can read for long how it has ended. The line is theirs for everything else then, as soon as the match gives up.</summary>
+    [Theory]
+    [InlineData(MessageName.onDisconnect, IMatchLine.NobodyListens, 3000, 3)]
+    [InlineData(MessageName.onDisconnect, "the server is silent", 80_000, 2)]
+    [InlineData(MessageName.Disconnected, "", 3000, 2)]
+    public void AMatchThatHasEndedLeavesTheLineWhenThereIsNoWayBack(string loss, string reason, int pause, int times)
+    {
+        var battle = Begin();
+        link.EndGame();
+        battle.Quit(forced: true, withTimeout: false);
+        for (; times > 0; times--)
+        {
+            Assert.NotNull(server.manager.match);
+            server.Say(loss, reason);
+            Run(pause);
+        }
+        Assert.Null(server.manager.match);
+        Assert.Equal(BattleSession.Farewell.None, battle.session.farewell);
+    }
+
     bool IBattleProfile.IsLocalUser(long userId) => userId == Me;
 
     /// <param name="prepare">What happens just before the match begins.</param>

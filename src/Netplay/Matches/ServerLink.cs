@@ -139,7 +139,7 @@ public sealed class ServerLink : IMatchServer
         var now = server.time.core.GetLocalTime();
         goneSince = loss.msg == IMatchLine.NobodyListens ? goneSince ?? now : null;
         wasGone |= goneSince != null;
-        if (now - goneSince >= TimeToReopen) battle!.session.QuitDisconnected(BattleSession.Farewell.ServerGone);
+        if (now - goneSince >= TimeToReopen) GiveUp(BattleSession.Farewell.ServerGone);
         else LookForServer();
     }
 
@@ -168,7 +168,7 @@ public sealed class ServerLink : IMatchServer
         var (now, last) = (server.time.core.GetLocalTime(), sentAwayTime);
         sentAwayTime = now;
         if (lastTick != null) return;
-        if (now - last < TimeToInsist) battle!.session.QuitDisconnected(wasGone ? BattleSession.Farewell.Restarted : BattleSession.Farewell.Closed);
+        if (now - last < TimeToInsist) GiveUp(wasGone ? BattleSession.Farewell.Restarted : BattleSession.Farewell.Closed);
         else LookForServer();
     }
 
@@ -178,7 +178,17 @@ public sealed class ServerLink : IMatchServer
         var now = server.time.core.GetLocalTime();
         lostTime ??= now;
         if (now - lostTime < PlayerStatus.GetLongestAbsence(battle!.setup.matchingResult) * 1000 + TimeToNotice) nextTry = now + Pause;
-        else battle.session.QuitDisconnected(BattleSession.Farewell.Unreachable);
+        else GiveUp(BattleSession.Farewell.Unreachable);
+    }
+
+    /// <summary>
+    /// There is no way back into the match. A player who still reads how it has ended stays there, and the line belongs to the game again, which asks
+    /// for a new way.
+    /// </summary>
+    private void GiveUp(BattleSession.Farewell reason)
+    {
+        if (end == null) battle!.session.QuitDisconnected(reason);
+        else Close();
     }
 
     void IMatchServer.SendCommand(NetworkPackage command) => server.NotifyGame(command);
