@@ -25,17 +25,23 @@ internal abstract class Newcomer(Battle battle, float firstPause) : ModuleBase(b
 
     protected abstract void Act(Player player);
 
+    /// <summary>The player's buildings that can be pressed: what has left the screen can't.</summary>
+    protected static IEnumerable<PointInfo> FindOwn(Player player) => FindOnScreen(player).Where(point => point.owner == player);
+
     /// <summary>Sends a part of some garrisons to the nearest building that looks weaker.</summary>
     /// <returns>Whether there is one.</returns>
     protected static bool Attack(Player player, List<PointInfo> from, float part)
     {
         var army = from.Sum(point => Player.CountToMove(point, part));
-        var target = player.battle.gameplay.points
+        var target = FindOnScreen(player)
             .Where(point => !player.battle.players.InAlliance(point.owner, player) && point.garrison.value < army
                 && from.TrueForAll(source => source.garrison.HasWayTo(point)))
             .MinBy(point => Vector2.Distance(point.position, from[0].position));
         return target != null && player.MoveUnits(from, target, part);
     }
+
+    private static IEnumerable<PointInfo> FindOnScreen(Player player)
+        => player.battle.gameplay.points.Where(point => player.battle.multiscreen.IsPointInsideScreen(player, point));
 }
 
 /// <summary>
@@ -52,8 +58,7 @@ internal sealed class Beginner(Battle battle) : Newcomer(battle, LongestPause)
 
     protected override void Act(Player player)
     {
-        var strongest = player.battle.gameplay.points.Where(point => point.owner == player)
-            .OrderByDescending(point => point.garrison.value).Take(2).ToList();
+        var strongest = FindOwn(player).OrderByDescending(point => point.garrison.value).Take(2).ToList();
         if (strongest.Count == 0 || Attack(player, strongest[..1], PartToSend) || Attack(player, strongest, PartToSend)) return;
         player.UpgradeBuildings(strongest[..1], InputAction.UpgradeToNextLevel);
     }
@@ -71,7 +76,7 @@ internal sealed class PlainPlayer(Battle battle) : Newcomer(battle, Pause)
 
     protected override void Act(Player player)
     {
-        var fullest = player.battle.gameplay.points.Where(point => point.owner == player).MaxBy(point => point.garrison.value);
+        var fullest = FindOwn(player).MaxBy(point => point.garrison.value);
         if (fullest != null) Attack(player, [fullest], PartToSend);
     }
 }
@@ -91,7 +96,7 @@ internal sealed class Pupil(Battle battle) : Newcomer(battle, Pause)
 
     protected override void Act(Player player)
     {
-        var own = player.battle.gameplay.points.Where(point => point.owner == player && point.garrison.value >= SmallestArmy).ToList();
+        var own = FindOwn(player).Where(point => point.garrison.value >= SmallestArmy).ToList();
         if (own.Count == 0) return;
         var chosen = own[chance.Next(own.Count)];
         if (FindTask(player.battle) is var task and not InputAction.None) player.UpgradeBuildings([chosen], task);
