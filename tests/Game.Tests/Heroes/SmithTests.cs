@@ -7,6 +7,7 @@ using VL2.Heroes;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
+using VL2.Shop;
 
 namespace Game.Tests.Heroes;
 
@@ -51,6 +52,23 @@ public sealed class SmithTests : NewcomerTest
         driver.Run(4);
         Assert.Equal(12, player.resources.gems);
         Assert.Equal(12, new CostResources(((CostButtonComponent)driver.Find("Once more")).cost).gems);
+    }
+
+    /// <summary>Owners of servers can give draws away.</summary>
+    [Fact]
+    public void WhatIsDrawnForNothingIsShownAndCounted()
+    {
+        server.economy.gear.draws[0].spareParts = 0;
+        Change(person => person.gear = []);
+        var draw = ShopSection.all.Single(section => section.place == ShopPlace.Gear).GetProducts().First(product => product.content.Length > 0);
+        var button = new CostButtonComponent();
+        button.SetInfo(draw.price);
+        draw.Buy(button);
+        driver.Run(4);
+        driver.Click("Take it");
+        driver.Settle();
+        Assert.False(Counters.areHeld);
+        Assert.Single(player.userStorage.items);
     }
 
     [Fact]

@@ -10,7 +10,7 @@ internal static class GearDraw
 {
     public static void Tell(ProductTO product, DropItemResponseTO[] drops)
     {
-        var price = PricePart.Of(product.price!)[0];
+        var price = PricePart.Of(product.price!).FirstOrDefault(); // owners can make draws free
         HeroInventoryItemInfo[] pieces =
         [
             .. from cargo in drops.SelectMany(drop => drop.slots ?? [])
