@@ -9,13 +9,13 @@ using VL2.Matches;
 
 namespace Game.Tests.Films;
 
-public sealed class MapFilmsTests : NewcomerTest
+public sealed class CinemaTests : NewcomerTest
 {
     private static CampaignMapInfo campaign => CampaignManager.GetCampaignMapInfoGroups().First();
 
     private readonly int index;
 
-    public MapFilmsTests()
+    public CinemaTests()
     {
         index = Array.FindIndex(campaign.maps, map => map.mapInfo!.movieOnStart != null);
         new CampaignFilms(pictures, campaign).SkipAll();
