@@ -1,6 +1,5 @@
 using Game.Tests.Online;
 using KX;
-using KX.Engine;
 using Stage.Windows;
 using VL2.Chat;
 using VL2.Gameplay;
