@@ -11,7 +11,7 @@ public sealed class Offers
     /// <summary>How many matches newcomers play before the first window opens.</summary>
     public required int matchesBefore;
 
-    /// <summary>All offers, the most important ones first.</summary>
+    /// <summary>All offers, in the order in which they are shown.</summary>
     public required Offer[] all;
 
     public sealed class Offer
