@@ -46,6 +46,9 @@ public sealed class Heroes
 
         /// <summary>Whether the hero joins at no level, and can't be bought either: people win them in events.</summary>
         public bool onlyInEvents;
+
+        /// <summary>Whether everybody of that level has the hero.</summary>
+        public bool HasJoinedAt(int level) => !onlyInEvents && unlockLevel <= level;
     }
 
     public sealed class Level

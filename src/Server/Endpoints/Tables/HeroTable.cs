@@ -28,7 +28,7 @@ public static class HeroTable
     private static HeroResponseTO.Hero Of(GameServer server, Heroes rules, Heroes.Hero hero) => new()
     {
         clientId = hero.clientId,
-        unlocked = !hero.onlyInEvents && hero.unlockLevel <= 1,
+        unlocked = hero.HasJoinedAt(1),
         unlockLevel = hero.onlyInEvents ? 0 : Math.Max(1, hero.unlockLevel), // games know by the 0 who can only be won
         joinCosts = hero.onlyInEvents ? [] : server.economy.shop.store.hero.Show(),
         exp = [],

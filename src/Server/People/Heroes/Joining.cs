@@ -7,7 +7,7 @@ internal static class Joining
     public static void LetJoin(this Turn turn)
     {
         var loot = new Loot(turn);
-        foreach (var line in turn.economy.heroes.all.Where(hero => !hero.onlyInEvents && hero.unlockLevel <= turn.person.GetLevel()))
+        foreach (var line in turn.economy.heroes.all.Where(hero => hero.HasJoinedAt(turn.person.GetLevel())))
             if (turn.person.FindHero(line.clientId) == null) loot.Add(new Hero { id = line.clientId });
         loot.LetCardsJoin();
         // nobody has to be told whom they begin with

@@ -12,7 +12,6 @@ internal sealed class HeroRule : EconomyRule
     protected override void Check()
     {
         var heroes = economy.heroes;
-        Expect(heroes.all.Any(hero => hero.unlockLevel == 1), heroes, "A new player has no hero", nameof(Heroes.all));
         Expect(heroes.levels[^1].rank <= heroes.road.Length, heroes.levels[^1], "No hero can reach this rank");
         var difference = (int)MathF.Round(heroes.levels.Length * heroes.strength.sharedPercent / 100);
         var advantage = 100 * (DatabaseManager.GetFiltered<HeroesGameplayParameters>().First().GetItem(difference).factor - 1);

@@ -1,0 +1,20 @@
+using Server.People;
+
+namespace Server.Economy;
+
+/// <summary>Whoever has just begun has a hero, also for tournaments of friends. Without any, nobody new comes in.</summary>
+internal sealed class NewcomerRule : EconomyRule
+{
+    protected override void Check()
+    {
+        int[] first =
+        [
+            .. economy.start.reward.OfType<Hero>().Select(hero => hero.id),
+            .. economy.heroes.all.Where(hero => hero.HasJoinedAt(1)).Select(hero => hero.clientId),
+        ];
+        Expect(first.Length > 0, economy.heroes, "New players have no hero: at least one needs \"unlockLevel\": 1, and no \"onlyInEvents\"",
+            nameof(Heroes.all));
+        Expect(first.Length == 0 || first.Except(economy.matches.tournament.bannedHeroIds).Any(), economy.matches,
+            "New players have no hero for tournaments", nameof(Matches.tournament));
+    }
+}
