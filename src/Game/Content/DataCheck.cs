@@ -47,15 +47,11 @@ public sealed class DataCheck
 
     /// <summary>All that records say, each with the field that it fills.</summary>
     public IEnumerable<(FieldInfo field, DataNode value)> values
-        => from entry in all
+        => from entry in data.all
            from member in entry.node.members
            let filled = entry.value.GetType().GetField(member.name)
            where filled != null
            select (filled, member.value);
-
-    /// <summary>All records and their parts, each with the place where it is written.</summary>
-    private (object value, DataNode node)[] all
-        => [.. loader.Origins.Select(entry => ((object)entry.Key, entry.Value)), .. read.Where(entry => entry.value is not DataAsset)];
 
     private void CheckReferences(string content)
     {
@@ -99,7 +95,7 @@ public sealed class DataCheck
     private void CheckRules()
     {
         var shared = new List<(DataNode record, DataFault fault)>();
-        foreach (var (record, node) in all)
+        foreach (var (record, node) in data.all)
             DatabaseManager.rules.Check(record, node, (at, message) =>
             {
                 if (HasGap(at)) return;

@@ -66,19 +66,21 @@ public sealed partial class ServerContentCheck
             if (record.GetType().IsDefined(typeof(SameEverywhereAttribute)) && (server.Has(node) || server.Changes(node)))
                 Report(node, $"No server can have its own {record.GetType().Name}");
         CheckNumbers();
-        CheckRules(origins.Select(entry => ((object)entry.Key, entry.Value)).Concat(data.values));
+        CheckRules();
     }
 
     /// <summary>
     /// Where one thing is wrong, rules about others can lose their way. What they come upon is told only if nobody knows better what is wrong.
     /// </summary>
-    private void CheckRules(IEnumerable<(object value, DataNode node)> all)
+    private void CheckRules()
     {
         var lost = new List<DataFault>();
-        foreach (var (value, node) in all)
+        foreach (var (value, node) in data.all)
             try
             {
-                DatabaseManager.rules.Check(value, node, Report, rule => !rule.needsGame);
+                DatabaseManager.rules.Check(value, node, Report, rule => rule is { needsGame: false, gameCopes: false });
+                DatabaseManager.rules.Check(value, node, (at, message) => server.Warn(new(at, message)),
+                    rule => rule is { needsGame: false, gameCopes: true });
             }
             catch (Exception error)
             {

@@ -21,4 +21,8 @@ public sealed class WholeData
 
     /// <summary>Each value with the place where it is written.</summary>
     public List<(object value, DataNode node)> values { get; } = [];
+
+    /// <summary>All records and their parts, each with the place where it is written, and not where others name it.</summary>
+    public (object value, DataNode node)[] all
+        => [.. loader.Origins.Select(entry => ((object)entry.Key, entry.Value)), .. values.Where(entry => entry.value is not DataAsset)];
 }

@@ -5,6 +5,7 @@ using System.Text;
 using System.Text.Json;
 using System.Text.RegularExpressions;
 using KX.Content.Data;
+using KX.Engine;
 
 namespace KX.Content;
 
@@ -154,6 +155,12 @@ public sealed partial class ServerContent
 
     /// <summary>Blames the file that changes one of the game, if there is such a file: what is wrong there has come from it.</summary>
     public DataFault Locate(DataFault fault) => FindOwn(fault.file) is { } own ? new(own, 1, fault.message) : fault;
+
+    /// <summary>Tells the owner of something that harms nobody, if it has come from one of their files.</summary>
+    public void Warn(DataFault fault)
+    {
+        if (Locate(fault) is var own && Has(own.file)) Log.Warning($"{own}");
+    }
 
     /// <param name="file">As it is called in messages, such as "content/data/heroes/marshal.json".</param>
     private string? FindOwn(string file)

@@ -20,6 +20,11 @@ public abstract class RecordRule
     /// </summary>
     public virtual bool needsGame => false;
 
+    /// <summary>
+    /// Whether the game copes with whatever breaks the rule. Owners of servers are told of that, and their servers start all the same.
+    /// </summary>
+    public virtual bool gameCopes => false;
+
     /// <summary>Whether the rule looks at records, or parts of records, of this class.</summary>
     public abstract bool IsFor(Type type);
 

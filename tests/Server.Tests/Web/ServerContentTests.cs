@@ -4,7 +4,9 @@ using KX.Content;
 using KX.Engine;
 using Server.Economy;
 using Server.Machines;
+using Server.People;
 using Server.Tests.Battles.Played;
+using Server.Tests.People;
 using Server.Web;
 using VL2.Database;
 using VL2.ServerApi;
@@ -113,6 +115,37 @@ public sealed class ServerContentTests : IDisposable
         var told = Assert.Throws<InvalidDataException>(() => EconomyReader.Load(Find(), ServerContentCheck.Run(Find()))).Message.Split('\n');
         Assert.All(cases, one => Assert.Contains($"{folder["content"]}/economy/{one.file}{one.fault}", told));
         Assert.All(told, line => Assert.StartsWith(folder["content"], line)); // also of two events with one number
+    }
+
+    /// <summary>Their owners have written them when lists were shorter, and when nobody asked for some things without which nothing breaks.</summary>
+    [Fact]
+    public void FilesForTheLastVersionMeanWhatTheyDid()
+    {
+        var tier = """{ "runes": 90, "reward": { "gold": 90 } }""";
+        Write("economy/offers.json", """{ "all.12.steps.0.price.gold": 20 }""");
+        Write("economy/freeUses.json", """{ "all.2.reward.chest": "Satchel" }""");
+        Write("economy/accountTree.json", $$"""{ "branches.0.tiers": [{{tier}}, {{tier}}, {{tier}}, {{tier}}] }""");
+        Write("data/heroes/burrower.json", """{ "keepsake.row": 1 }"""); // in the way of what a neighbour wears
+        Write("data/learning/trees/marshal.json", """{ "grid.items.18": {} }"""); // another skill leads there
+        var (records, economy) = (SeededMatch.records, (EconomyData)null!);
+        var told = Hear(() => economy = EconomyReader.Load(Find(), records = ServerContentCheck.Run(Find())));
+
+        Assert.Equal(20, Array.Find(economy.offers.all, offer => offer.occasion == Offers.Occasion.Daily)!.steps[0].price.CountOf<Gold>());
+        Assert.Equal(ChestKind.Satchel, economy.freeUses.Find(FreeUse.MatchChest).reward!.OfType<Chest>().Single().kind);
+        Assert.Equal(4, economy.accountTree.branches[0].tiers.Length);
+        Assert.Equal(1, records.FindHero(7)!.keepsake!.row);
+        Assert.True(records.FindHero(1)!.heroPassiveGraph!.grid.items[18].IsEmpty());
+        Assert.Equal(["accountTree.json(1)", "marshal.json(1)"], told.Select(line => line.Split(": ")[0].Split('/')[^1]).Order());
+    }
+
+    /// <summary>A whole list of an owner can be older than some helps. Then games hear of none, and have no button for it.</summary>
+    [Fact]
+    public void AListWithoutTheNewestHelpsIsEnough()
+    {
+        Write("economy/freeUses.json", """{ "all": [{ "codes": [4, 9, 19, 25, 26, 27, 28], "further": { "gems": 3 } }] }""");
+        var life = new Life(economy: EconomyReader.Load(Find(), ServerContentCheck.Run(Find())));
+        Assert.DoesNotContain(life.profile.availablePlacement!, use => use.name is "12" or "24");
+        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Rewards.UseFree, new AdVideoTO { srcId = (int)FreeUse.Wait }));
     }
 
     /// <summary>Whoever writes an event begins with that of the guide.</summary>

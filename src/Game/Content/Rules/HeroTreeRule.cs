@@ -19,8 +19,6 @@ internal sealed class HeroTreeRule : RecordRule<HeroPassiveGraph>
             var at = $"grid.items.{place}";
             Expect(tags.Add(cell.tag), at, $"The skill {cell.tag} stands in this tree already");
             Expect(!closed.Contains(cell.tag), at, $"Nobody can learn the skill {cell.tag}: the way to it leads in a circle");
-            foreach (var next in cell.connections ?? [])
-                Expect(Array.Exists(cells, other => other.tag == next), at, $"The skill {next}, to which this one leads, has no place in this tree");
         }
     }
 

@@ -2,8 +2,11 @@ using VL2.Database;
 
 namespace VL2.Content.Rules;
 
+/// <summary>Neighbours wear all that they have. What doesn't fit into their bags isn't there.</summary>
 internal sealed class NeighbourRule : RecordRule<BotFriendInfo>
 {
+    public override bool gameCopes => true;
+
     protected override void Check(BotFriendInfo neighbour)
     {
         var pieces = neighbour.gear.Select(piece => piece.item).OfType<HeroInventoryItemInfo>();

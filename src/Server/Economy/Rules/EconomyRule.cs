@@ -1,7 +1,6 @@
 using System.Reflection;
 using KX.Content;
 using KX.Content.Data;
-using KX.Engine;
 using VL2.Database;
 
 namespace Server.Economy;
@@ -47,16 +46,14 @@ internal abstract class EconomyRule
     /// <param name="field">The field of the row, if it has lines of its own.</param>
     protected void Expect(bool condition, object row, string message, string? field = null)
     {
-        if (condition) return;
-        var node = reader.read.First(entry => ReferenceEquals(entry.value, row)).node;
-        faults.Add(new(field == null ? node : node[field] ?? node, message));
+        if (!condition) faults.Add(Describe(row, message, field));
     }
 
     /// <summary>Reports what only does nothing. An owner's server starts all the same, and its log tells of it.</summary>
     protected void ExpectUse(bool condition, object row, string message)
     {
         if (server == null) Expect(condition, row, message);
-        else if (!condition) Log.Warning(message);
+        else if (!condition) server.Warn(Describe(row, message));
     }
 
     /// <summary>Expects that each row has more of something than the one before, or at least as much.</summary>
@@ -67,5 +64,11 @@ internal abstract class EconomyRule
             var (before, now) = (get(rows[i - 1]), get(rows[i]));
             Expect(now > before || (orEqual && now == before), rows[i], $"{message}: {now:0.##} comes after {before:0.##}");
         }
+    }
+
+    private DataFault Describe(object row, string message, string? field = null)
+    {
+        var node = reader.read.First(entry => ReferenceEquals(entry.value, row)).node;
+        return new(field == null ? node : node[field] ?? node, message);
     }
 }

@@ -6,11 +6,15 @@ namespace Server.Economy;
 /// <summary>Wherever the server looks for a certain line, there is one.</summary>
 internal sealed class LineRule : EconomyRule
 {
+    /// <summary>Helps that lists of owners can do without, since some are older. Then the game has no button for them.</summary>
+    private static readonly FreeUse[] spare = [FreeUse.Machine, FreeUse.Wait];
+
     protected override void Check()
     {
         var (gear, campaign) = (economy.gear, economy.campaign);
         ExpectAll(economy.chests, economy.chests.all.Select(chest => chest.kind).Append(ChestKind.None), nameof(Chests.all));
-        ExpectAll(economy.freeUses, economy.freeUses.all.SelectMany(use => use.codes).Select(code => (FreeUse)code), nameof(FreeUses.all));
+        ExpectAll(economy.freeUses, economy.freeUses.all.SelectMany(use => use.codes).Select(code => (FreeUse)code)
+            .Concat(server == null ? [] : spare), nameof(FreeUses.all));
         ExpectAll(economy.cards, economy.cards.rarities.Select(row => row.rarity), nameof(Cards.rarities));
         ExpectAll(gear, gear.rarities.Select(row => row.rarity), nameof(Gear.rarities));
         Expect(gear.forge.gold.Length >= int.Min(gear.forge.levels, gear.rarities.Length), gear.forge,

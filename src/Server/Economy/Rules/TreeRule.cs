@@ -28,8 +28,17 @@ internal sealed class TreeRule : EconomyRule
             Expect(reached.Contains(skill), skill, $"Nothing leads to {skill.name}");
             ExpectUse(!idle.Contains(skill.name), skill, $"{skill.name} does nothing");
             foreach (var before in skill.after) Expect(tree.skills.Any(other => other.name == before), skill, $"The tree has no {before}");
-            var levels = records.FindPassiveSkill(skill.name)?.maxLevel ?? 0;
-            Expect(tree.tiers.Length <= levels, skill, $"{tree.tiers.Length} levels of {skill.name} are sold, and {levels} do something");
+        }
+        CheckLevels(tree);
+    }
+
+    private void CheckLevels(AccountTree.Branch tree)
+    {
+        foreach (var alike in tree.skills.GroupBy(skill => records.FindPassiveSkill(skill.name)?.maxLevel ?? 0))
+        {
+            var (levels, first, names) = (alike.Key, alike.First(), string.Join(", ", alike.Select(skill => skill.name)));
+            Expect(levels > 0, first, $"Nobody can learn {names}, and so nobody comes to the tiers behind");
+            ExpectUse(levels == 0 || tree.tiers.Length <= levels, first, $"{tree.tiers.Length} levels of {names} are sold, and {levels} do something");
         }
     }
 }
