@@ -23,7 +23,7 @@ internal sealed class SeasonFinder : ResourceFinder
         if (SocialUtils.player.season.hasPass || SeasonPassGoods.pass is not { } pass) return [];
         var road = SeasonPassManager.instance.road;
         var now = road.GetAtOnce(pass.levels);
-        var later = road.steps.Skip(road.reached + pass.levels).Select(step => step.cargoPass);
+        var later = road.steps.Skip(road.reached + pass.levels).SelectMany(step => step.pass);
         return from found in Find(now, missing)
                select new ResourceSource(Way.Pass, "icon/season-key", "Finder|Pass", pass.content!, pass.price!,
                    button => PurchasesManager.Buy(button, pass.id, isBought =>

@@ -10,15 +10,12 @@ public sealed class TcpConnector(Func<Dialler>? findDialler = null, TimeProvider
     private readonly TimeProvider clock = clock ?? TimeProvider.System;
     private TcpLine? line;
 
-    /// <summary>The time by which this notes when something has come.</summary>
-    public long GetCurrentMilliseconds() => clock.GetTimePassed();
-
     public bool IsValid() => line is { isOpen: true };
 
     public void Connect(MatchAddress address)
     {
         Close();
-        line = new(address, findDialler?.Invoke() ?? new(), GetCurrentMilliseconds);
+        line = new(address, findDialler?.Invoke() ?? new(), clock.GetTimePassed);
     }
 
     public void SendData(Message message) => line?.Send(message);

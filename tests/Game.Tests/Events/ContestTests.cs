@@ -61,6 +61,21 @@ public sealed class ContestTests : NewcomerTest
         Assert.Equal(gold + 66, player.resources.gold);
     }
 
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(3, false)]
+    public void WhoeverHasGivenUpAllBattlesOfTheDayIsntToldThatOneIsEnough(int givenUp, bool isTold)
+    {
+        server.Change(player.serverUserId, person => person.events =
+        [
+            new() { number = Number, firstDay = today, places = [new() { day = 1, scores = [.. new int[givenUp]] }] },
+        ]);
+        Pass(days: 0);
+        driver.Click("Meadow tournament");
+        driver.Run(1);
+        Assert.Equal(isTold, driver.Dump().Contains("One battle is enough"));
+    }
+
     /// <summary>It could name ends for ever, and nobody would get past them.</summary>
     [Theory]
     [InlineData("""{"error":{"code":"NOT_AVAILABLE"}}""")]

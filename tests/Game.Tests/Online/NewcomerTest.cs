@@ -1,5 +1,6 @@
 using Server.Economy;
 using VL2.Managers.Multiplayer;
+using VL2.Notifications;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -32,6 +33,18 @@ public abstract class NewcomerTest : OnlineTest<OwnGameServer>
         (rules.weeks, rules.weekday) = ([1 + (day - 1) / 7 % 52], 1 + (day - 1) % 7);
         server.economy.events = [rules];
         return day;
+    }
+
+    /// <summary>Lets time pass for the game, and for the line of a friend who plays elsewhere.</summary>
+    protected void Run(float seconds, MultiplayerManager friend)
+    {
+        for (var time = 0f; time < seconds; time += 0.05f)
+        {
+            friend.Update(battleTick: null);
+            LineManager.instance.UpdateTick(0.05f);
+            NotificationsManager.instance.UpdateTick(0.05f);
+            driver.Run(0.05f);
+        }
     }
 
     /// <summary>After how many battles something opens to the player.</summary>

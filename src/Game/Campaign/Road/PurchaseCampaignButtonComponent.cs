@@ -35,8 +35,8 @@ internal sealed class PurchaseCampaignButtonComponent : PanelComponent
     {
         var season = new CampaignSeason(campaign);
         active = !season.isOpen;
-        reward.active = season.mainReward?.cargo != null;
-        if (reward.active) reward.SetInfo(season.mainReward!.cargo!);
+        reward.active = season.mainReward is { things: not [] };
+        if (reward.active) reward.SetInfo(season.mainReward!.things);
         idea.SetText(campaign.GetDescription());
         text.SetText("Campaign|Gate", season.starsToOpen, season.starsBefore);
         button.active = season.price.Length > 0;

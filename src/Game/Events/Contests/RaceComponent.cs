@@ -4,6 +4,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Boards;
 using VL2.Rewards;
+using VL2.ServerApi;
 using VL2.UI.Components;
 
 namespace VL2.Events.Contests;
@@ -34,7 +35,7 @@ internal sealed class RaceComponent : EventComponent
     {
         var race = current.progress.challengeRace!;
         var rows = ContestRows.Of(race.ladder ?? [], race.rewards ?? []);
-        goal.SetInfo(rows, current.rules.pointsForVictory);
+        goal.SetInfo(rows, current.rules.pointsForVictory, canFight: current.phase == ChallengePhase.Active);
         prize.SetInfo(rows);
         board.SetRows(rows);
     }

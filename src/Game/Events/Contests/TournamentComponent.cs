@@ -92,9 +92,7 @@ internal sealed class TournamentComponent : EventComponent
     {
         var today = current.rules.dailyTournament!;
         var rows = ContestRows.Of((showsAllDays ? today.allTimeTop : today.dailyTop) ?? []);
-        goal.SetInfo(rows, current.rules.pointsForVictory);
-        // whoever has given up all battles of the day can't win a place any more
-        goal.active = today.scores!.Length < today.battles || rows.OfType<BoardPerson>().Any(BoardComponent.IsPlayer);
+        goal.SetInfo(rows, current.rules.pointsForVictory, canFight: way.active);
         info.SetCallback(() => Explain(rows));
         board.SetRows(rows);
         switcher.SetShown(today.allTimeTop is [_, ..]);

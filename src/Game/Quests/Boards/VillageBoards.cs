@@ -136,7 +136,7 @@ internal sealed class SeasonBoardComponent : QuestBoardComponent
         var next = Array.Find(wins, quest => !quest.IsComplete()) ?? wins[^1];
         victories.SetText("Quests|SeasonWins", next.progress);
         road.SetInfo([.. wins.Select(quest => new RoadComponent.Step(quest.maxProgress,
-            new RoadComponent.Reward([.. QuestTask.Of(quest).rewards.OrderByDescending(reward => reward == quest.cargo)], quest.rewarded,
+            new RoadComponent.Reward([.. quest.things.Take(1), .. QuestTask.Of(quest).rewards.Where(reward => reward != quest.cargo)], quest.rewarded,
                 source => QuestsManager.TakeQuest(source, quest.id))))], next.progress);
         QuestsManager.GetService().MarkAsSeen(next);
     }

@@ -22,6 +22,9 @@ public sealed class RewardItemComponent : ButtonComponent
 
     private RewardState? shown;
 
+    /// <summary>Rewards that come along, of which the first is seen small in front of this one.</summary>
+    private CargoTO[] more = [];
+
     /// <param name="size">Length of the slot's sides; 0 for the usual one.</param>
     /// <param name="hasCaption">Whether the name stands below the slot.</param>
     public RewardItemComponent(float size = 0, bool hasCaption = false)
@@ -43,9 +46,6 @@ public sealed class RewardItemComponent : ButtonComponent
     }
 
     public CargoTO? cargo { get; private set; }
-
-    /// <summary>Rewards that come along, of which the first is seen small in front of this one.</summary>
-    private CargoTO[] more = [];
 
     /// <summary>Called when a press has explained the reward, since nobody can take it yet.</summary>
     public Action? explained { get; set; }

@@ -75,14 +75,5 @@ public sealed class AwayServerTests : NewcomerTest
         else server.Accept(client);
     }
 
-    private void Run(float seconds)
-    {
-        for (var time = 0f; time < seconds; time += 0.05f)
-        {
-            friend.Update(battleTick: null);
-            LineManager.instance.UpdateTick(0.05f);
-            NotificationsManager.instance.UpdateTick(0.05f);
-            driver.Run(0.05f);
-        }
-    }
+    private void Run(float seconds) => Run(seconds, friend);
 }
