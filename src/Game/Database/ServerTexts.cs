@@ -44,7 +44,7 @@ internal sealed partial class ServerTexts
     /// <param name="used">The keys that the server's records name.</param>
     public void TellUnused(IEnumerable<string> used)
     {
-        var subjects = used.Select(GetSubject).Append("Event").ToHashSet(); // events name theirs by themselves
+        var subjects = used.Select(GetSubject).Concat(["Event", "Learning"]).ToHashSet(); // events and trees name theirs by themselves
         foreach (var (key, text) in added)
             if (!subjects.Contains(GetSubject(key))) Log.Warning($"{new DataFault(text, $"Nothing in the game shows \"{key}\"")}");
     }

@@ -1,6 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Learning;
 using VL2.Profiles;
 
 namespace VL2.People;
@@ -25,6 +26,6 @@ internal sealed class TierComponent : WindowComponent
         active = number > 0;
         if (!active) return;
         learned.SetValue(share);
-        learned.label.SetText($"Learning|Tier|{number}");
+        learned.label.SetText(PassiveSkillTier.GetTitle(number));
     }
 }

@@ -110,6 +110,7 @@ public sealed class ServerContentTests : IDisposable
             ("roulette.json", "{\n\"fields.0.percent\": 0 }", "(1): The chances add up to 76%"),
             ("heroes.json", "{\n\"all.0.onlyInEvents\": true, \"all.1.onlyInEvents\": true }",
                 "(1): New players have no hero: at least one needs \"unlockLevel\": 1, and no \"onlyInEvents\""),
+            ("freeUses.json", """{ "all": [{ "codes": [4, 9, 19, 25, 26, 27, 28] }] }""", "(1): What a further time costs is missing: \"further\""),
         ];
         foreach (var (file, text, _) in cases) Write($"economy/{file}", text);
         var told = Assert.Throws<InvalidDataException>(() => EconomyReader.Load(Find(), ServerContentCheck.Run(Find()))).Message.Split('\n');

@@ -1,4 +1,5 @@
 using KX.Content;
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Online;
 using VL2.Profiles;
@@ -15,11 +16,15 @@ public sealed class PassiveSkillTier(int number, PassiveSkillTier? before, Passi
 
     /// <summary>The rewards as they are for the player.</summary>
     public CargoTO[] rewards => Array.ConvertAll(prizes, prize => SocialUtils.player.surplus.Replace(prize, isRewardTaken));
-    public LocalizationKey title => $"Learning|Tier|{number}";
+    public LocalizationKey title => GetTitle(number);
 
     public bool isOpen => before?.isComplete != false;
     public bool isRewardTaken => SocialUtils.player.passiveSkills.data.awardsAcquired?.ElementAtOrDefault(number - 1) > 0;
     public bool isRewardReady => prizes.Length > 0 && isComplete && !isRewardTaken;
+
+    /// <summary>The name of a part. Trees of owners can have more parts than there are names.</summary>
+    public static LocalizationKey GetTitle(int number)
+        => $"Learning|Tier|{number}" is var name && Localization.Has(name) ? name : $"{number}";
 
     /// <param name="source">The part that was pressed for the reward.</param>
     public void TakeReward(WindowComponent source, Action<bool> onEnd) => new Claim<TierAwardTO>(source)

@@ -9,12 +9,17 @@ internal sealed class LineRule : EconomyRule
     /// <summary>Helps that lists of owners can do without, since some are older. Then the game has no button for them.</summary>
     private static readonly FreeUse[] spare = [FreeUse.Machine, FreeUse.Wait];
 
+    /// <summary>Helps that people can also buy, so each has a price.</summary>
+    private static readonly FreeUse[] sold = [FreeUse.Row, FreeUse.Levels];
+
     protected override void Check()
     {
         var (gear, campaign) = (economy.gear, economy.campaign);
         ExpectAll(economy.chests, economy.chests.all.Select(chest => chest.kind).Append(ChestKind.None), nameof(Chests.all));
         ExpectAll(economy.freeUses, economy.freeUses.all.SelectMany(use => use.codes).Select(code => (FreeUse)code)
             .Concat(server == null ? [] : spare), nameof(FreeUses.all));
+        foreach (var use in economy.freeUses.all)
+            Expect(use.further != null || !use.codes.Any(code => sold.Contains((FreeUse)code)), use, "What a further time costs is missing: \"further\"");
         ExpectAll(economy.cards, economy.cards.rarities.Select(row => row.rarity), nameof(Cards.rarities));
         ExpectAll(gear, gear.rarities.Select(row => row.rarity), nameof(Gear.rarities));
         Expect(gear.forge.gold.Length >= int.Min(gear.forge.levels, gear.rarities.Length), gear.forge,
