@@ -111,14 +111,15 @@ internal sealed class RunningMatch
     private void Do(Action action) => queue.Do(() =>
     {
         action();
-        if (rules.hasBegun && !isPaid) Pay();
+        if (rules.hasBegun && !isPaid) Begin();
         if (rules.isOver) Close();
     });
 
-    /// <summary>Takes from everybody what the match costs, which is only done if it takes place.</summary>
-    private void Pay()
+    /// <summary>The match takes place. Only now it belongs to a day, and everybody pays what it costs.</summary>
+    private void Begin()
     {
         isPaid = true;
+        settlement.Begin();
         var press = $"{Guid.NewGuid()}"; // games name their calls themselves, so with one that they can guess they would have paid already
         foreach (var user in match.connectedPlayers.Where(player => !player.isBot).Select(player => player.user))
             Background.Insist(() => server.gameServer.matchWork.Pay(user.id, user.hero, match, press))

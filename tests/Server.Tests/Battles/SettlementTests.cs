@@ -122,6 +122,20 @@ public sealed class SettlementTests
         Assert.Equal(live.result.roomId, Assert.Single(ann.player.server.history.Of(bob.player.id).GetBlocking()).matchId);
     }
 
+    /// <summary>Else somebody could wait with a defeat until an event is over.</summary>
+    [Fact]
+    public async Task AMatchBelongsToTheDayOnWhichItBeganHoweverLongItIsPaused()
+    {
+        var match = SeededMatch.Create("maps/two-fords", 3, ann.player.id, bob.player.id);
+        var (settlement, begin) = (new Settlement(ann.player.server, match), ann.now);
+        settlement.Begin();
+        ann.PassDays(1);
+        var standing = await new MatchReferee(SeededMatch.records, match)
+            .PlayUntil(200, [ServerCommand.Create(ServerCommand.DefeatTimeout, player: 0, tick: 100, order: 1)]);
+        var record = Read<HistoryListTO.HistoryItem>(await settlement.Settle(ann.player.id, standing), MessageName.onBattleResults);
+        Assert.Equal((begin, true), (record.startBattleTime, record.GetTime() < 60_000));
+    }
+
     [Fact]
     public async Task AMatchIsRecordedAsSoonAsThatIsPossible()
     {

@@ -29,6 +29,9 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
     /// <summary>Who has won, as far as the match was judged.</summary>
     public long[] winners => [.. record.players!.Where(player => player.win).Select(player => player.userInfo!.userId)];
 
+    /// <summary>The match has begun. What it brings belongs to this day, however long it is paused.</summary>
+    public void Begin() => record.startBattleTime = server.clock.GetDate();
+
     /// <summary>
     /// The match is over for this person; others may still fight. Everybody gets what is theirs once, whoever asks first and however often.
     /// </summary>

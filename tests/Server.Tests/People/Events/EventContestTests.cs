@@ -176,6 +176,20 @@ public sealed class EventContestTests
             => life.Play(won: false, BattleType.Challenge, seconds: 5, reason: DefeatStatus.Surrender, conditions: Number).tournament!;
     }
 
+    /// <summary>Else friends could give each other points.</summary>
+    [Fact]
+    public void AVictoryOverSomebodyWhoLeavesAtOnceNeitherUsesABattleNorBringsPoints()
+    {
+        life.Settle(new()
+        {
+            matchId = 1, matcher = (int)BattleType.Challenge, conditions = Number, startBattleTime = life.now - 3000, endBattleTime = life.now,
+            players = [new() { userInfo = new() { userId = life.player.id }, heroClientId = 1, win = true },
+                new() { userInfo = new() { userId = 7 }, heroClientId = 2, status = (int)DefeatStatus.Surrender }],
+        });
+        Assert.Empty(tournament.scores!);
+        Assert.Null(tournament.myScore);
+    }
+
     private static Contest MakeContest(int gems) => new()
     {
         places = 4, people = 2, rivals = new() { matches = 0, winPercent = 50 },
