@@ -62,9 +62,9 @@ public sealed class ContestTests : NewcomerTest
     }
 
     [Theory]
-    [InlineData(2, true)]
-    [InlineData(3, false)]
-    public void WhoeverHasGivenUpAllBattlesOfTheDayIsntToldThatOneIsEnough(int givenUp, bool isTold)
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void WhoeverHasGivenUpABattleIsntToldThatOneIsEnough(int givenUp, bool isTold)
     {
         server.Change(player.serverUserId, person => person.events =
         [

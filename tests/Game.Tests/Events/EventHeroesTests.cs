@@ -69,19 +69,25 @@ public sealed class EventHeroesTests : NewcomerTest
     public void WhoeverPlaysAgainAfterAVictoryChoosesWhoFights(bool isWon, int[] winners, Type next)
     {
         Change(person => person.events = [new() { number = Number, firstDay = today, winners = [.. winners] }]);
-        var match = new ServerMatch(driver: driver);
-        match.battle.setup.matchingResult.conditions = Number;
-        match.me.Surrender();
-        match.Run(0.5f);
-        match.Answer(MessageName.onBattleDrop, new BattleDropTO { before = new() });
-        match.Answer(MessageName.onBattleResults, new HistoryItem
+        EndBattle(isWon);
+        driver.Click("Play again");
+        driver.Run(0.5f);
+        Assert.IsType(next, WindowSystem.Current);
+    }
+
+    /// <summary>Else they would fight for nothing, and learn it only afterwards.</summary>
+    [Theory]
+    [InlineData(2, typeof(WaitingScreen))]
+    [InlineData(3, typeof(CustomEventScreen))]
+    public void WhoeverPlaysAgainAfterTheLastBattleOfATournamentsDayReadsThatTheyHaveFoughtAll(int fought, Type next)
+    {
+        rules.tournament = new()
         {
-            matchId = 5,
-            players = [.. match.battle.players.players.Select(player =>
-                new HistoryItem.Player { playerInfo = new() { color = player.info.color }, win = player == match.me == isWon })],
-        });
-        match.Run(6);
-        server.silence = Task.Delay(Timeout.Infinite); // else the next battle would begin at once
+            battles = 3, best = 2, win = 100, defeat = 20, fastSeconds = 300, secondsPerPoint = 3,
+            daily = new() { places = 5, rivals = new() { matches = 0, winPercent = 50 }, prizes = [new() { place = 5, reward = [new Gold { count = 33 }] }] },
+        };
+        Change(person => person.events = [new() { number = Number, firstDay = today, places = [new() { day = 1, scores = [.. new int[fought]] }] }]);
+        EndBattle(isWon: false);
         driver.Click("Play again");
         driver.Run(0.5f);
         Assert.IsType(next, WindowSystem.Current);
@@ -98,6 +104,23 @@ public sealed class EventHeroesTests : NewcomerTest
         server.ahead += TimeSpan.FromDays(3);
         Change(_ => { });
         Assert.DoesNotContain("To battle", driver.Dump());
+    }
+
+    private void EndBattle(bool isWon)
+    {
+        var match = new ServerMatch(driver: driver);
+        match.battle.setup.matchingResult.conditions = Number;
+        match.me.Surrender();
+        match.Run(0.5f);
+        match.Answer(MessageName.onBattleDrop, new BattleDropTO { before = new() });
+        match.Answer(MessageName.onBattleResults, new HistoryItem
+        {
+            matchId = 5,
+            players = [.. match.battle.players.players.Select(player =>
+                new HistoryItem.Player { playerInfo = new() { color = player.info.color }, win = player == match.me == isWon })],
+        });
+        match.Run(6);
+        server.silence = Task.Delay(Timeout.Infinite); // else the next battle would begin at once
     }
 
     private void Change(Action<Person> change)

@@ -29,12 +29,12 @@ internal sealed class ContestGoalComponent : PanelComponent
     }
 
     /// <param name="victory">The points that the next victory brings.</param>
-    /// <param name="canFight">Whether somebody without a place can still win one.</param>
-    public void SetInfo(IEnumerable<BoardRow> rows, int victory, bool canFight)
+    /// <param name="isToCome">Whether somebody without a place has their first battle before them.</param>
+    public void SetInfo(IEnumerable<BoardRow> rows, int victory, bool isToCome)
     {
         var people = rows.OfType<BoardPerson>().ToArray();
         var place = Array.FindIndex(people, BoardComponent.IsPlayer);
-        active = place >= 0 || canFight;
+        active = place >= 0 || isToCome;
         track.active = place > 0;
         if (place > 0) ShowWay(people[place], people[place - 1], victory);
         else words.SetText(place == 0 ? "Event|FirstPlace" : "Event|NoPlace");

@@ -35,7 +35,7 @@ internal sealed class RaceComponent : EventComponent
     {
         var race = current.progress.challengeRace!;
         var rows = ContestRows.Of(race.ladder ?? [], race.rewards ?? []);
-        goal.SetInfo(rows, current.rules.pointsForVictory, canFight: current.phase == ChallengePhase.Active);
+        goal.SetInfo(rows, current.rules.pointsForVictory, isToCome: current.phase == ChallengePhase.Active);
         prize.SetInfo(rows);
         board.SetRows(rows);
     }

@@ -92,7 +92,7 @@ internal sealed class TournamentComponent : EventComponent
     {
         var today = current.rules.dailyTournament!;
         var rows = ContestRows.Of((showsAllDays ? today.allTimeTop : today.dailyTop) ?? []);
-        goal.SetInfo(rows, current.rules.pointsForVictory, canFight: way.active);
+        goal.SetInfo(rows, current.rules.pointsForVictory, isToCome: way.active && today.scores is []);
         info.SetCallback(() => Explain(rows));
         board.SetRows(rows);
         switcher.SetShown(today.allTimeTop is [_, ..]);

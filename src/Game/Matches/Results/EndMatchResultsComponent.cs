@@ -93,6 +93,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     /// </summary>
     public void Tell(BattleDropTO drop, NextHero? nextHero, PlayedMatch match)
     {
+        if (drop.noSpoils != NoSpoils.Unknown) comfort.SetValue(""); // it was in vain
         Tell(Gain.Of(drop.bonus ?? []));
         if (!drop.IsNoSlot())
         {

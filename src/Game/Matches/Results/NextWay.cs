@@ -26,8 +26,12 @@ internal sealed class NextWay(GameplayScreen screen, PlayedMatch match, Campaign
     /// <summary>The event whose battle the match was; null for other matches.</summary>
     private readonly CurrentEvent? feast = CurrentEvent.Find(screen.gameplay.battle.setup.matchingResult.conditions);
 
-    /// <summary>Whether the match was a hero's trial. The player chooses next who fights in the following one.</summary>
-    private bool isTrial => feast?.rules.heroChallenges != null;
+    /// <summary>
+    /// Whether the event's page comes before the next battle: for trials the player chooses there who fights, and after the last battle of a
+    /// tournament's day it says so.
+    /// </summary>
+    private bool isForPage => feast?.rules is { heroChallenges: not null }
+        || feast?.rules.dailyTournament is { } today && today.scores!.Length >= today.battles;
 
     /// <summary>Whether another hero would win more in the next battle of the event, now that this one has won.</summary>
     private bool isOthersTurn => feast != null && match.outcome == LocalStatus.Victory && new EventHeroes(feast).isOthersTurn;
@@ -42,7 +46,7 @@ internal sealed class NextWay(GameplayScreen screen, PlayedMatch match, Campaign
         if (battle.setup.matchingResult.isAmongFriends) ReturnToRoom(isRematch);
         else if (choice == Result.Help) screen.Restart(campaign!.battle.AskForHelp);
         else if (isRematch && (answers == null || campaign != null)) screen.Restart();
-        else if (isRematch && answers!.isComplete && !isTrial && !isOthersTurn && friend == 0) SearchFromHere();
+        else if (isRematch && answers!.isComplete && !isForPage && !isOthersTurn && friend == 0) SearchFromHere();
         else
         {
             screen.QuitToMenu();
@@ -60,7 +64,7 @@ internal sealed class NextWay(GameplayScreen screen, PlayedMatch match, Campaign
     {
         switch (choice)
         {
-            case Result.Rematch when isTrial:
+            case Result.Rematch when isForPage:
                 CustomEventScreen.Open(feast!.number, goesOn: true);
                 break;
             case Result.Rematch when isOthersTurn:
