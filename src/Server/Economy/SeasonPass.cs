@@ -5,7 +5,7 @@ public sealed class SeasonPass
     [NeverNone] public required int seasonDays;
 
     /// <summary>How many seasons there are before the first one comes again, with its look.</summary>
-    public int seasonsInYear => 365 / seasonDays;
+    public int seasonsInYear => int.Max(1, 365 / seasonDays);
 
     /// <summary>How many points each level takes.</summary>
     [NeverNone] public required int levelPoints;

@@ -149,6 +149,13 @@ public sealed class ServerContentTests : IDisposable
         Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Rewards.UseFree, new AdVideoTO { srcId = (int)FreeUse.Wait }));
     }
 
+    [Fact]
+    public void ASeasonCanLastLongerThanAYear()
+    {
+        Write("economy/seasonPass.json", """{ "seasonDays": 400 }""");
+        Assert.NotNull(new Life(economy: EconomyReader.Load(Find(), ServerContentCheck.Run(Find()))).profile);
+    }
+
     /// <summary>Whoever writes an event begins with that of the guide.</summary>
     [Fact]
     public void TheEventOfTheGuideCanBePlayed()
