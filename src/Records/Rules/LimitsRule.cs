@@ -17,8 +17,7 @@ internal sealed class LimitsRule : RecordRule<object>
     protected override void Check(object record)
     {
         foreach (var (field, limits) in Find(record.GetType()))
-            Expect(GetNumbers(field.GetValue(record)).All(limits.Allows), field.Name,
-                string.Create(CultureInfo.InvariantCulture, $"\"{field.Name}\" is at least {limits.least} and at most {limits.most}"));
+            Expect(GetNumbers(field.GetValue(record)).All(limits.Allows), field.Name, limits.Describe(field.Name));
     }
 
     private static IEnumerable<double> GetNumbers(object? value)

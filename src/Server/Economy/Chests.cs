@@ -1,11 +1,12 @@
 using Server.People;
+using VL2.Database.Values;
 
 namespace Server.Economy;
 
 public sealed class Chests
 {
     /// <summary>What each league adds to the gold in a chest.</summary>
-    public required int leagueGoldPercent;
+    [Limits(0, 100_000)] public required int leagueGoldPercent;
     public required Chest[] all;
 
     public Chest Get(ChestKind kind) => all.First(chest => chest.kind == kind);

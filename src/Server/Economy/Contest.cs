@@ -1,10 +1,12 @@
+using VL2.Database.Values;
+
 namespace Server.Economy;
 
 /// <summary>People and computer players compare what they reach. Whoever has more gets more.</summary>
 public class Contest
 {
     /// <summary>How many take part and meet each other.</summary>
-    public required int places;
+    [Limits(0, 10_000)] public required int places;
 
     /// <summary>How many of them can be people. 0 if all can.</summary>
     public int people;
@@ -26,7 +28,7 @@ public class Contest
     public sealed class Rivals
     {
         /// <summary>How many matches the most eager one plays until the contest ends.</summary>
-        public required int matches;
+        [Limits(0, 100_000)] public required int matches;
         public required int winPercent;
     }
 

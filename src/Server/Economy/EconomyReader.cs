@@ -15,6 +15,9 @@ namespace Server.Economy;
 /// </summary>
 public sealed class EconomyReader : IDataSource
 {
+    /// <summary>The highest number in any table. The sum of twenty such numbers still fits.</summary>
+    private const int Most = 100_000_000;
+
     private static readonly string[] personal = [.. typeof(EconomyData).GetFields().Where(table => table.IsDefined(typeof(PersonalAttribute)))
         .Select(table => table.Name)];
 
@@ -171,7 +174,10 @@ public sealed class EconomyReader : IDataSource
         values.Add((value, node));
         // whoever gets less than nothing pays, and nobody has tested whether they can
         if (node.kind == DataNode.Kind.Number && node.text.StartsWith('-')) found.Add(new(node, "No amount is below 0"));
-        found.AddRange(MissingValues.Find(value, node));
+        if (value is > Most or > (float)Most) found.Add(new(node, $"No amount is above {Most}"));
+        if (value is Chest { kind: ChestKind.None })
+            found.Add(new(node, $"This chest is none of {string.Join(", ", Enum.GetNames<ChestKind>()[1..])}"));
+        found.AddRange(FieldFaults.Find(value, node));
     }
 
     void IDataSource.Report(DataFault fault) => found.Add(fault);

@@ -101,7 +101,7 @@ public sealed class Gear
     public sealed class ChestWork
     {
         public required ChestKind takes;
-        public required ChestKind gives;
+        [NeverNone] public required ChestKind gives;
         public required int hours;
     }
 }

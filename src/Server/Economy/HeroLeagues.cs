@@ -1,4 +1,5 @@
 using Server.People;
+using VL2.Database.Values;
 
 namespace Server.Economy;
 
@@ -7,7 +8,7 @@ public sealed class HeroLeagues : Contest
 {
     /// <summary>The ratings of a hero at which the leagues begin.</summary>
     [NeverNone] public required int[] leagues;
-    [NeverNone] public required int days;
+    [Limits(1, 1_000_000)] public required int days;
     public required int winTokens;
     public required int defeatTokens;
 
@@ -25,7 +26,7 @@ public sealed class HeroLeagues : Contest
     public Reward riseReward = [];
 
     /// <summary>What each league adds to the gold of all places.</summary>
-    public required int leagueGoldPercent;
+    [Limits(0, 100_000)] public required int leagueGoldPercent;
 
     /// <summary>The trophy for whoever has ever been the first at the end of a week.</summary>
     public required Trophy honour;

@@ -1,3 +1,4 @@
+using VL2.Database.Values;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
@@ -48,7 +49,7 @@ public sealed class Matches
     public sealed class Daily
     {
         /// <summary>How many victories of a hero bring this each day, and how much gold lies in each.</summary>
-        public required int victories;
+        [Limits(0, 100_000)] public required int victories;
         public required int gold;
 
         /// <summary>What comes in place of the gold on some days.</summary>
@@ -63,7 +64,7 @@ public sealed class Matches
     public sealed class Result
     {
         public required int gold;
-        public required int experience;
+        [Limits(0, 1_000_000)] public required int experience;
 
         /// <summary>Souls for the hero who has fought, and points for that hero's road.</summary>
         public required int souls;
@@ -71,7 +72,7 @@ public sealed class Matches
 
         /// <summary>How many more points for the hero's road it brings whoever has the pass of the hero's rank.</summary>
         public int rankPassPoints;
-        public required int passPoints;
+        [Limits(0, 1_000_000)] public required int passPoints;
 
         /// <summary>Copies of a card from the deck.</summary>
         public required int copies;

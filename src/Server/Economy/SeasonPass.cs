@@ -1,8 +1,10 @@
+using VL2.Database.Values;
+
 namespace Server.Economy;
 
 public sealed class SeasonPass
 {
-    [NeverNone] public required int seasonDays;
+    [Limits(1, 1_000_000)] public required int seasonDays;
 
     /// <summary>How many seasons there are before the first one comes again, with its look.</summary>
     public int seasonsInYear => int.Max(1, 365 / seasonDays);

@@ -1,4 +1,5 @@
 using Server.People;
+using VL2.Database.Values;
 using VL2.ServerApi;
 
 namespace Server.Economy;
@@ -129,7 +130,7 @@ public sealed class Shop
     {
         public required Price price;
         public required Reward now;
-        public required int days;
+        [Limits(0, 100_000)] public required int days;
         public required Reward daily;
     }
 }

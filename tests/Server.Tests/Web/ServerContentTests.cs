@@ -84,6 +84,11 @@ public sealed class ServerContentTests : IDisposable
     [InlineData("merchant.json", "{\n\"everyDays\": 0 }", "(2): \"everyDays\" can't be nothing")]
     [InlineData("accountTree.json", "{\n\"branches\": [] }", "(2): \"branches\" can't be nothing")]
     [InlineData("accountTree.json", "{\n\"branches.0.skills.0.after\": [\"Unit_Attack\"] }", "(1): Nothing leads to Unit_Speed")]
+    [InlineData("ratings.json", "{\n\"road.3.reward.chest\": \"None\" }", "(2): This chest is none of Pouch, Satchel")]
+    [InlineData("gifts.json", "{\n\"welcome.5.chest\": {} }", "(2): This chest is none of Pouch, Satchel")]
+    [InlineData("matches.json", "{\n\"chests.0\": \"None\" }", "(1): \"chests\" can't be nothing")]
+    [InlineData("roulette.json", "{\n\"fields.0.percent\": 2147483647 }", "(2): No amount is above 100000000")]
+    [InlineData("heroLeagues.json", "{\n\"rivals.matches\": 1000000 }", "(2): \"matches\" is at least 0 and at most 100000")]
     [InlineData("quest.json", "{}", "(1): Nobody reads this file")]
     [InlineData("events/own/feast.json", "{}", "(1): \"number\" is missing")]
     public void AFaultInTheEconomyIsNamed(string file, string text, string fault)

@@ -1,4 +1,5 @@
 using KX;
+using VL2.Database.Values;
 
 namespace Server.Economy;
 
@@ -30,7 +31,7 @@ public sealed class Event
 
     /// <summary>The day of the week on which it begins, from 1 for Monday.</summary>
     public int weekday = 1;
-    public required int days;
+    [Limits(0, 1_000_000)] public required int days;
 
     /// <summary>The land of the campaign beside which one finds it, too; 0 if it belongs to none.</summary>
     public int campaign;

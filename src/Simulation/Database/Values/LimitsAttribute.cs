@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace VL2.Database.Values;
 
 /// <summary>
@@ -12,6 +14,9 @@ public sealed class LimitsAttribute(double least, double most) : Attribute
     public double most { get; } = most;
 
     public bool Allows(double value) => value >= least && value <= most;
+
+    /// <summary>Says what is right, to those who have written something else.</summary>
+    public string Describe(string field) => string.Create(CultureInfo.InvariantCulture, $"\"{field}\" is at least {least} and at most {most}");
 }
 
 /// <summary>Marks a number by which others are divided: a match with a 0 there would end in nonsense.</summary>

@@ -1,15 +1,17 @@
 using System.Collections.Concurrent;
+using System.Globalization;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using KX.Content.Data;
+using VL2.Database.Values;
 
 namespace Server.Economy;
 
-/// <summary>Finds what a line of the tables lacks.</summary>
-internal static class MissingValues
+/// <summary>Finds what a line of the tables lacks, and what it has too much of.</summary>
+internal static class FieldFaults
 {
-    /// <summary>The fields that each class can't do without, and those of which it needs some.</summary>
-    private static readonly ConcurrentDictionary<Type, FieldInfo[]> required = [], needed = [];
+    /// <summary>The fields that each class can't do without, those of which it needs some, and those that have limits.</summary>
+    private static readonly ConcurrentDictionary<Type, FieldInfo[]> required = [], needed = [], limited = [];
 
     public static IEnumerable<DataFault> Find(object value, DataNode node)
     {
@@ -17,14 +19,18 @@ internal static class MissingValues
             if (node[field.Name] is null or { kind: DataNode.Kind.Null }) yield return new(node, $"\"{field.Name}\" is missing");
         foreach (var field in needed.GetOrAdd(value.GetType(), FindFields<NeverNoneAttribute>))
             if (node[field.Name] is { } some && IsNone(field.GetValue(value))) yield return new(some, $"\"{field.Name}\" can't be nothing");
+        foreach (var field in limited.GetOrAdd(value.GetType(), FindFields<LimitsAttribute>))
+            if (node[field.Name] is { } some && field.GetCustomAttribute<LimitsAttribute>() is { } limits
+                && !limits.Allows(Convert.ToDouble(field.GetValue(value), CultureInfo.InvariantCulture)))
+                yield return new(some, limits.Describe(field.Name));
     }
 
     private static bool IsNone(object? some) => some switch
     {
         Reward reward => !reward.Any(),
         Reward[] rewards => rewards.Length == 0 || Array.Exists(rewards, IsNone),
-        Array list => list.Length == 0,
-        _ => some is 0,
+        Array list => list.Length == 0 || list.Cast<object>().Contains(ChestKind.None),
+        _ => some is 0 or ChestKind.None,
     };
 
     private static FieldInfo[] FindFields<T>(Type type) where T : Attribute => [.. type.GetFields().Where(field => field.IsDefined(typeof(T)))];
