@@ -15,8 +15,8 @@ namespace Server.Economy;
 /// </summary>
 public sealed class EconomyReader : IDataSource
 {
-    /// <summary>The highest number in any table. The sum of twenty such numbers still fits.</summary>
-    private const int Most = 100_000_000;
+    /// <summary>The highest number in any table. Whoever gives their friends more money than they can ever spend writes less.</summary>
+    private const int Most = 1_000_000_000;
 
     private static readonly string[] personal = [.. typeof(EconomyData).GetFields().Where(table => table.IsDefined(typeof(PersonalAttribute)))
         .Select(table => table.Name)];

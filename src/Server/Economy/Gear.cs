@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.Database.Values;
 
 namespace Server.Economy;
 
@@ -60,7 +61,7 @@ public sealed class Gear
     /// </summary>
     public sealed class Forge
     {
-        public required int levels;
+        [Limits(0, 10_000)] public required int levels;
         public required int levelGlyphs;
 
         /// <summary>How many hundredths of its time and of its gold each level after the first takes off.</summary>

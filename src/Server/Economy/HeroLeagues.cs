@@ -9,8 +9,8 @@ public sealed class HeroLeagues : Contest
     /// <summary>The ratings of a hero at which the leagues begin.</summary>
     [NeverNone] public required int[] leagues;
     [Limits(1, 1_000_000)] public required int days;
-    public required int winTokens;
-    public required int defeatTokens;
+    [Limits(0, 1_000_000)] public required int winTokens;
+    [Limits(0, 1_000_000)] public required int defeatTokens;
 
     /// <summary>What a victory over several opponents adds for each but the first.</summary>
     public int opponentTokens;

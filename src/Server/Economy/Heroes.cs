@@ -1,3 +1,5 @@
+using VL2.Database.Values;
+
 namespace Server.Economy;
 
 public sealed class Heroes
@@ -54,7 +56,7 @@ public sealed class Heroes
     public sealed class Level
     {
         public required int gold;
-        public required int souls;
+        [Limits(0, 100_000_000)] public required int souls;
 
         /// <summary>Points for the hero's own tree.</summary>
         public required int treePoints;

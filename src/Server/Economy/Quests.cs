@@ -1,4 +1,5 @@
 using Server.People;
+using VL2.Database.Values;
 using VL2.Gameplay;
 
 namespace Server.Economy;
@@ -72,7 +73,7 @@ public sealed class Quests
 
     public sealed class Season
     {
-        public required int count;
+        [Limits(0, 10_000)] public required int count;
 
         /// <summary>How many days lie between two quests. The first opens with the season.</summary>
         [NeverNone] public required int everyDays;

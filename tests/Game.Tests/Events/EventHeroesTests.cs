@@ -84,7 +84,10 @@ public sealed class EventHeroesTests : NewcomerTest
         rules.tournament = new()
         {
             battles = 3, best = 2, win = 100, defeat = 20, fastSeconds = 300, secondsPerPoint = 3,
-            daily = new() { places = 5, rivals = new() { matches = 0, winPercent = 50 }, prizes = [new() { place = 5, reward = [new Gold { count = 33 }] }] },
+            daily = new()
+            {
+                places = 5, rivals = new() { matches = 0, winPercent = 50 }, prizes = [new() { place = 5, reward = [new Gold { count = 33 }] }],
+            },
         };
         Change(person => person.events = [new() { number = Number, firstDay = today, places = [new() { day = 1, scores = [.. new int[fought]] }] }]);
         EndBattle(isWon: false);

@@ -1,3 +1,4 @@
+using VL2.Database.Values;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 
@@ -6,7 +7,7 @@ namespace Server.Economy;
 /// <summary>What a match brings for an event: all that stands here is added up.</summary>
 public sealed class MatchPoints
 {
-    public int win;
+    [Limits(0, 1_000_000)] public int win;
     public int defeat;
 
     /// <summary>How much more a victory brings whoever has the event's pass.</summary>

@@ -23,7 +23,9 @@ internal sealed class TournamentPart() : EventPart<Tournament>(rules => rules.to
         if (!isFought) Add(match, score: 0);
     }
 
-    /// <summary>A victory over somebody who has left at once uses up no battle, and brings no points: else friends could give them to each other.</summary>
+    /// <summary>
+    /// A victory over somebody who has left at once uses up no battle, and brings no points: else friends could give them to each other.
+    /// </summary>
     public override int Count(EventMatch match)
         => match.isOwn && match.isWon == match.own.win ? Add(match.record, rules.GetScore(match.record, match.own)) : 0;
 
