@@ -63,7 +63,8 @@ public sealed class MatchOptionsScreen : Container
         var weathers = MatchLook.GetWeathers(map, rules.mapSeason);
         weather.SetItems(() => [.. weathers.Select(weather => Localization.Get(MatchLook.GetTitle(map, rules.mapSeason, weather)))]);
         weather.SetSilently(Array.IndexOf(weathers, rules.mapWeather));
-        weatherText.SetText(LandLook.GetText(rules.mapWeather, rules.mapSeason));
+        weatherText.active = rules.mapWeather != MapWeather.Clear; // which does nothing
+        if (weatherText.active) weatherText.SetText(LandLook.GetText(rules.mapWeather, rules.mapSeason));
         season.SetSilently((int)rules.mapSeason);
         light.SetSilently((int)rules.mapLight);
         foreach (var (checkbox, rule) in FindCheckboxes()) checkbox.SetSilently(rule.isOn(rules));

@@ -22,7 +22,7 @@ public static class LandLook
 
     public static LocalizationKey GetTitle(MapWeather weather) => $"Weather|{GetName(weather)}";
 
-    /// <summary>Says what the weather does. In winter there are neither fords nor grass for the rain.</summary>
+    /// <summary>Says what any weather but a clear sky does. In winter there are neither fords nor grass for the rain.</summary>
     public static LocalizationKey GetText(MapWeather weather, MapSeason season)
         => weather == MapWeather.Rain && season == MapSeason.Winter ? "Weather|ColdRainText" : $"Weather|{GetName(weather)}Text";
 
