@@ -21,7 +21,7 @@ internal sealed class StepChestComponent : RevealStep
         this.chests = chests;
         layout = LineLayout.Column(Theme.gap);
         padding = Theme.screenMargin;
-        Add(new Group().Grow());
+        Add(new Group().Grow(0.35f));
         var title = Add(new TextComponent { role = TextRole.Title, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
         if (infos.Length == 1) title.SetText(infos[0].GetTitle());
         else title.SetText("Reveal|Chests", infos.Length);
