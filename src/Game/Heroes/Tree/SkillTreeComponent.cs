@@ -14,10 +14,16 @@ public sealed class SkillTreeComponent : WindowComponent
 {
     private const float InfoWidth = 340, Side = 24, FigureSize = 205, RoomForFigure = 860;
 
+    /// <summary>How many heroes would fit beside each other before the curtain.</summary>
+    private const int FiguresAcross = 5;
+
     private readonly HeroFigure figure = new();
     private readonly PassiveSkillGraphComponent tree;
     private readonly PassiveSkillInfoComponent info;
     private ProfileHero? hero;
+
+    /// <summary>Whether skills stand where the hero trains, so that they have to make room.</summary>
+    private bool isCrowded;
 
     public SkillTreeComponent()
     {
@@ -44,14 +50,16 @@ public sealed class SkillTreeComponent : WindowComponent
     public override Vector2 Measure(Vector2 available)
     {
         figure.active = available.x >= RoomForFigure + InfoWidth;
-        tree.padding = (figure.active ? FigureSize : Side, BannerSurface.Top, Side, BannerSurface.Bottom);
+        tree.padding = (figure.active && isCrowded ? FigureSize : Side, BannerSurface.Top, Side, BannerSurface.Bottom);
         return base.Measure(available);
     }
 
     private void Refresh()
     {
         if (hero == null) return;
-        tree.SetGraph(PassiveSkillsManager.GetGraph(hero.heroId));
+        var graph = PassiveSkillsManager.GetGraph(hero.heroId);
+        isCrowded = Array.Exists(graph.nodes, skill => skill.place.x < graph.size.x / FiguresAcross);
+        tree.SetGraph(graph);
         info.Refresh();
     }
 }
