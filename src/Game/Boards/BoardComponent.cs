@@ -99,7 +99,7 @@ internal sealed class BoardPersonComponent : ButtonComponent
         Add(badge);
         var middle = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Stretch, Align.Center));
         middle.Add(userName);
-        middle.Add(way.Height(WayHeight));
+        middle.Add(way.Height(WayHeight).MinHeight(WayHeight));
         Add(sign.Size(SignSize, SignSize).Align(Align.Center));
         points = Add(new PointsComponent(pointsSign));
         Add(rewards.Align(Align.Center));

@@ -27,7 +27,7 @@ internal sealed class RaceComponent : EventComponent
         own.Add(goal);
         var gains = own.Add(new PanelComponent { layout = LineLayout.Row(Theme.gap), padding = (Theme.gap, 10, Theme.gap, 14) });
         gains.Add(prize.Grow());
-        gains.Add(info);
+        gains.Add(info.Height(ContestPrizeComponent.LineHeight).Margin(0).Align(Align.Start)); // beside the player's place
         Add(board.Grow(BoardShare));
     }
 
@@ -44,7 +44,7 @@ internal sealed class RaceComponent : EventComponent
 /// <summary>Shows what the player's place would bring now, and from which place on there is more.</summary>
 internal sealed class ContestPrizeComponent : WindowComponent
 {
-    private const float RewardSize = 60;
+    public const float LineHeight = 60;
 
     private readonly ListComponent lines = new() { template = () => new Line() };
 
@@ -70,7 +70,7 @@ internal sealed class ContestPrizeComponent : WindowComponent
     private sealed class Line : WindowComponent
     {
         private readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
-        private readonly ListComponent rewards = new() { template = () => new RewardItemComponent(RewardSize), layout = LineLayout.Row(4) };
+        private readonly ListComponent rewards = new() { template = () => new RewardItemComponent(LineHeight), layout = LineLayout.Row(4) };
 
         public Line()
         {
