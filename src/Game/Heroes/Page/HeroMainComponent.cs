@@ -159,7 +159,6 @@ internal sealed class HeroRatingComponent : ButtonComponent
         box.minimum = new(0, SignSize);
         SetIcon("icon/cup");
         icon.Size(SignSize, SignSize);
-        label.role = TextRole.Badge;
         Add(stars.Align(Align.Center));
         SetCallback(() => Tips.Explain(this, new TipComponent(hero, FindNextStar())));
     }
@@ -171,6 +170,7 @@ internal sealed class HeroRatingComponent : ButtonComponent
     public void SetInfo(ProfileHero hero)
     {
         this.hero = hero;
+        label.role = hero.qualification == null ? TextRole.Badge : TextRole.Body;
         if (hero.qualification is { } first) SetText("Hero|FirstRated", first.count, first.max);
         else SetValue($"{hero.eloRating}");
         var all = hero.qualification == null ? starts : [];
