@@ -72,7 +72,7 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
         var start = way.ranks.ElementAtOrDefault(choice.currentIndex - 1)?.steps[^1].points ?? 0;
         badges.SetInfo(way, hero.rank, rank.rank, Go);
         take.active = way.notTakenCount > 0;
-        if (take.active) points.SetValue(""); // first things first
+        if (take.active || way.GetNextStep() == null) points.SetValue(""); // first things first, and at the end there is nothing left to win
         else points.SetText("HeroRoad|Points", way.points, hero.info!.GetTitle());
         RoadComponent.Step[] steps = [.. from step in rank.steps
                                         select new RoadComponent.Step(step.points, GetReward(rank, step, false), GetReward(rank, step, true))];
