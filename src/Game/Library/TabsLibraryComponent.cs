@@ -57,7 +57,7 @@ internal sealed class TabsLibraryComponent : WindowComponent
             var isSelected = category == selected;
             tab.SetText(wasNarrow && !isSelected ? default : title);
             tab.SetIcon(icon);
-            tab.SetCount(category?.CountUnread() ?? categories.Sum(other => other.CountUnread()));
+            tab.SetCount(category?.CountUnread() ?? 0); // the new ones are those of all chapters
             tab.kind = isSelected ? ButtonKind.Card : ButtonKind.Quiet;
             tab.label.role = TextRole.Badge;
             tab.Grow(isSelected ? 2 : 1);
