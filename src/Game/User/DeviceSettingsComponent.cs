@@ -35,11 +35,11 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
         credits.SetCallback(() => WindowSystem.Show<CreditsScreen>());
         var parents = ui.Button("Parents|Title");
         parents.SetCallback(() => WindowSystem.Show<AgeRatingsNoticePopupScreen>());
-        newest.Add(new WebLinkComponent("Problem|Get", "Links|GAME"));
-        about = ui.Column(version, newest);
+        newest.Add(new WebLinkComponent("Problem|Get", "Links|GAME")).label.role = TextRole.Badge;
+        about = ui.Row(version.Grow().Align(Align.Stretch, Align.Center), newest.Grow());
+        var links = ui.Row(new WebLinkComponent("GDPR|More", "Links|PRIVACY").Grow(), new WebLinkComponent("GDPR|Terms", "Links|TERMS").Grow());
         otherSettings = ui.Column(ui.Setting("Server|Title", new ServerButtonComponent()), consent,
-            new WebLinkComponent("GDPR|More", "Links|PRIVACY"), new WebLinkComponent("GDPR|Terms", "Links|TERMS"),
-            credits.Align(Align.Stretch), parents.Align(Align.Stretch));
+            credits.Align(Align.Stretch), parents.Align(Align.Stretch), links);
         vibration = Switch("Settings|Vibration", s => ref s.vibration);
         vibration.AddCallback(() =>
         {
