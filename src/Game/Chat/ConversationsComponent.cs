@@ -59,6 +59,6 @@ internal sealed class ConversationsComponent : WindowComponent
         });
         var silent = ChatManager.instance.talks.muted;
         muted.Fill<ConversationButtonComponent>(silent.Length, (button, index) => button.SetMuted(silent[index], showsNames));
-        nobody.active = !ChatManager.instance.talks.friends.Any() && silent.Length == 0 && showsNames;
+        nobody.active = shown.Length == 1 && silent.Length == 0 && showsNames;
     }
 }
