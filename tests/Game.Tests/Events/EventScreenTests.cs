@@ -51,6 +51,9 @@ public sealed class EventScreenTests : NewcomerTest
         Assert.Contains("It's over", driver.Dump());
         Assert.DoesNotContain("for each victory", driver.Dump()); // the pass is still sold, but none counts any more
         Assert.Contains("Rewards that wait for you:\u00a01", driver.Dump());
+        driver.Click("Take all");
+        driver.Run(3);
+        Assert.DoesNotContain("Victories to a reward", driver.Dump());
         Pass(days: 2);
         Assert.IsNotType<CustomEventScreen>(WindowSystem.Current);
         Assert.DoesNotContain("Harvest feast", driver.Dump());

@@ -67,7 +67,12 @@ internal sealed class EventRoadComponent : EventComponent
         var next = current.road.FindNext(points);
         var victories = next != null && rules.pointsForVictory > 0 ? new EventHeroes(current).CountVictories(next) : 0;
         CargoTO[] ready = [.. current.road.GetReady()];
-        guide.active = (next != null || ready.Length > 0) && current.phase != ChallengePhase.Soon; // a pass can come after all else was taken
+        guide.active = current.phase switch
+        {
+            ChallengePhase.Soon => false,
+            ChallengePhase.Active => next != null || ready.Length > 0, // a pass can come after all else was taken
+            _ => ready.Length > 0, // no battle counts any more
+        };
         guide.SetInfo(next?.reward, ready, victories, source => TakeAll(current, source));
         if (ready.Length > 0 || next == null) return;
         if (next.to > points && QuestsManager.GetInfo(rules.goal) is { } goal)
