@@ -3,6 +3,8 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Menu;
 using VL2.Online;
+using VL2.Profiles;
+using VL2.Rewards;
 using VL2.UI;
 using VL2.UI.Popups;
 using Urgency = VL2.UI.PopupQueue.Urgency;
@@ -115,6 +117,20 @@ public sealed class PopupQueueTests : OnlineTest<PlayedServer>
             Assert.Contains(expected, Assert.Single(WindowSystem.Windows.OfType<InfoScreen>()).Get<TextComponent>()!.text);
             WindowSystem.Current!.Hide();
         }
+    }
+
+    [Fact]
+    public void ACounterThatHasJustGrownCanBeReadFirst()
+    {
+        var hasLanded = false;
+        CraftManager.ShowEffect(7, ResourceType.Gems, null, () => hasLanded = true);
+        PopupQueue.Add(Urgency.Reward, () => Open("level"));
+        for (var frame = 0; frame < 100 && !hasLanded; frame++) driver.Run();
+        Assert.True(hasLanded);
+        driver.Run(0.5f);
+        Assert.False(WindowSystem.IsOpen<InfoScreen>());
+        driver.Run(1);
+        Assert.IsType<InfoScreen>(WindowSystem.Current);
     }
 
     private static void Open(string what) => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, what, []));

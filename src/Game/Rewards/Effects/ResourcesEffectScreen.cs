@@ -56,7 +56,6 @@ public sealed class ResourcesEffectScreen : LayoutWindow
 
     private void OnDone()
     {
-        comesFirst = false;
         Coroutines.RunWaitSeconds(() => Hide(), TimeToRead);
         callback?.Invoke();
     }
