@@ -44,9 +44,9 @@ public sealed class CustomEventScreen : Container
 
     /// <summary>Lets keys and gamepads begin at what calls for a press, or else at the page that is open, and not at the counters above it.</summary>
     public override WindowObject? GetNavigationDefault()
-        => pages.FindDown<ButtonComponent>(button => button is { kind: ButtonKind.Next, interactable: true, isActiveInTree: true })
+        => pages.FindDown<ButtonComponent>(button => button is { kind: ButtonKind.Next, interactable: true, isVisible: true, isActiveInTree: true })
             ?? banner.tabs.FindDown<ButtonComponent>(tab => tab is { kind: ButtonKind.Card, isActiveInTree: true })
-            ?? pages.FindDown<ButtonComponent>(button => button is { isPaid: false, interactable: true, isActiveInTree: true });
+            ?? pages.FindDown<ButtonComponent>(button => button is { isPaid: false, interactable: true, isVisible: true, isActiveInTree: true });
 
     public override void OnInit()
     {

@@ -1,6 +1,7 @@
 using Game.Tests.Online;
 using Server.People;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Events;
 using VL2.Menu;
 using VL2.Notifications;
@@ -67,6 +68,20 @@ public sealed class EventScreenTests : NewcomerTest
         driver.Run(1);
         driver.Key(Stage.Input.Key.Down);
         Assert.IsType<RewardItemComponent>(WindowInput.Selected);
+    }
+
+    /// <summary>The button that takes all rewards goes while the page opens, if nothing waits.</summary>
+    [Theory]
+    [InlineData(0, typeof(RewardItemComponent))]
+    [InlineData(12, typeof(ButtonComponent))]
+    public void WhoOpensAnEventByGamepadHasSomethingSelectedAtOnce(int points, Type selected)
+    {
+        Pass(days: 1);
+        if (points > 0) Reach(points);
+        driver.Pad(Stage.Input.PadButton.Down);
+        CustomEventScreen.Open(Number);
+        driver.Run(1);
+        Assert.IsType(selected, WindowInput.Selected);
     }
 
     [Theory]
