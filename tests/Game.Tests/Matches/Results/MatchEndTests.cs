@@ -73,6 +73,26 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         Assert.False(isTold);
     }
 
+    /// <summary>Somebody still aims with the stick, and may have played with the mouse a moment ago.</summary>
+    [Theory]
+    [InlineData(InputDevice.Gamepad)]
+    [InlineData(InputDevice.Mouse)]
+    public void WhoStillAimsWhenTheEndWindowComesHasTheWayOnSelected(InputDevice before)
+    {
+        if (before == InputDevice.Gamepad) Push(-1);
+        match.me.Surrender();
+        while (!isTold) match.Run(0.1f);
+        Push(-0.9f);
+        match.Run(3);
+        var wayOn = match.driver.Find("Play again");
+        Assert.Same(wayOn, WindowInput.Selected);
+        Push(0);
+        Push(-1);
+        Assert.NotSame(wayOn, WindowInput.Selected);
+
+        void Push(float across) => match.driver.Send(new(InputKind.PadStick) { position = new(across, 0) });
+    }
+
     [Fact]
     public void WhatWasWonIsCountedUpAsSoonAsItIsKnownAndAPressSkipsThat()
     {
