@@ -14,7 +14,7 @@ namespace VL2.Notifications;
 /// </summary>
 public sealed class NotificationsManager : BaseManager<NotificationsManager>
 {
-    /// <summary>The key that opens the list of all that waits, wherever the player is in the menu. In a battle its own menu has that list.</summary>
+    /// <summary>The key that opens the list of all that waits, wherever the player is. Only in a battle its own menu has that list.</summary>
     public const Key OpeningKey = Key.N;
 
     /// <inheritdoc cref="OpeningKey"/>
@@ -35,6 +35,9 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
     private readonly List<NotificationAcceptable> open = [];
     private NotificationScreen? shown;
 
+    /// <summary>Whether a match is played or watched, as of the last frame. A press that leads out of it opens nothing.</summary>
+    private bool isInBattle;
+
     /// <summary>Raised when another number of questions wait, or one was put aside.</summary>
     public static event Action? onCountChanged;
 
@@ -44,6 +47,10 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
     /// <summary>Whether the player has a moment for what could wait, and nothing else is told.</summary>
     public static bool hasTimeForTrifles
         => instance is { shown: null or { IsDestroyed: true }, unseen.Count: 0 } && NotificationScreen.HasRoom(isTrifle: true);
+
+    /// <summary>Whether the key that opens the list was pressed in this frame, and not by somebody who is writing: they mean the letter.</summary>
+    internal static bool isKeyPressed => Pad.any.WentDown(OpeningButton)
+        || (Keyboard.WentDown(OpeningKey) && WindowInput.Selected is not { takesKeys: true } && WindowSystem.Current is not LettersScreen);
 
     /// <summary>Whether something else shall be shown, too.</summary>
     internal static bool hasMore => instance.unseen.Count > 0;
@@ -95,16 +102,19 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
     public override void UpdateTick(float deltaTime)
     {
         var match = WindowSystem.Find<MatchScreen>();
-        if (match is { isGoingOn: true, isInEarnest: true }) return;
+        var wasInBattle = isInBattle;
+        isInBattle = match is { isGoingOn: true };
+        if (isInBattle && match!.isInEarnest) return;
         foreach (var question in open) question.lifetime -= deltaTime;
         if (open.Exists(question => question.lifetime <= 0)) Remove(question => question.lifetime <= 0);
-        if (open.Count > 0 && match == null) HearKeys();
-        ShowNext(isInBattle: match is { isGoingOn: true });
+        if (open.Count > 0 && !isInBattle && !wasInBattle && isKeyPressed && NotificationScreen.HasRoom(isTrifle: false))
+            WindowSystem.Show<NotificationsPopupScreen>();
+        ShowNext();
     }
 
     protected override void OnDestroy() => onCountChanged = null;
 
-    private void ShowNext(bool isInBattle)
+    private void ShowNext()
     {
         if (!isInBattle)
         {
@@ -117,12 +127,5 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
         if (isInBattle && next is NotificationAcceptable) glimpsed.Add(next);
         shown = WindowSystem.Show<NotificationScreen>(screen => screen.OnParametersPass(next, isInBattle));
         if (next is NotificationAcceptable) Sound.Play("invitation");
-    }
-
-    /// <summary>Listens to the key that opens the list, unless somebody is writing: they mean the letter.</summary>
-    private static void HearKeys()
-    {
-        var isPressed = (Keyboard.WentDown(OpeningKey) && WindowInput.Selected is not { takesKeys: true }) || Pad.any.WentDown(OpeningButton);
-        if (isPressed && NotificationScreen.HasRoom(isTrifle: false)) WindowSystem.Show<NotificationsPopupScreen>();
     }
 }

@@ -129,14 +129,20 @@ public sealed class NotificationsManagerTests
         void Count() => calls++;
     }
 
+    /// <summary>Whoever writes means the letter, also where letters to press are shown. After a battle no menu of its own has the list.</summary>
     [Fact]
     public void KeysAndGamepadsLeadToTheList()
     {
         NotificationsManager.AddNew(new Question());
+        WindowSystem.Show<BattleScreen>(screen => screen.isOver = true);
         var field = WindowSystem.Show<InputFieldScreen>()!;
         driver.Settle();
         driver.Click(field.Get<InputFieldComponent>()!);
         Press(HoldKey, isOpen: false);
+        driver.Pad(PadButton.South);
+        Assert.IsType<LettersScreen>(WindowSystem.Current);
+        Press(HoldKey, isOpen: false);
+        WindowSystem.Current.Hide();
         field.Hide();
         driver.Settle();
         Press(HoldKey, isOpen: true);
@@ -153,6 +159,19 @@ public sealed class NotificationsManagerTests
             driver.Send(new(InputKind.KeyUp) { key = Key.N });
             Assert.Equal(isOpen, WindowSystem.IsOpen<NotificationsPopupScreen>());
         }
+    }
+
+    /// <summary>The same button leaves a replay.</summary>
+    [Fact]
+    public void APressThatLeadsBackHereOpensNoList()
+    {
+        WindowSystem.Show<BattleScreen>();
+        driver.Settle();
+        NotificationsManager.AddNew(new Question());
+        Run(1);
+        driver.HoldPad(PadButton.Back);
+        NotificationsManager.instance.UpdateTick(0);
+        Assert.False(WindowSystem.IsOpen<BattleScreen>() || WindowSystem.IsOpen<NotificationsPopupScreen>());
     }
 
     [Fact]
@@ -214,9 +233,17 @@ public sealed class NotificationsManagerTests
     {
         public bool isEarnest { get; set; }
 
-        public override bool isGoingOn => state != WindowState.Hiding;
+        public bool isOver { get; set; }
+
+        public override bool isGoingOn => !isOver && state != WindowState.Hiding;
 
         public override bool isInEarnest => isEarnest;
+
+        public override bool OnPadButton(PadButton button)
+        {
+            if (button == PadButton.Back) Hide();
+            return base.OnPadButton(button);
+        }
 
         protected override void BuildLayout(Ui ui) { }
     }
