@@ -14,6 +14,7 @@ using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
+using VL2.UI.Popups;
 using VL2.User;
 
 namespace Game.Tests.Chat;
@@ -400,6 +401,36 @@ public sealed class ChatTests : NewcomerTest
             Wait(() => WindowSystem.IsOpen<FriendFaceScreen>());
             Run(1);
             return WindowSystem.Find<FriendFaceScreen>()!.FindDown<ButtonComponent>()!;
+        }
+    }
+
+    /// <summary>The key is that of notices, so a question comes first, and its letter is still written.</summary>
+    [Fact]
+    public void KeysAndGamepadsFindTheFriendBehindTheFace()
+    {
+        calls.Call(room);
+        WindowSystem.Show<CreditsScreen>();
+        Run(1);
+        driver.Key(Key.N);
+        LeaveTalk();
+        driver.Pad(PadButton.Back);
+        LeaveTalk();
+
+        NotificationsManager.AddNew(new NotificationGameRequest(new(), watches: false));
+        driver.Pad(PadButton.Back);
+        Assert.IsNotType<ChatScreen>(WindowSystem.Current);
+        NotificationsManager.Remove(_ => true);
+        var field = WindowSystem.Show<InputFieldScreen>()!;
+        Run(1);
+        driver.Click(field.Get<InputFieldComponent>()!);
+        driver.Key(Key.N);
+        Assert.Same(field, WindowSystem.Current);
+
+        void LeaveTalk()
+        {
+            Assert.IsType<ChatScreen>(WindowSystem.Current);
+            WindowSystem.Current.Hide();
+            Run(1);
         }
     }
 
