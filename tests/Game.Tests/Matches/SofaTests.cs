@@ -185,6 +185,53 @@ public sealed class SofaTests
         Assert.DoesNotContain("at one computer", driver.Dump()); // there is a place again
     }
 
+    /// <summary>They would begin or close it for all. The first person can have opened it by mouse, and take up any other gamepad.</summary>
+    [Fact]
+    public void WhoFindsNoPlaceDoesNotLeadThePage()
+    {
+        const int late = 2;
+        OpenMap();
+        driver.Pad(PadButton.North, Friend);
+        driver.Pad(PadButton.North, late);
+        Press(PadButton.East, late);
+        Press(PadButton.South, late);
+        Assert.IsType<MapScreen>(WindowSystem.Current);
+        Assert.Equal(InputDevice.Mouse, LastDevice.current); // or a bar would name buttons that do nothing
+        driver.Click(WindowSystem.Current.GetNavigationDefault()!);
+        driver.Settle();
+        Press(PadButton.East, late);
+        Assert.IsType<HeroSelectionScreen>(WindowSystem.Current);
+        Press(PadButton.East, First);
+        Assert.IsType<MapScreen>(WindowSystem.Current);
+
+        driver.Pad(PadButton.East, Friend);
+        driver.Pad(PadButton.East, Friend); // in haste
+        driver.Pad(PadButton.North, late);
+        Assert.Equal(Pad.Get(late), Assert.Single(Sofa.guests).pad);
+        driver.Run(1);
+        Press(PadButton.East, First);
+        Assert.IsNotType<MapScreen>(WindowSystem.Current);
+
+        void Press(PadButton button, int pad)
+        {
+            driver.Pad(button, pad);
+            driver.Settle();
+        }
+    }
+
+    /// <summary>Nobody else is there whom they could disturb.</summary>
+    [Fact]
+    public void WhoAsksForASeatAloneOnAMapForOneStillLeadsThePage()
+    {
+        driver.Pad(PadButton.Down, First);
+        WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, Find("eight-lanterns")));
+        driver.Settle();
+        driver.Pad(PadButton.North, First);
+        driver.Pad(PadButton.East, First);
+        driver.Settle();
+        Assert.IsNotType<MapScreen>(WindowSystem.Current);
+    }
+
     [Fact]
     public void NobodyIsAskedHowStrongComputerPlayersAreWhereNonePlays()
     {

@@ -61,8 +61,7 @@ public sealed partial class MapScreen : Container
     /// <summary>Whether anybody plays there whose strength can be chosen.</summary>
     private bool hasComputers => Array.Exists(match.connectedPlayers, player => player.isBot);
 
-    /// <summary>Whether a gamepad leads this page. Guests only choose their heroes with theirs.</summary>
-    public override bool IsLedBy(Pad pad) => !pad.isTaken;
+    public override bool IsLedBy(Pad pad) => Get<SofaComponent>()!.IsLedBy(pad);
 
     public override WindowObject? GetNavigationDefault() => play;
 

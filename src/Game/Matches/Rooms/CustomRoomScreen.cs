@@ -71,8 +71,7 @@ public sealed partial class CustomRoomScreen : Container
 
     public void OnParametersPass(Pictures pictures, Room room) => (this.pictures, this.room) = (pictures, room);
 
-    /// <summary>Whether a gamepad leads this page. Guests only choose their heroes with theirs.</summary>
-    public override bool IsLedBy(Pad pad) => !pad.isTaken;
+    public override bool IsLedBy(Pad pad) => sofa.IsLedBy(pad);
 
     public override WindowObject? GetNavigationDefault() => ready;
 

@@ -19,7 +19,7 @@ public sealed partial class HeroSelectionScreen : Container
     public void OnParametersPass(Chooser[] people) => this.people = people;
 
     /// <summary>Whether a gamepad leads this page. Guests only move their own marks.</summary>
-    public override bool IsLedBy(Pad pad) => !pad.isTaken;
+    public override bool IsLedBy(Pad pad) => !pad.isTaken && base.IsLedBy(pad);
 
     public override void OnInit()
     {

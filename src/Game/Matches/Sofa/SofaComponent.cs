@@ -27,8 +27,8 @@ public sealed class SofaComponent : WindowComponent
     private readonly Pad? host = LastDevice.current == InputDevice.Gamepad && !LastDevice.pad.isTaken ? LastDevice.pad : null;
     private Prompt[] prompts = [];
 
-    /// <summary>Somebody has wanted to sit down where no place is left.</summary>
-    private bool isMissingPlace;
+    /// <summary>The gamepads of those who have wanted to sit down where no place is left.</summary>
+    private readonly HashSet<Pad> standing = [];
 
     /// <summary>Whether the page was in front in the last frame. A press that has led back to it means nothing here.</summary>
     private bool wasInFront;
@@ -56,11 +56,18 @@ public sealed class SofaComponent : WindowComponent
 
     public override Vector2 Measure(Vector2 available) => new(prompts.Length > 0 ? row.Measure(prompts) + row.gap : 0, row.height);
 
+    /// <summary>
+    /// Whether a gamepad leads the page. Friends only choose their heroes with theirs, and whoever finds no seat beside them neither begins a match
+    /// nor leaves for all. Somebody without friends can't be locked out.
+    /// </summary>
+    public bool IsLedBy(Pad pad) => !pad.isTaken && (Sofa.guests.Count == 0 || pad == host || !standing.Contains(pad));
+
     /// <summary>A friend can have led everybody here, such as from the end of a battle, but doesn't lead a page where friends sit down.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
         if (LastDevice.pad.isTaken) LastDevice.Forget(LastDevice.pad);
+        standing.Clear(); // the first person can have taken up one of their gamepads in a battle
     }
 
     /// <summary>Makes everything smaller where there is too little room for it.</summary>
@@ -78,10 +85,10 @@ public sealed class SofaComponent : WindowComponent
         foreach (var pad in Pad.all)
         {
             if (!IsFree(pad) || !pad.WentDown(JoinButton)) continue;
-            isMissingPlace = !hasPlace;
             if (hasPlace) Sofa.Join(pad);
+            else if (standing.Add(pad) && !IsLedBy(pad)) LastDevice.Forget(pad);
         }
-        isMissingPlace &= !hasPlace;
+        if (hasPlace) standing.Clear();
         if (Sofa.guests.Count > before) Changed?.Invoke();
     }
 
@@ -114,6 +121,7 @@ public sealed class SofaComponent : WindowComponent
     private bool Follow(Guest guest)
     {
         var step = guest.pad.WentDown(PadButton.Right) ? 1 : guest.pad.WentDown(PadButton.Left) ? -1 : 0;
+        if (guest.pad.WentDown(LeaveButton)) WindowInput.AwaitRest(); // or the second of two hasty presses would leave the page for all
         if (guest.pad.WentDown(LeaveButton) || guest.pad.isGone) Sofa.Leave(guest);
         else if (step != 0) guest.ChangeHero(step);
         else return false;
@@ -126,7 +134,7 @@ public sealed class SofaComponent : WindowComponent
 
     private void ShowPrompts()
     {
-        var isTooSmall = places > 0 && (isMissingPlace || Sofa.guests.Count >= places);
+        var isTooSmall = places > 0 && (standing.Count > 0 || Sofa.guests.Count >= places);
         Prompt[] wanted =
         [
             .. isTooSmall ? [new(Localization.Get("Room|TooSmallHere", places))] : Array.Empty<Prompt>(),
