@@ -8,12 +8,15 @@ using VL2.ServerApi;
 namespace VL2.Quests;
 
 /// <summary>
-/// The quests of the day and of the season that aren't done, to be looked up during a match. All that the match has brought so far is added, and what
-/// is nearly done comes first. The server counts it only at the match's end.
+/// A few quests that aren't done, to be looked up during a match: those of the day first, then what is nearly done. All that the match has brought so
+/// far is added. The server counts it only at the match's end.
 /// </summary>
 public sealed class QuestsInMatchComponent : ListComponent
 {
     private const float Narrowest = 250;
+
+    /// <summary>Whoever opens the menu of a match is in a hurry, and comes for its buttons.</summary>
+    private const int Most = 4;
 
     public QuestsInMatchComponent() => (template, layout) = (() => new ProgressComponent(), new GridLayout(Narrowest, Theme.smallGap, 2));
 
@@ -25,9 +28,10 @@ public sealed class QuestsInMatchComponent : ListComponent
                 where quest.slot is QuestSlot.DAILY or QuestSlot.SEASON or QuestSlot.COMPLEX && !quest.IsComplete()
                 let gained = quest.skillId == 0 ? ofMatch.Sum(quest.counts) : CountCasts(ofMatch, Array.IndexOf(cards, quest.skillId))
                 let progress = int.Min(quest.maxProgress, quest.progress + (int)gained)
-                orderby progress / (float)quest.maxProgress descending
+                orderby quest.slot == QuestSlot.DAILY descending, progress / (float)quest.maxProgress descending
                 select (quest, progress)];
-        open = [.. open.DistinctBy(row => row.quest.slot == QuestSlot.COMPLEX ? 0 : row.quest.id)]; // of a chain the next step is enough
+        open = [.. open.DistinctBy(row => row.quest.slot == QuestSlot.COMPLEX ? 0 : row.quest.id) // of a chain the next step is enough
+            .Take(Most)];
         active = open.Length > 0;
         Fill<ProgressComponent>(open.Length, (bar, index) => Show(bar, open[index].quest, open[index].progress));
     }

@@ -66,6 +66,18 @@ public sealed class DailyQuestsTests : NewcomerTest
         Assert.Equal(1, list.FindDown<ProgressComponent>()!.value);
     }
 
+    /// <summary>The season asks for more than the day, and much of it is nearly done at some time.</summary>
+    [Fact]
+    public void TheMenuOfABattleShowsFewQuestsAndThoseOfTheDayFirst()
+    {
+        Play();
+        var today = QuestsManager.GetSeasonQuestsBySlots(QuestSlot.DAILY);
+        foreach (var quest in QuestsManager.GetQuests().Except(today)) quest.progress = quest.maxProgress - 1;
+        var list = new QuestsInMatchComponent();
+        list.UpdateInfo(new());
+        Assert.Equal([0, 0, 0, 1], list.FindAllDown<ProgressComponent>().Select(bar => MathF.Round(bar.value)));
+    }
+
     [Fact]
     public void TheMenuOfABattleCountsCastsOfTheCardThatAQuestNames()
     {

@@ -5,14 +5,12 @@ using VL2.Gallery.Scenes.Battle;
 using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Profiles;
-using VL2.Quests.Scenes;
 
 namespace VL2.Gallery.Scenes;
 
 /// <summary>The menu of a battle of the campaign.</summary>
 internal static class CampaignMenuScenes
 {
-    /// <summary>All that the day and the season ask for.</summary>
     [GalleryScene("screens/menu-campaign")]
     public static Node OpenMenu(Pictures pictures) => Open(pictures, gameplay => gameplay.hud!.OnBackAction());
 
@@ -24,7 +22,6 @@ internal static class CampaignMenuScenes
     private static BegunMatch Open(Pictures pictures, Action<GameplayComponent> arrange)
     {
         GrownPlayer.SignIn();
-        SocialUtils.player.SetQuests(DescribedQuests.Describe(giftsTaken: 0, hasMore: true));
         var battle = new CampaignBattle(CampaignManager.GetCampaignMapInfoGroups().First(), 4, AIComplexity.Normal);
         return new BegunMatch(pictures, battle.Prepare(HeroesManager.instance.leader), arrange);
     }

@@ -8,6 +8,7 @@ using VL2.Gallery.Scenes.Battle;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Profiles;
+using VL2.Quests.Scenes;
 using VL2.UI.Popups;
 
 namespace VL2.Gallery.Scenes;
@@ -36,10 +37,14 @@ internal static class PopupScenes
         return land;
     }
 
-    /// <summary>The menu of a match in which others play on meanwhile.</summary>
+    /// <summary>The menu of a match in which others play on meanwhile, for somebody with many quests.</summary>
     [GalleryScene("screens/menu-shared")]
     public static Node SharedMenu(Pictures pictures)
-        => new BegunMatch(pictures, OthersScenes.Prepare("two-fords", "Wanda"), gameplay => gameplay.hud!.OnBackAction());
+    {
+        AccountScenes.SignIn();
+        SocialUtils.player.SetQuests(DescribedQuests.Describe(giftsTaken: 0, hasMore: true));
+        return new BegunMatch(pictures, OthersScenes.Prepare("two-fords", "Wanda"), gameplay => gameplay.hud!.OnBackAction());
+    }
 
     /// <summary>The question of whether to give up. Whoever has fought for a moment only gets nothing for it.</summary>
     [GalleryScene("screens/give-up")]

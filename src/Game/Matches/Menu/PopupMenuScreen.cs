@@ -86,7 +86,7 @@ public sealed partial class PopupMenuScreen : Container
         goOn.SetCallback(() => Hide());
         if (isLedByGuest) LastDevice.HandTo(person!.pad); // so that they begin with a button selected
         pauseBattle &= gameplay.battle.status != Battle.Status.Paused; // a replay that rests already goes on resting
-        if ((variant == Variant.InCampaign || (variant == Variant.InRealMatch && !isAmongFriends)) && gameplay.actor is { } player)
+        if (variant == Variant.InRealMatch && !isAmongFriends && gameplay.actor is { } player)
             quests.UpdateInfo(new(player), FindCards(player));
         if (pauseBattle) Pause(); // before the menu itself is heard
         goesOn.active = gameplay.battle.status is Battle.Status.Started or Battle.Status.WaitingForGameStart;
