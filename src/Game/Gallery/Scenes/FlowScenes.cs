@@ -26,7 +26,7 @@ internal static class FlowScenes
         ("screens/waiting/company", WaitTogether),
         ("screens/waiting/two", pictures => Wait(pictures, "two-fords")),
         ("screens/waiting/four", pictures => Wait(pictures, "frozen-ring")),
-        ("screens/waiting/eight", pictures => Wait(pictures, "eight-lanterns")),
+        ("screens/waiting/eight", pictures => Wait(pictures, "eight-lanterns", kind: "Map|EightLanterns")),
         ("screens/waiting/story", pictures => Wait(pictures, "north/gorvaks-hall")),
         ("screens/waiting/event", pictures => Wait(pictures, "two-fords", special: [103], kind: "Regime|Event")),
         ("screens/waiting/neighbour", pictures => Wait(pictures, MatchScenes.PrepareWith("bots/gravekeeper").matchingResult)),

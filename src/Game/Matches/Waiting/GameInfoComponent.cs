@@ -81,8 +81,8 @@ internal sealed class GameInfoComponent : WindowComponent
         if (!kind.IsNone()) shown.Insert(0, kind);
         if (match.connectedPlayers.Length > 2) shown.Add(match.mode == Mode.COOP ? "Map|InTeams" : "Map|ForThemselves");
         if (Array.Exists(match.connectedPlayers, IsEvenedOut)) shown.Add("Waiting|Even");
-        // some kinds are called like the way in which they are won, or like their teams
-        gameInfo.SetText(() => string.Join(" · ", shown.Select(part => Localization.Get(part)).Distinct().Prepend(Describe(map, complexity))));
+        // some kinds are called like their map, like the way in which they are won, or like their teams
+        gameInfo.SetText(() => string.Join(" · ", shown.Select(part => Localization.Get(part)).Prepend(Describe(map, complexity)).Distinct()));
     }
 
     private static ListComponent CreateList()
