@@ -55,7 +55,7 @@ internal sealed class PlayerComponent : WindowComponent
 
     /// <summary>The distance of the banner from its place, to the right.</summary>
     private Spring way;
-    private bool isHere, hasFace;
+    private bool isHere, hasFace, hasCards;
     private PlayerInfo side = null!;
     private BannerSurface? banner;
 
@@ -100,13 +100,17 @@ internal sealed class PlayerComponent : WindowComponent
         progress.Margin(isInTwoRows ? (0, -Theme.smallGap, 0, -BarHeight) : (0, 0, 0, 0)); // there it lies on the tips of the cloth
         hero.active = character.active = badge.active = !isSmall;
         face.active = hasFace && !isSmall;
-        star.active = cards.active = !isInTwoRows;
-        this.Width(MathF.Min(width, LargestPortrait + 2 * Kind.usual.edge)).MaxHeight(largest + kind.rest);
+        star.active = !isInTwoRows;
+        cards.active = hasCards && !isInTwoRows;
+        var missing = hasCards || isInTwoRows ? 0 : CardSize + Theme.smallGap;
+        this.Width(MathF.Min(width, LargestPortrait + 2 * Kind.usual.edge)).MaxHeight(largest + kind.rest - missing);
     }
 
     /// <param name="isFromRight">Whether the banner comes into view from the right.</param>
-    public void SetInfo(Contender contender, bool isFromRight)
+    /// <param name="hasCards">Whether heroes can use their cards in the match.</param>
+    public void SetInfo(Contender contender, bool isFromRight, bool hasCards)
     {
+        this.hasCards = hasCards;
         var user = contender.player.user;
         var info = HeroesManager.GetInfo(user.hero.clientId)!;
         userId = user.id;

@@ -23,7 +23,8 @@ internal sealed class PlayersListComponent : ListComponent
     public PlayersListComponent() => template = () => new PlayerComponent();
 
     /// <param name="isTeamMatch">Whether partners fight side by side. Somebody who only watches belongs to none of them.</param>
-    public void SetPlayers(IReadOnlyList<Contender> contenders, bool isTeamMatch)
+    /// <param name="hasCards"><inheritdoc cref="PlayerComponent.SetInfo" path="/param[@name='hasCards']"/></param>
+    public void SetPlayers(IReadOnlyList<Contender> contenders, bool isTeamMatch, bool hasCards)
     {
         var me = contenders.FirstOrDefault(contender => contender.isHere);
         var players = contenders.OrderBy(contender => contender != me).ThenBy(contender => contender.relation == null).ToArray();
@@ -34,7 +35,7 @@ internal sealed class PlayersListComponent : ListComponent
         {
             var isOpposite = index == friends && 2 * friends == players.Length;
             if (isOpposite) opponent = player;
-            player.SetInfo(players[index], isFromRight: index >= players.Length / 2);
+            player.SetInfo(players[index], isFromRight: index >= players.Length / 2, hasCards);
         });
     }
 

@@ -191,7 +191,7 @@ public sealed partial class WaitingScreen : Container
         if (!isNew) return;
         if (map != null) OwnSeat.SeeFrom(map, preparation.result!);
         Get<PlayersListComponent>()!.SetPlayers(map == null ? [] : Contender.FindAll(map, preparation.result!),
-            isTeamMatch: preparation.result?.mode == Mode.COOP);
+            isTeamMatch: preparation.result?.mode == Mode.COOP, hasCards: map?.isForMany == false);
         Get<BackgroundComponent>()!.SetMap(map, preparation.result);
         Get<TipsComponent>()!.SetMap(map);
         if (preparation.result is { isShared: true }) Sound.Play("match/found");
