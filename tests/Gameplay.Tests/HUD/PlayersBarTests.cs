@@ -202,7 +202,7 @@ public sealed class PlayersBarTests : IDisposable
         match.me.morale.SetMoraleLevel(2, Generic);
         match.driver.Run(1);
         Assert.DoesNotContain("110%", match.driver.Dump());
-        match.driver.Click("icon/sword");
+        match.driver.Click("icon/shield");
         match.driver.Run(1);
         Assert.Contains("110%", match.driver.Dump());
     }

@@ -25,7 +25,7 @@ internal sealed class TipStatComponent : ButtonComponent
         skipsNavigation = true;
         meaning = "Sign|Strength";
         (padding, box.minimum, box.largest) = ((10, 4, 10, 12), default, 1); // if it grew it would open over what stands there
-        SetIcon("icon/sword");
+        SetIcon("icon/shield");
         icon.Size(26, 26);
         foreach (var part in new[] { attack, shield, speed }) fullContainer.Add(part);
         Add(fullContainer).active = false;
