@@ -1,6 +1,9 @@
+using KX;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.MapEditor;
+using VL2.MapEditor.Generator;
+using VL2.Views.Ground;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace Game.Tests.MapEditor;
@@ -23,5 +26,30 @@ public sealed class BuildingsTests
         Assert.Equal([8, 12, 18, 40], Read());
 
         int[] Read() => [.. edited.state.map.points.list[village].values.Select(value => value.startValue)];
+    }
+
+    /// <summary>Lanterns that makers have put up themselves stay where they are.</summary>
+    [Fact]
+    public void TheLanternBesideABuildingGoesWhereTheBuildingGoes()
+    {
+        DatabaseManager.LoadIfNeeded();
+        var edited = new EditedMap(Enumerable.Range(1, 100).Select(seed => MapGenerator.Generate(seed, 2))
+            .First(land => Find(land.mapData!()!).Length > 2));
+        edited.Change((_, map) => Land(map).things = [.. Land(map).things, new() { picture = "nature/lantern", at = new(7, 7), scale = 1 }]);
+        var buildings = new Buildings(edited) { sides = Sides.none };
+        var before = Find(edited.state.map);
+        var building = edited.state.map.pointsOnMap.FindIndex(point => Vector2.Distance(point.position, before[0]) < 100);
+        var home = GetPlace();
+        buildings.Move(building, home + new Vector2(60, 0));
+        Assert.NotEqual(home, GetPlace());
+        Assert.Equal([before[0] + GetPlace() - home, .. before[1..]], Find(edited.state.map));
+        buildings.Remove(building);
+        Assert.Equal(before[1..], Find(edited.state.map));
+
+        Vector2 GetPlace() => edited.state.map.points.list[building].position;
+
+        static Vector2[] Find(MapData map) => [.. from thing in Land(map).things where thing.picture == "nature/lantern" select thing.at];
+
+        static MapScenery Land(MapData map) => (MapScenery)map.frontObjectSource!;
     }
 }

@@ -38,7 +38,7 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
     public static void MoveAshore(MapData map, Sides sides)
     {
         using var barriers = LandBarriers.Find(map);
-        var ground = new BuildingRoom(map, sides, barriers);
+        var (ground, lanterns) = (new BuildingRoom(map, sides, barriers), new Lanterns(map));
         for (var i = 0; i < map.pointsOnMap.Count; i++)
         {
             var home = map.points.list[i].position;
@@ -51,6 +51,7 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
             if ((room.FindNear(home) ?? room.FindGap(home)) is not { } place) continue;
             foreach (var (twin, image) in alike) map.points.list[twin].position = place * image;
         }
+        lanterns.Follow();
     }
 
     /// <summary>The nearest place with room; none when the land is full.</summary>

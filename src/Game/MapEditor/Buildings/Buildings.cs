@@ -78,10 +78,11 @@ public sealed class Buildings(EditedMap edited)
         if (FindRoom(map.points.list[building].startType, wanted, [.. alike.Select(entry => entry.building)]) is not { } place) return;
         edited.Change((header, map) =>
         {
-            var point = map.points.list[building];
+            var (point, lanterns) = (map.points.list[building], new Lanterns(map));
             foreach (var (twin, image) in alike) map.points.list[twin].position = place * image;
             foreach (var (twin, _) in alike.Skip(1).OrderByDescending(entry => entry.building)) // in the middle they become one
                 if (map.points.list[twin].position == place) map.RemovePointAt(twin);
+            lanterns.Follow();
             Repeat(header, map, point);
             map.routes.Forget();
         });
@@ -95,7 +96,9 @@ public sealed class Buildings(EditedMap edited)
         var alike = FindAlike(building);
         edited.Change((header, map) =>
         {
+            var lanterns = new Lanterns(map);
             foreach (var (twin, _) in alike.OrderByDescending(entry => entry.building)) map.RemovePointAt(twin);
+            lanterns.Follow();
             Seats.Follow(header, map);
         });
     }

@@ -21,7 +21,7 @@ internal sealed record Country(GroundStyle style, float trees, MapEnvironmentMod
     ];
 
     /// <summary>The lantern that people there put up beside their houses; null where they have none.</summary>
-    public MapScenery.Thing? lantern => things.Where(thing => thing.picture == "nature/lantern").Cast<MapScenery.Thing?>().FirstOrDefault();
+    public MapScenery.Thing? lantern => things.Where(thing => thing.picture == Lanterns.picture).Cast<MapScenery.Thing?>().FirstOrDefault();
 
     /// <summary>Things that can stand alone, one of each kind, as people have put them up there. Stones lie everywhere.</summary>
     public MapScenery.Thing[] keepsakes => [.. things.Where(thing => plain.Contains(thing.picture)).DistinctBy(thing => thing.picture)

@@ -36,7 +36,7 @@ internal sealed class Ornaments(Scribble hand, Country country, MapData map)
         if (!land.style.frozen) FillWater(things);
         FillFields(things);
         if (country.lantern is { } lantern) things.AddRange(map.pointsOnMap.Where(_ => hand.Choose(3) > 0)
-            .Select(point => lantern with { at = point.position + new Vector2(80, -18) }));
+            .Select(point => lantern with { at = Lanterns.FindPlace(point.position) }));
         FillCorners(things);
         land.things = [.. things];
     }

@@ -1,0 +1,39 @@
+using KX;
+using KX.Content;
+using VL2.Database;
+using VL2.Database.Map;
+using VL2.Views.Ground;
+
+namespace VL2.MapEditor;
+
+/// <summary>The lanterns that people have put up beside their buildings, found before somebody changes these. Others stand for themselves.</summary>
+internal sealed class Lanterns
+{
+    public static readonly PictureId picture = "nature/lantern";
+
+    /// <summary>The way from a building to its lantern.</summary>
+    private static readonly Vector2 aside = new(80, -18);
+
+    private readonly MapData map;
+    private readonly MapScenery land;
+    private readonly (MapPointsModule.PointInfo building, int lantern)[] pairs;
+
+    public Lanterns(MapData map)
+    {
+        (this.map, land) = (map, (MapScenery)map.frontObjectSource!);
+        pairs = [.. from building in map.pointsOnMap
+                    from thing in land.things.Index()
+                    where thing.Item.picture == picture && Vector2.Distance(thing.Item.at, FindPlace(building.position)) < 1
+                    select (building, thing.Index)];
+    }
+
+    public static Vector2 FindPlace(Vector2 building) => building + aside;
+
+    /// <summary>Lets each lantern stand beside its building again. Those of buildings that are gone go, too.</summary>
+    public void Follow()
+    {
+        foreach (var (building, lantern) in pairs) land.things[lantern].at = FindPlace(building.position);
+        var lone = pairs.Where(pair => !map.pointsOnMap.Contains(pair.building)).Select(pair => pair.lantern).ToHashSet();
+        land.things = [.. land.things.Where((_, thing) => !lone.Contains(thing))];
+    }
+}
