@@ -99,13 +99,30 @@ public class UnitsViewTests
         enemy.owner.MoveUnits([enemy], match.points[0], 1);
         match.driver.Run(2);
         Assert.NotEmpty(FindSeen(enemy.owner));
-        foreach (var group in match.battle.units.groups)
-            foreach (var unit in group.units) (unit.values.grassAlpha, unit.values.invisibleTimer) = (grassAlpha, invisibleTimer);
+        Hide(grassAlpha, invisibleTimer);
         match.battle.Pause();
-        match.driver.Run();
+        match.driver.Run(0.6f);
         Assert.Empty(FindSeen(enemy.owner));
         Assert.All(seen, unit => Assert.InRange(unit.color.a, 0.01f, 0.9f));
         Assert.NotEmpty(seen);
+    }
+
+    /// <summary>Whoever hadn't seen them before would learn where they are.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OnlyUnitsThatWereSeenFadeWhenASkillHidesThem(bool wereSeen)
+    {
+        var enemy = match.points.Find(point => point.owner != match.me && !point.owner.info.isNeutral)!;
+        enemy.owner.MoveUnits([enemy], match.points[0], 1);
+        match.driver.Run(2);
+        match.battle.Pause();
+        Hide(byGrass: wereSeen ? 0 : 1, bySkill: 0);
+        match.driver.Run();
+        Hide(byGrass: 0, bySkill: 100);
+        match.driver.Run(0.25f);
+        if (wereSeen) Assert.All(FindSeen(enemy.owner), unit => Assert.InRange(unit.color.a, 0.3f, 0.7f));
+        Assert.Equal(wereSeen, FindSeen(enemy.owner).Length > 0);
     }
 
     [Theory]
@@ -149,6 +166,12 @@ public class UnitsViewTests
             foreach (var unit in group.units) unit.values.scaleFactor = 1000;
         match.driver.Run();
         Assert.InRange(seen[0].scale.y, 2 * usual, 5 * usual);
+    }
+
+    private void Hide(float byGrass, float bySkill)
+    {
+        foreach (var group in match.battle.units.groups)
+            foreach (var unit in group.units) (unit.values.grassAlpha, unit.values.invisibleTimer) = (byGrass, bySkill);
     }
 
     private Quad[] FindSeen(Player owner)

@@ -41,6 +41,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private readonly UnitHalos halos = new(root);
     private readonly GroupEmblems emblems = new(root);
     private readonly Watchtowers watchtowers = new(root.battle);
+    private readonly FadingUnits fading = new();
     private readonly DeepWater water = new(root.camera.ground.scenery);
     private readonly Func<UnitInfo, UnitLook> getLook
         = MemorizeTool.Create<UnitInfo, UnitLook>(unit => new(root.pictures, unit, root.battle.parameters.units.unitSize));
@@ -69,6 +70,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
         emblems.Clear();
         root.layers.standing.Clear();
         watchtowers.BeginFrame();
+        fading.BeginFrame(elapsed);
         sun = root.battle.GetModule<ShadowsModule>()?.shadows;
         foreach (var group in root.battle.units.groups) Show(group);
         ReadAhead();
@@ -120,8 +122,10 @@ public sealed class UnitsView(GameplayComponent root) : Node
         ref var values = ref unit.values;
         var (place, presence) = UnitPlace.Find(unit, root.battle.clock.tickProgress);
         presence *= dress.group.alpha * (unit.hold.holder?.CalculateAlpha(values) ?? 1);
-        var alpha = presence * FindHiddenAlpha(unit, dress.isFriend);
+        var bySkill = fading.Follow(unit, float.Lerp(1, dress.isFriend ? FaintAlpha : 0, unit.visibility.invisibility));
+        var alpha = presence * bySkill * FindAlphaInGrass(unit, dress.isFriend);
         if (alpha < LeastAlpha) return;
+        fading.Remember(unit, bySkill);
         var ground = place - new Vector2(0, unit.height);
         var pose = dress.look.movements.ApplyAnimation(values.animation, values.animationOrientation);
         Cast(ground, pose.shadowSize, alpha, dress.flying?.shadow);
@@ -157,12 +161,9 @@ public sealed class UnitsView(GameplayComponent root) : Node
             : look.March(orientation, unit.animation.animationTimer, -unit.spawnTickOffsetRandom, weapon, isDucked: doing == AnimationClipType.Crawl);
     }
 
-    /// <summary>Tall grass and skills hide units from their enemies. Their friends still make them out.</summary>
-    private float FindHiddenAlpha(Unit unit, bool isFriend)
-    {
-        var (inGrass, bySkill) = isFriend ? (root.battle.grassConfig.invisibilityInfo.alphaValue, FaintAlpha) : (0, 0);
-        return float.Lerp(1, inGrass, unit.values.grassAlpha) * float.Lerp(1, bySkill, unit.visibility.invisibility);
-    }
+    /// <summary>Tall grass hides units from their enemies, as skills do. Their friends still make them out.</summary>
+    private float FindAlphaInGrass(Unit unit, bool isFriend)
+        => float.Lerp(1, isFriend ? root.battle.grassConfig.invisibilityInfo.alphaValue : 0, unit.values.grassAlpha);
 
     /// <summary>How far a frozen unit is turned, in degrees: in its last second in the ice it shakes itself free, harder and harder.</summary>
     private static float FindTremble(float frozenFor) => frozenFor is > 0 and < 1 ? (1 - frozenFor) * 15 * MathF.Sin(frozenFor * 70) : 0;
