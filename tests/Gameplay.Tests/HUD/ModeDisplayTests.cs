@@ -166,9 +166,9 @@ public class ModeDisplayTests
         var match = new PlayedMatch("battle/modes/tournament");
         match.battle.gameMod.values.cooldown = 61;
         match.driver.Run(0.2f);
-        Assert.DoesNotContain("To win, hold 2 times as many buildings", match.driver.Dump());
+        Assert.DoesNotContain("To win, hold 2x as many buildings", match.driver.Dump());
         match.driver.Run(1);
-        Assert.Contains("To win, hold 2 times as many buildings", match.driver.Dump());
+        Assert.Contains("To win, hold 2x as many buildings", match.driver.Dump());
         match.battle.gameMod.values.cooldown = 1;
         match.driver.Run(1);
         Assert.All(match.battle.players.players, player => Assert.Equal((true, false), (player.values.ended, player.values.winner)));
