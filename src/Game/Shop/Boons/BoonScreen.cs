@@ -18,7 +18,7 @@ namespace VL2.Shop.Boons;
 /// </summary>
 public sealed class BoonScreen : Container
 {
-    private const float Width = 760, FigureSize = 180, LowFigure = 110;
+    private const float Width = 760, FigureSize = 110;
 
     private readonly HeroFigure figure = new();
     private readonly TextComponent title = new() { role = TextRole.Heading }, text = new();
@@ -50,11 +50,10 @@ public sealed class BoonScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        var side = WindowSystem.isLow ? LowFigure : FigureSize;
         foreach (var button in (WindowObject[])[take, buy, buyLonger, buySet]) buttons.Add(button);
         ui.Popup(Width,
             ui.Row(new BackButtonComponent(), title.Grow().Align(Align.Stretch, Align.Center)),
-            ui.Row(figure.Size(side, side).Align(Align.Center), ui.Column(text, time).Grow().Align(Align.Stretch, Align.Center)),
+            ui.Row(figure.Size(FigureSize, FigureSize).Align(Align.Center), ui.Column(text, time).Grow().Align(Align.Stretch, Align.Center)),
             days, brought, last, buttons);
         ui.Module(new BackgroundCloseable());
     }
