@@ -14,6 +14,9 @@ public sealed class RewardItemComponent : ButtonComponent
 {
     private const float TakenAlpha = 0.45f, LockedAlpha = 0.8f, RarityShare = 0.55f;
 
+    /// <summary>The least size in which a second picture has room. In smaller ones the amount would read as that of the small picture.</summary>
+    private const float SizeForExtra = 56;
+
     private readonly PanelComponent slot = new(PanelKind.Hollow) { padding = 6 };
     private readonly ImageComponent picture = new(), mark = new(), sign = new(), extra = new();
     private readonly ProfileAvatarComponent portrait = new();
@@ -38,7 +41,7 @@ public sealed class RewardItemComponent : ButtonComponent
         slot.Add(picture.Margin((0, 0, 0, size / 8)));
         slot.Add(portrait);
         slot.Add(mark.Size(size * 0.36f, size * 0.36f).Align(Align.Start, Align.Start));
-        slot.Add(extra.Size(size * 0.5f, size * 0.5f).Align(Align.Start, Align.End));
+        if (size >= SizeForExtra) slot.Add(extra.Size(size * 0.5f, size * 0.5f).Align(Align.Start, Align.End));
         slot.Add(amount.Height(size * 0.42f).Align(Align.Stretch, Align.End));
         // What is in the slot can be pale, its sign never is.
         place.Add(sign.Size(size * 0.42f, size * 0.42f).Align(Align.End, Align.Start));
