@@ -96,7 +96,11 @@ public sealed class StallTests : NewcomerTest
     [Fact]
     public void WhoDoesNotWantToWaitPressesItAllTheSame()
     {
-        Open(person => (person.balance[Currency.Gems], person.returningTaken) = (5, new() { [900] = player.nowTs }));
+        Open(person =>
+        {
+            (person.balance[Currency.Gems], person.returningTaken) = (5, new() { [900] = player.nowTs });
+            person.today.freeUses[(int)FreeUse.Wait] = 1;
+        });
         driver.Click("When?");
         driver.Settle();
         Assert.Contains("Ready in 2:59:", driver.Dump());
@@ -121,6 +125,7 @@ public sealed class StallTests : NewcomerTest
         Open(person => (person.balance[Currency.Gems], person.returningTaken) = (5, new() { [product] = player.nowTs }));
         driver.Click("When?");
         driver.Settle();
+        Assert.Equal(waits, driver.Dump().Contains("Have it now", StringComparison.Ordinal)); // nobody pays for what is free
         var place = driver.Find("Free: 3\u00a0h sooner").placeOnStage;
         for (var i = 0; i < 2; i++)
         {

@@ -40,12 +40,13 @@ public sealed class WaitScreen : Container
         picture.active = !wait.picture.isEmpty;
         time.SetTime(wait.secondsLeft, "Wait|Time");
         stay.SetCallback(() => Hide());
-        skip.active = wait.Skip != null;
-        skip.SetText("Wait|Skip");
-        skip.SetCallback(Buy);
-        hasten.SetText("Wait|Hasten", SocialUtils.player.shop.data.hoursPerGem);
+        var savedHours = SocialUtils.player.shop.data.hoursPerGem;
+        hasten.SetText("Wait|Hasten", savedHours);
         hasten.SetCallback(Hasten);
         hasten.active = wait.product > 0 && AdsManager.IsFreeView(FreeUse.Wait);
+        skip.active = wait.Skip != null && !(hasten.active && wait.secondsLeft() <= savedHours * 3600); // nobody pays for what is free
+        skip.SetText("Wait|Skip");
+        skip.SetCallback(Buy);
         // It keeps its place, or whoever presses it twice would pay for what lies below.
         this.Follow(() => hasten.SetEnabledState(AdsManager.IsFreeView(FreeUse.Wait)), CallbackEventType.FreeUsesChanged);
     }
