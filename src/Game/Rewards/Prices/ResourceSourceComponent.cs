@@ -11,7 +11,7 @@ internal sealed class ResourceSourceComponent : WindowComponent
     private readonly ImageComponent icon = new();
 
     /// <summary>A chest that is sold, in place of the icon: a press tells what can be in it.</summary>
-    private readonly RewardItemComponent chest = MakeItem();
+    private readonly ButtonComponent chest = new() { kind = ButtonKind.Bare, padding = 0 };
 
     /// <summary>
     /// All that is sold together, so that nobody takes the price for that of a single thing, or what a pass brings. What it brings later is locked.
@@ -24,7 +24,7 @@ internal sealed class ResourceSourceComponent : WindowComponent
     {
         layout = LineLayout.Row(Theme.gap);
         Add(icon.Size(Theme.iconSize, Theme.iconSize).Align(Align.Center));
-        Add(chest.Size(Theme.iconSize, Theme.iconSize).Align(Align.Center));
+        Add(chest.MinWidth(Theme.iconSize).MinHeight(Theme.iconSize).Align(Align.Center));
         var words = Add(new Group { layout = LineLayout.Column(4) }.Grow().Align(Align.Stretch, Align.Center));
         words.Add(text);
         words.Add(things.Align(Align.Start));
@@ -36,8 +36,9 @@ internal sealed class ResourceSourceComponent : WindowComponent
     {
         chest.active = source is { goods: [_], thing.subject: ChestInfo };
         icon.active = !chest.active;
-        if (chest.active) chest.SetInfo(source.goods![0]);
         icon.picture = source.icon;
+        if (chest.active) chest.SetIcon(source.thing!.GetIcon());
+        chest.SetCallback(() => Tips.Explain(chest, new RewardTipComponent(source.thing!)));
         var (now, later) = source.goods is [_, _, ..] ? (source.goods, []) : source.rewards;
         things.active = now.Length + later.Length > 0;
         things.Fill<RewardItemComponent>(now.Length + later.Length, (item, index) =>
