@@ -153,6 +153,23 @@ public sealed class FinderTests : NewcomerTest
         Assert.DoesNotMatch("image hero/marshal\n *text \"[^\"]*: 0\\s", driver.Dump());
     }
 
+    /// <summary>Two lines with the same words would read like a mistake.</summary>
+    [Fact]
+    public void PresentsThatLookTheSameComeOneAfterTheOther()
+    {
+        Give(_ => { });
+        PurchasesManager.ShowPopup([new() { souls = new() { heroId = Marshal, count = 100 } }], _ => { });
+        foreach (var count in (int[])[1, 1, 0])
+        {
+            driver.Settle();
+            Assert.Equal(count, driver.Dump().Split("A present from the market stall").Length - 1);
+            if (count == 0) break;
+            driver.Click("Free");
+            driver.Run(3);
+            WindowSystem.Find<OpenChestScreen>()?.Hide();
+        }
+    }
+
     /// <summary>Whoever gave gems for the gold that buys gems would have fewer of them than before.</summary>
     [Fact]
     public void NobodyPaysWithWhatTheyWantToBuy()

@@ -17,14 +17,19 @@ internal abstract class ResourceFinder
     {
         var missing = SocialUtils.player.GetMissing(wanted);
         var isForTree = Array.TrueForAll(missing, part => part.type == GiftType.HeroSkillPoints);
-        return [.. from source in all.SelectMany(finder => finder.Find(missing))
+        var ways = from source in all.SelectMany(finder => finder.Find(missing))
                    where (!isForTree || source.way == ResourceSource.Way.Growth) && LeavesEnough(source) && !LeadsInCircle(source)
                    orderby source.way, source.hasPrice ? 0 : -source.amount.min // what brings more saves presses
-                   select source];
+                   select source;
+        return [.. ways.DistinctBy(GetLook)];
 
         // whoever pays for it lacks nothing else afterwards
         bool LeavesEnough(ResourceSource source)
             => !source.hasPrice || SocialUtils.player.GetMissing([.. wanted, .. source.price]).SequenceEqual(missing);
+
+        // presents that look the same come one after the other, or they would read like a mistake
+        static object GetLook(ResourceSource source)
+            => source.way == ResourceSource.Way.Gift ? (source.icon, source.text, source.amount) : source;
 
         // nobody gives gems for the gold that would only buy them gems
         bool LeadsInCircle(ResourceSource source) => goods is [_, ..] && Array.TrueForAll(goods, thing => IsIn(thing, source.price));
