@@ -2,6 +2,7 @@ using Game.Tests.Online;
 using Server.Economy;
 using Server.People;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Heroes;
 using VL2.Menu;
 using VL2.Profiles;
@@ -151,6 +152,17 @@ public sealed class FinderTests : NewcomerTest
         driver.Settle();
         Assert.Matches("image icon/soul\n *text \"[^\"]*: 0\\s", driver.Dump());
         Assert.DoesNotMatch("image hero/marshal\n *text \"[^\"]*: 0\\s", driver.Dump());
+    }
+
+    [Fact]
+    public void AChestThatIsSoldTellsWhatCanBeInIt()
+    {
+        Give(_ => { });
+        PurchasesManager.ShowPopup(new CostResources(gold: 3000, gems: 0).ToCostArray(), _ => { });
+        driver.Settle();
+        WindowSystem.Current!.FindAllDown<ButtonComponent>().First(button => button.icon.picture == "chest/satchel").OnClick();
+        driver.Settle();
+        Assert.Contains("\"Satchel\"", driver.Dump());
     }
 
     /// <summary>Two lines with the same words would read like a mistake.</summary>
