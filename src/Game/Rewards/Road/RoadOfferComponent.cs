@@ -9,7 +9,7 @@ namespace VL2.Rewards;
 /// <summary>One way to open the second side of a road: how many rewards can be taken at once with it, and the price.</summary>
 public sealed class RoadOfferComponent : PanelComponent
 {
-    private const float SignSize = 56, GiftSize = 42, WaitingSize = 42;
+    private const float SignSize = 56, ThingSize = 42, WaitingSize = 42;
 
     private readonly ImageComponent sign = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
@@ -20,7 +20,7 @@ public sealed class RoadOfferComponent : PanelComponent
         layout = new FlowLayout(Theme.smallGap, isCentered: false),
     };
     private readonly TextComponent plus = new() { role = TextRole.Heading };
-    private readonly RewardItemComponent gift = new(GiftSize);
+    private readonly RewardItemComponent thing = new(ThingSize);
     private readonly CostButtonComponent button = new();
 
     public RoadOfferComponent() : base(PanelKind.Wood)
@@ -34,7 +34,7 @@ public sealed class RoadOfferComponent : PanelComponent
         var line = text.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }.Align(Align.Stretch));
         line.Add(words.Grow().Align(Align.Stretch, Align.Center));
         line.Add(plus.Align(Align.Center)).SetValue("+");
-        line.Add(gift.MinHeight(GiftSize).Align(Align.Center));
+        line.Add(thing.MinHeight(ThingSize).Align(Align.Center));
         text.Add(waiting.Align(Align.Start));
         Add(button.Align(Align.Center));
     }
@@ -53,8 +53,9 @@ public sealed class RoadOfferComponent : PanelComponent
             offer.morePoints, offer.moreTokens);
         waiting.active = offer.waiting.Length > 0;
         waiting.Fill<RewardItemComponent>(offer.waiting.Length, (item, index) => item.SetInfo(offer.waiting[index]));
-        plus.active = gift.active = offer.gift != null;
-        if (offer.gift != null) gift.SetInfo(offer.gift);
+        plus.active = offer.gift != null;
+        thing.active = (offer.gift ?? offer.last) != null;
+        if (thing.active) thing.SetInfo((offer.gift ?? offer.last)!);
         button.SetShown(!offer.isOwned);
         button.SetInfo(offer.price, offer.oldPrice);
         button.goods = offer.content;
@@ -86,6 +87,9 @@ public sealed record RoadOffer(LocalizationKey title, CargoTO[] content, int atO
 
     /// <summary>A gift that comes along.</summary>
     public CargoTO? gift { get; init; }
+
+    /// <summary>What lies at the end of the road. The words lead up to it.</summary>
+    public CargoTO? last { get; init; }
 
     /// <summary>Whether the player has bought it already, and only reads what it goes on bringing.</summary>
     public bool isOwned { get; init; }

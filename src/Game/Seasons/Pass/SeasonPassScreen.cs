@@ -63,7 +63,7 @@ public sealed class SeasonPassScreen : Container
     {
         var look = SocialUtils.player.season.nextLook;
         return GetOffer(title, pass) is { } offer
-            ? offer with { words = look == null ? "Season|NextPassText" : "Season|NextPassLook", gift = look } : null;
+            ? offer with { words = look == null ? "Season|NextPassText" : "Season|NextPassLook", last = look } : null;
     }
 
     private static RoadOffer? GetOffer(LocalizationKey title, ProductTO? pass)
