@@ -39,6 +39,6 @@ public sealed class SeasonComponent : WindowComponent
         guide.UpdateInfo(season);
         rating.color = pass.color = season.color;
         rating.UpdateInfo();
-        pass.UpdateInfo();
+        pass.UpdateInfo(hasRules: !guide.tellsRules);
     }
 }

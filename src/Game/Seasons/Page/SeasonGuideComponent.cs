@@ -34,6 +34,9 @@ internal sealed class SeasonGuideComponent : WindowComponent
         Add(next.Grow());
     }
 
+    /// <summary>Whether the player reads here what both roads are for.</summary>
+    public bool tellsRules { get; private set; }
+
     public override Vector2 Measure(Vector2 available)
     {
         var isNarrow = available.x < WidthForAll;
@@ -52,7 +55,8 @@ internal sealed class SeasonGuideComponent : WindowComponent
         league.UpdateInfo();
         var reward = SeasonRoads.FindNext();
         next.SetInfo(reward?.reward, [.. SeasonRoads.GetReady()], reward?.victories ?? 0, SeasonRoads.TakeAll);
-        if (IsStranger()) next.Say("Season|Welcome");
+        tellsRules = IsStranger();
+        if (tellsRules) next.Say("Season|Welcome");
     }
 
     /// <summary>Whether the player shall read what both roads are for: from their first look at this page until they have taken something.</summary>

@@ -86,13 +86,14 @@ internal sealed class RatingRoadComponent : SeasonRoadComponent
 /// <summary>The road of the season's pass: a reward at each level for everybody, and a second one for those who have the pass.</summary>
 internal sealed class PassRoadComponent : SeasonRoadComponent
 {
+    private readonly RulesSignComponent rules = new("Season|Welcome");
     private readonly CostButtonComponent level = new();
     private readonly ButtonComponent pass = new();
     private bool isColumn;
 
     public PassRoadComponent() : base("icon/season-key", "Season|PassRoad")
     {
-        AddButton(new RulesSignComponent("Season|Welcome"));
+        AddButton(rules);
         var free = new FreeUseButtonComponent(FreeUse.PassPoints);
         free.SetIcon("icon/ticket");
         level.SetText("Season|NextStep");
@@ -112,8 +113,10 @@ internal sealed class PassRoadComponent : SeasonRoadComponent
         return base.Measure(available);
     }
 
-    public void UpdateInfo()
+    /// <param name="hasRules">Whether a sign tells what the roads are for.</param>
+    public void UpdateInfo(bool hasRules)
     {
+        rules.active = hasRules;
         var season = SocialUtils.player.season;
         pass.active = season.hasPass || SeasonPassGoods.pass != null;
         pass.SetText(!season.hasPass ? "Season|GetPass" : SeasonPassGoods.nextPass != null ? "Season|NextPass" : default);
