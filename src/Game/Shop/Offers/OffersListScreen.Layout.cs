@@ -23,6 +23,7 @@ public sealed partial class OffersListScreen
 
     /// <summary>What comes along, whatever the player chooses.</summary>
     private readonly RewardItemComponent bonus = new(BonusSize);
+    private readonly TextComponent bonusName = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
     private ButtonComponent no = null!, again = null!, others = null!;
 
     protected override void BuildLayout(Ui ui)
@@ -39,7 +40,7 @@ public sealed partial class OffersListScreen
                 ui.Stack(poster.MinHeight(WindowSystem.isLow ? LowPoster : PosterHeight), time.Align(Align.Start, Align.End).Margin(Theme.gap),
                     again.Align(Align.End, Align.End).Margin(Theme.gap)),
                 words.Align(Align.Stretch, Align.Center)),
-            ui.Centered(no, buy, bonus, others));
+            ui.Centered(no, buy, bonusName.Align(Align.Center), bonus, others));
         ui.Module(new BackgroundCloseable());
     }
 }

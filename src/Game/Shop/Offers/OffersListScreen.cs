@@ -77,8 +77,12 @@ public sealed partial class OffersListScreen : Container
         var (item, chosen) = (offer.next!, content.chosen);
         buy.SetInfo((chosen.FirstOrDefault() ?? item).product.price!, FindOldPrice(chosen)); // each choice saves something else
         buy.goods = [.. (chosen.Length > 0 ? chosen : [item]).SelectMany(choice => choice.product.content!)];
-        bonus.active = item.product.bonus != null;
-        if (bonus.active) bonus.SetInfo(item.product.bonus!);
+        bonus.active = bonusName.active = item.product.bonus != null;
+        if (item.product.bonus is { } more)
+        {
+            bonus.SetInfo(more);
+            bonusName.SetText(() => $"+ {GameResourcesManager.Get(more).GetTitle()}");
+        }
         if (content.missing > 0) buy.SetText("Offer|Missing", content.missing);
         else buy.SetText(item.offer.isFree ? "Reveal|Take" : default);
         buy.SetEnabledState(chosen.Length > 0);
