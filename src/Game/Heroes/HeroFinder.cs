@@ -11,15 +11,15 @@ namespace VL2.Heroes;
 /// <summary>Finds rewards on the roads of heroes, cards that bring runes when they grow, and heroes whose levels bring points.</summary>
 internal sealed class HeroFinder : ResourceFinder
 {
-    /// <summary>How many cards are named at most: the list holds many other ways.</summary>
-    private const int MostCards = 3;
+    /// <summary>How many cards are named at most, and how many passes: the list holds many other ways.</summary>
+    private const int MostOfAKind = 3;
 
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
     {
         foreach (var source in FindAmong(SocialUtils.player.heroes.SelectMany(hero => hero.trophyRoad.GetReady()), missing, "Finder|HeroRoads",
             button => HeroRoads.TakeAll(button)))
             yield return source;
-        foreach (var source in FindPasses(missing).OrderByDescending(source => source.amount.max).Take(1)) yield return source;
+        foreach (var source in FindPasses(missing).OrderByDescending(source => source.amount.max).Take(MostOfAKind)) yield return source;
         foreach (var card in Array.Exists(missing, part => part.type == GiftType.Runes) ? FindGrowing() : [])
             yield return new(Way.Growth, GameResourcesManager.Get(card.clientId, GiftType.Card, 1).GetIcon(), "Finder|Cards", "Finder|Look",
                 _ => HomeScreen.current!.ShowCard(card.clientId))
@@ -37,7 +37,7 @@ internal sealed class HeroFinder : ResourceFinder
     {
         var deck = new PlayerDeck(HeroesManager.instance.leader);
         return SocialUtils.player.skills.items.Where(card => card.hasCardsForUpgrade && card.nextLevel!.runes > 0)
-            .OrderByDescending(card => Enumerable.Range(0, Deck.Slots).Any(slot => deck[slot]?.clientId == card.clientId)).Take(MostCards);
+            .OrderByDescending(card => Enumerable.Range(0, Deck.Slots).Any(slot => deck[slot]?.clientId == card.clientId)).Take(MostOfAKind);
     }
 
     /// <summary>Passes of ranks that bring at once something of what is missing, which is taken with the purchase.</summary>
@@ -48,7 +48,7 @@ internal sealed class HeroFinder : ResourceFinder
            where !rank.hasPass && pass != null
            let now = from step in rank.steps where step.CanTake(withPass: true, checkPass: false) select step.GetReward(withPass: true)
            let later = from step in rank.steps where !step.isReached select step.GetReward(withPass: true)
-           from found in Find(now, missing)
+           from found in Find(now, missing).Take(1)
            select new ResourceSource(Way.Pass, hero.skin!.GetIconResource(IconSize.Normal), "Finder|HeroPass", pass.content!,
                pass.price!, button => PurchasesManager.Buy(button, pass.id, isBought =>
                {
