@@ -1,4 +1,5 @@
 using KX.Content;
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Online;
 using VL2.Profiles;
@@ -24,6 +25,13 @@ public sealed class SeasonPassManager : SeasonRoadManager<SeasonPassManager>, IR
 
     /// <summary>How many points the player has.</summary>
     public static int points => SocialUtils.player.challenges.GetBattlePass()?.points ?? 0;
+
+    /// <summary>Names the road, and the step that somebody with these points has reached.</summary>
+    public string GetTitle(int points)
+    {
+        var road = this.road with { points = points };
+        return Localization.Get(road.reached > 0 ? "Season|PassRoadStep" : title, road.reached, road.steps.Length);
+    }
 
     public RewardStep? FindNext(int points) => road.FindNext(points);
 

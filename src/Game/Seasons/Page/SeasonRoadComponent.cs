@@ -124,8 +124,7 @@ internal sealed class PassRoadComponent : SeasonRoadComponent
         pass.SetCallback(season.hasPass ? () => BoonScreen.Open(new PassBoon()) : () => WindowSystem.Show<SeasonPassScreen>());
         level.active = SeasonPassGoods.level != null;
         if (level.active) level.SetInfo(SeasonPassGoods.level!.price!);
-        var steps = SeasonPassManager.instance.road;
-        title.SetText(steps.reached > 0 ? "Season|PassRoadStep" : "Season|PassRoad", steps.reached, steps.steps.Length);
-        road.SetInfo(steps.Show(SeasonRoads.TakeAll, () => pass.motion.Hop()), SeasonPassManager.points);
+        title.SetText(() => SeasonPassManager.instance.GetTitle(SeasonPassManager.points));
+        road.SetInfo(SeasonPassManager.instance.road.Show(SeasonRoads.TakeAll, () => pass.motion.Hop()), SeasonPassManager.points);
     }
 }

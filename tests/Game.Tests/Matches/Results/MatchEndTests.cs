@@ -190,6 +190,30 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         Assert.Equal(taken, server.questions.Count(question => question.path == "v/trophyRoad/claimReward"));
     }
 
+    /// <summary>The player's own points still are those from before the match.</summary>
+    [Theory]
+    [InlineData(15, "Season road")]
+    [InlineData(40, "Season road, step 1 of 2")]
+    public void TheRoadOfTheSeasonSaysWhichStepTheMatchHasReached(int gained, string name)
+    {
+        SocialUtils.player.features.SetData(1 << (int)FeatureId.Season);
+        var reward = GiftTable.Make(Currency.Gold, 32);
+        ChallengesResponseTO.ChallengeItemTO pass = new()
+        {
+            id = ChallengesTO.BattlePass, steps = [new() { points = 100, cargoFree = reward }, new() { points = 200, cargoFree = reward }],
+        };
+        server.answer = _ => Task.FromResult(PlayedServer.Say($"{{\"data\":{JSON.Serialize(new ChallengesResponseTO { items = [pass] })}}}"));
+        SeasonPassManager.RequestData();
+        match.me.Surrender();
+        match.Run(0.5f);
+        match.Answer(MessageName.onBattleDrop,
+            new BattleDropTO { before = new() { passPoints = 70 }, battlePassProgress = new() { gameOutcomeTokens = gained } });
+        match.Run(6);
+        match.driver.Move(WindowSystem.Current!.FindDown<ImageComponent>(image => image.picture == "icon/ticket")!.placeOnStage.center);
+        match.driver.Run(1);
+        Assert.Contains($"\"{name}\"", match.driver.Dump());
+    }
+
     /// <summary>This machine can have seen another match than everybody else.</summary>
     [Fact]
     public void TheServerHasTheLastWordAlsoWhenItComesLate()

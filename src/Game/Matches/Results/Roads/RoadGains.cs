@@ -33,7 +33,10 @@ internal static class RoadGains
         if (rating > 0 && TrophyRoadManager.instance.FindNext(before.bestRating) is { } reward)
             yield return new RewardGainComponent(rating, TrophyRoadManager.instance, reward, before.rating, before.rating + rating);
         if (points > 0 && SeasonPassManager.instance.FindNext(before.passPoints) is { } level)
-            yield return new RewardGainComponent(points, SeasonPassManager.instance, level, before.passPoints, before.passPoints + points);
+            yield return new RewardGainComponent(points, SeasonPassManager.instance, level, before.passPoints, before.passPoints + points)
+            {
+                meaning = SeasonPassManager.instance.GetTitle(before.passPoints + points),
+            };
     }
 
     /// <summary>Tells what the pass of a hero's rank has added, or would have added for whoever can still get it.</summary>
