@@ -130,6 +130,7 @@ internal static class ManagerList
         QuestNotices.Register,
         DeedNews.Register,
         PremiumEnd.Register,
+        MineNews.Register,
         EventNews.Register,
         NewVersion.Register,
 

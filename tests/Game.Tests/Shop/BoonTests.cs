@@ -82,6 +82,28 @@ public sealed class BoonTests : OnlineTest<PlayedServer>
         Assert.Equal(1, CountClaims());
     }
 
+    /// <summary>The next mine begins with its first load again.</summary>
+    [Fact]
+    public void EachLoadOpensTheWindowOfTheMineOnce()
+    {
+        Open("screens/main");
+        MineNews.instance.InitializeAfterAuth(null);
+        foreach (var (dug, taken, opens) in new[] { (1, 1, false), (2, 1, true), (2, 1, false), (1, 0, true) })
+        {
+            SocialUtils.player.SetMines(new() { mines = [new() { activated = true, dailyRewards = [.. Enumerable.Range(0, 7).Select(MakeLoad)] }] });
+            driver.Run(1);
+            Assert.Equal(opens, WindowSystem.IsOpen<BoonScreen>());
+            WindowSystem.Find<BoonScreen>()?.Hide();
+            driver.Settle();
+
+            MineDailyRewardTO MakeLoad(int day) => new()
+            {
+                status = day < taken ? MineDailyRewardTO.Status.Collected
+                    : day < dug ? MineDailyRewardTO.Status.ReadyToCollect : MineDailyRewardTO.Status.NotCollected,
+            };
+        }
+    }
+
     private void Open(string scene)
     {
         Scene.Find(scene)!.Open(driver.stage, pictures);
