@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using KX;
 using KX.Engine;
 
@@ -7,7 +6,11 @@ namespace VL2.Managers;
 /// <summary>Frees what the game no longer needs: all of it when the system runs out of memory.</summary>
 public sealed class MemoryManager : BaseManager<MemoryManager>
 {
-    public override void OnCreate() => Application.LowMemory += Cleanup;
+    public override void OnCreate()
+    {
+        NativeMemory.KeepLargeThingsApart();
+        Application.LowMemory += Cleanup;
+    }
 
     protected override void OnDestroy() => Application.LowMemory -= Cleanup;
 
@@ -22,7 +25,7 @@ public sealed class MemoryManager : BaseManager<MemoryManager>
     public static void Cleanup()
     {
         CollectGarbage();
-        GiveBack();
+        NativeMemory.GiveBack();
         if (WeakReferenceInfo.enabled)
             Log.Debug($"Battles and windows in memory: {string.Join(", ", WeakReferenceInfo.GetAliveTypes(withStack: false))}");
         foreach (var (place, count) in CallbackTable.Analyze().Take(3)) Log.Debug($"{count} listeners come from\n{place}");
@@ -35,20 +38,6 @@ public sealed class MemoryManager : BaseManager<MemoryManager>
     public static void ForgetLand() => Task.Run(() =>
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
-        GiveBack();
+        NativeMemory.GiveBack();
     });
-
-    /// <summary>Gives free memory back to the system, since the C library of Linux holds it until it is asked for it.</summary>
-    private static void GiveBack()
-    {
-        if (!OperatingSystem.IsLinux()) return;
-        try
-        {
-            malloc_trim(0);
-        }
-        catch (EntryPointNotFoundException) { } // some systems have another C library
-    }
-
-    [DllImport("libc")]
-    private static extern int malloc_trim(nuint rest);
 }
