@@ -220,6 +220,27 @@ public sealed class PicturesTests : IDisposable
             content.pictures).Dispose();
     }
 
+    /// <summary>Somebody who plays all evening sees many lands, but goes home after each.</summary>
+    [Fact]
+    public void OfWhatIsNotShownAnyMoreOnlyTheNewestStaysInMemory()
+    {
+        var (drawn, size) = (new List<int>(), new Vector2(1000, 1000));
+        for (var i = 1; i <= 40; i++)
+        {
+            Show(i);
+            Show(0);
+        }
+        Assert.Equal(Enumerable.Range(0, 41).Order(), drawn.Order());
+        Assert.InRange(content.pictures.bytes, 30_000_000, 80_000_000);
+        Show(40);
+        Assert.Equal(41, drawn.Count);
+        Show(1);
+        Assert.Equal(42, drawn.Count);
+
+        void Show(int number) => Snapshot.Take(painter => painter.Draw(new Land(number, drawn), new Rect(0, 0, size.x, size.y), Color.white), size,
+            content.pictures).Dispose();
+    }
+
     /// <summary>A land of many screens takes a second for each size: that of the match, that on its small map, that behind those who wait.</summary>
     [Fact]
     public void WhatIsSeenInSeveralSizesIsDrawnOnce()

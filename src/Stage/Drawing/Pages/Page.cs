@@ -5,6 +5,9 @@ namespace Stage.Drawing;
 /// <summary>An image in memory or on the graphics card that can be drawn on and drawn from. Get it from <see cref="Pages"/>.</summary>
 internal sealed class Page(Pages pages, SKSurface surface, SKSizeI size, bool isKept) : IDisposable
 {
+    /// <summary>What Skia needs for each page beside its pixels. Of thousands of small pages it is the larger part.</summary>
+    private const int Overhead = 6000;
+
     private static int opened;
 
     private SKImage? image;
@@ -12,7 +15,7 @@ internal sealed class Page(Pages pages, SKSurface surface, SKSizeI size, bool is
 
     public SKSizeI size { get; } = size;
 
-    public int bytes => size.Width * size.Height * 4;
+    public int bytes => size.Width * size.Height * 4 + Overhead;
 
     public bool isInMemory { get; } = pages.areInMemory;
 

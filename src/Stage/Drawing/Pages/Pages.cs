@@ -8,7 +8,11 @@ namespace Stage.Drawing;
 /// </summary>
 internal sealed class Pages
 {
-    private const long MostBytes = 256 << 20;
+    /// <summary>
+    /// So many bytes of pages that aren't shown can always stay, with a graphics card and without: some come back, such as those of the menu after a
+    /// match. On large screens all pages are larger, and as many can stay as are shown.
+    /// </summary>
+    private const long RoomOnCard = 192 << 20, RoomInMemory = 64 << 20;
 
     private readonly List<Page> pages = [];
     private GRRecordingContext? context;
@@ -24,20 +28,20 @@ internal sealed class Pages
     public long bytes => pages.Sum(page => (long)page.bytes);
 
     /// <summary>
-    /// Starts a frame on the device given. On another device than before all pages are gone; else only those not shown lately, when there are too
-    /// many.
+    /// Starts a frame on the device given. On another device than before all pages are gone; else only some of those not shown lately, when there are
+    /// too many.
     /// </summary>
     public void BeginFrame(GRRecordingContext? context)
     {
         frame++;
         if (context != this.context) Clear();
         this.context = context;
-        var bytes = 0L;
-        foreach (var page in pages) bytes += page.bytes;
-        if (bytes <= MostBytes) return;
+        var (waiting, shown) = (0L, 0L);
         foreach (var page in pages)
-            if (page.lastShown < frame - 2 && !page.isKept) page.Dispose();
-        pages.RemoveAll(page => page.isGone);
+            if (IsWaiting(page)) waiting += page.bytes;
+            else shown += page.bytes;
+        var room = long.Max(areInMemory ? RoomInMemory : RoomOnCard, shown);
+        if (waiting > room) Forget(waiting - room / 2);
     }
 
     /// <summary>An empty page. One that is to be kept goes only with its device.</summary>
@@ -57,6 +61,20 @@ internal sealed class Pages
         var page = Create(sketch.area.Width, sketch.area.Height);
         page.Put(sketch, sketch.area, default);
         return page;
+    }
+
+    private bool IsWaiting(Page page) => page.lastShown < frame - 2 && !page.isKept;
+
+    /// <summary>Lets so many bytes go, beginning with what was last shown the longest time ago.</summary>
+    private void Forget(long bytes)
+    {
+        foreach (var page in pages.Where(IsWaiting).OrderBy(page => page.lastShown))
+        {
+            if (bytes <= 0) break;
+            bytes -= page.bytes;
+            page.Dispose();
+        }
+        pages.RemoveAll(page => page.isGone);
     }
 
     private Page Add(Page page)
