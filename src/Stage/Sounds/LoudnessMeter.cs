@@ -61,9 +61,8 @@ public sealed class LoudnessMeter
     internal static float MeasureLoudest(float[] samples)
     {
         var meter = new LoudnessMeter();
-        var both = new float[samples.Length * 2 + Slice];
-        for (var i = 0; i < samples.Length; i++) both[2 * i] = both[2 * i + 1] = samples[i];
-        meter.Add(both);
+        foreach (var sample in samples) meter.Add([sample, sample]);
+        meter.Add(new float[Slice]);
         return meter.loudest;
     }
 
