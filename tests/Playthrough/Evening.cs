@@ -12,8 +12,8 @@ using VL2.Profiles;
 namespace Playthrough;
 
 /// <summary>
-/// Plays one battle after the other, and now and then one against whomever the server finds. In the end nothing may remain of them, and the
-/// program may not have grown.
+/// Plays one battle after the other in real time, as people do: every other one against whomever the server finds. Whoever hurries sees fewer
+/// pictures, and pictures take memory. In the end nothing may remain of the battles, and the program may not have grown.
 /// </summary>
 internal sealed class Evening
 {
@@ -23,14 +23,9 @@ internal sealed class Evening
     /// <summary>Seconds after which the person gives up a battle: in so many the server takes it for one.</summary>
     private const float LongestBattle = 65;
 
-    /// <summary>How many battles on this machine come before one with others.</summary>
-    private const int Period = 8;
-
     private readonly Person person;
 
-    private Evening(GameLoop game) => person = new(game);
-
-    private static long memory => Environment.WorkingSet >> 20;
+    private Evening(GameLoop game) => person = new(game) { followsClock = true };
 
     public static void Play(int battles)
     {
@@ -43,8 +38,9 @@ internal sealed class Evening
         for (var battle = 1; battle <= battles; battle++)
         {
             var name = evening.Fight(battle);
-            most = long.Max(most, memory);
-            Console.WriteLine($"{battle}. {name}: the program holds {memory} MB, and {GC.GetTotalMemory(false) >> 20} MB of that are its objects");
+            var memory = MemoryUse.Measure();
+            most = long.Max(most, memory.all);
+            Console.WriteLine($"{battle}. {name}: {memory}");
         }
         evening.CheckRemains();
         if (most > MostMemory) throw new InvalidOperationException($"The program has held {most} MB");
@@ -52,7 +48,7 @@ internal sealed class Evening
 
     private string Fight(int battle)
     {
-        if (battle % Period == 0) LookForOthers();
+        if (battle % 2 == 0) person.Click<MpRatingBattleButtonComponent>("\"Play\"", _ => true);
         else ChooseMap(battle);
         var match = person.WaitForBattle();
         var conqueror = person.Lead(match);
@@ -63,14 +59,7 @@ internal sealed class Evening
             else conqueror.Play();
         });
         GoHome();
-        person.followsClock = false;
         return match.battle.mapHeader.name!;
-    }
-
-    private void LookForOthers()
-    {
-        person.followsClock = true; // as the server does
-        person.Click<MpRatingBattleButtonComponent>("\"Play\"", _ => true);
     }
 
     private void ChooseMap(int battle)
@@ -98,7 +87,6 @@ internal sealed class Evening
     /// <summary>Checks that nothing remains of the battles, also on the server, which needs a moment to decide how the last one has ended.</summary>
     private void CheckRemains()
     {
-        person.followsClock = true;
         person.Wait(5);
         MemoryManager.Cleanup();
         if (WeakReferenceInfo.GetAliveTypes(withStack: false).Count(type => type == typeof(Battle).FullName) is > 0 and var count)
