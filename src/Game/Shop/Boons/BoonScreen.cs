@@ -18,7 +18,7 @@ namespace VL2.Shop.Boons;
 /// </summary>
 public sealed class BoonScreen : Container
 {
-    private const float Width = 760, FigureSize = 110;
+    private const float Width = 760, FigureSize = 180, SmallFigure = 110;
 
     private readonly HeroFigure figure = new();
     private readonly TextComponent title = new() { role = TextRole.Heading }, text = new();
@@ -53,7 +53,7 @@ public sealed class BoonScreen : Container
         foreach (var button in (WindowObject[])[take, buy, buyLonger, buySet]) buttons.Add(button);
         ui.Popup(Width,
             ui.Row(new BackButtonComponent(), title.Grow().Align(Align.Stretch, Align.Center)),
-            ui.Row(figure.Size(FigureSize, FigureSize).Align(Align.Center), ui.Column(text, time).Grow().Align(Align.Stretch, Align.Center)),
+            ui.Row(figure.Align(Align.Center), ui.Column(text, time).Grow().Align(Align.Stretch, Align.Center)),
             days, brought, last, buttons);
         ui.Module(new BackgroundCloseable());
     }
@@ -73,6 +73,9 @@ public sealed class BoonScreen : Container
         if (take.active) boon.NameGift(take);
         Show(buyLonger, boon.longer, boon.NameLonger);
         Show(buySet, boon.set, boon.NameSet);
+        // all that is sold shall be seen without scrolling
+        var side = WindowSystem.isLow || buyLonger.active || buySet.active ? SmallFigure : FigureSize;
+        figure.Size(side, side);
         last.active = boon.last != null;
         if (boon.last is { } reward) last.SetInfo("Boon|AtEnd", [reward]);
         buy.active = boon.price != null;
