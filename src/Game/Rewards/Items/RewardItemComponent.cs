@@ -14,8 +14,8 @@ public sealed class RewardItemComponent : ButtonComponent
 {
     private const float TakenAlpha = 0.45f, LockedAlpha = 0.8f, RarityShare = 0.55f;
 
-    /// <summary>The least size in which a second picture has room. In smaller ones the amount would read as that of the small picture.</summary>
-    private const float SizeForExtra = 56;
+    /// <summary>The least size in which a second picture has room beside an amount. In smaller ones that would read as its amount.</summary>
+    private const float LargeSize = 56;
 
     private readonly PanelComponent slot = new(PanelKind.Hollow) { padding = 6 };
     private readonly ImageComponent picture = new(), mark = new(), sign = new(), extra = new();
@@ -23,6 +23,7 @@ public sealed class RewardItemComponent : ButtonComponent
     private readonly TextComponent amount = new() { role = TextRole.Button, textAlign = TextAlign.Right, maxLines = 1, bestFit = true };
     private readonly TextComponent caption = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
 
+    private readonly bool isLarge;
     private RewardState? shown;
 
     /// <summary>Rewards that come along, of which the first is seen small in front of this one.</summary>
@@ -33,6 +34,7 @@ public sealed class RewardItemComponent : ButtonComponent
     public RewardItemComponent(float size = 0, bool hasCaption = false)
     {
         if (size <= 0) size = Theme.slotSize;
+        isLarge = size >= LargeSize;
         kind = ButtonKind.Bare;
         layout = LineLayout.Column(4);
         padding = 0;
@@ -41,7 +43,7 @@ public sealed class RewardItemComponent : ButtonComponent
         slot.Add(picture.Margin((0, 0, 0, size / 8)));
         slot.Add(portrait);
         slot.Add(mark.Size(size * 0.36f, size * 0.36f).Align(Align.Start, Align.Start));
-        if (size >= SizeForExtra) slot.Add(extra.Size(size * 0.5f, size * 0.5f).Align(Align.Start, Align.End));
+        slot.Add(extra.Size(size * 0.5f, size * 0.5f).Align(Align.Start, Align.End));
         slot.Add(amount.Height(size * 0.42f).Align(Align.Stretch, Align.End));
         // What is in the slot can be pale, its sign never is.
         place.Add(sign.Size(size * 0.42f, size * 0.42f).Align(Align.End, Align.Start));
@@ -108,6 +110,7 @@ public sealed class RewardItemComponent : ButtonComponent
             : FindWearer(resource.subject as HeroInventoryItemInfo)?.GetLook().GetIconResource(IconSize.Small) ?? default;
         amount.SetText(() => resource.GetCaption());
         amount.active = CraftManager.IsGiftHasAmount((GiftType)cargo!.type) && !resource.isOne;
+        extra.active = isLarge || !amount.active;
         caption.SetText(resource.GetTitle);
     }
 
