@@ -37,8 +37,8 @@ internal sealed record ResourceSource(ResourceSource.Way way, PictureId icon, Lo
 
         /// <summary>Something that is sold only today.</summary>
         Bargain,
-        Pass,
         Offer,
+        Pass,
     }
 
     public CostTO[] price { get; } = [];
