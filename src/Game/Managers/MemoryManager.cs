@@ -6,11 +6,7 @@ namespace VL2.Managers;
 /// <summary>Frees what the game no longer needs: all of it when the system runs out of memory.</summary>
 public sealed class MemoryManager : BaseManager<MemoryManager>
 {
-    public override void OnCreate()
-    {
-        NativeMemory.KeepLargeThingsApart();
-        Application.LowMemory += Cleanup;
-    }
+    public override void OnCreate() => Application.LowMemory += Cleanup;
 
     protected override void OnDestroy() => Application.LowMemory -= Cleanup;
 

@@ -8,16 +8,21 @@ namespace VL2.Managers;
 /// </summary>
 internal static class NativeMemory
 {
-    /// <summary>The number that the C library has for the size from which on a thing lies in memory of its own.</summary>
-    private const int OwnPlace = -3;
-
-    private const int LargeThing = 1 << 20;
+    /// <summary>
+    /// The numbers that the C library has for two settings: how many heaps all threads share, and from which size on a thing lies in none of them.
+    /// </summary>
+    private const int HeapCount = -8, SizeForOwnPlace = -3;
 
     /// <summary>
-    /// Gives each large picture memory of its own, which is free as soon as the picture is gone. Otherwise the library would soon lay large ones
-    /// between small things that stay, and each battle would leave more gaps there.
+    /// Keeps the gaps small that battles leave. Usually each thread has a heap of its own, and soon large pictures lie there between small things
+    /// that stay. So there are few heaps, and the memory of a large picture is free as soon as the picture is gone. Call it before there are many
+    /// threads.
     /// </summary>
-    public static void KeepLargeThingsApart() => Ask(() => mallopt(OwnPlace, LargeThing));
+    public static void AvoidGaps() => Ask(() =>
+    {
+        mallopt(HeapCount, 4);
+        mallopt(SizeForOwnPlace, 1 << 20);
+    });
 
     /// <summary>Gives free memory back to the system.</summary>
     public static void GiveBack() => Ask(() => malloc_trim(0));

@@ -13,7 +13,11 @@ namespace VL2.Starter;
 /// </summary>
 public static class EntryPoint
 {
-    public static void Init() => ThreadUtil.Init();
+    public static void Init()
+    {
+        NativeMemory.AvoidGaps();
+        ThreadUtil.Init();
+    }
 
     /// <summary>Runs what other threads have still handed over, and saves what has changed even if that fails.</summary>
     public static void Term()
