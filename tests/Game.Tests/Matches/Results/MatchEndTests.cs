@@ -165,14 +165,15 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
     public void WhatTheRatingHasReachedCanBeTakenRightThere(int rating, int best, int taken)
     {
         SocialUtils.player.features.SetData(1 << (int)FeatureId.Season);
-        TrophyRoadSeasonRewardTO step = new()
+        var steps = Array.ConvertAll([1, 2], number => new TrophyRoadSeasonRewardTO
         {
-            rating = 25, reward = new() { items = [new() { type = (int)GiftType.Currency, currency = new(Currency.Gold, 32) }] },
-        };
+            rating = 25 * number,
+            reward = new() { rewardId = number, items = [new() { type = (int)GiftType.Currency, currency = new(Currency.Gold, 32) }] },
+        });
         server.answer = path => Task.FromResult(PlayedServer.Say(path switch
         {
             "v/trophyRoad/getData" => $"{{\"data\":{JSON.Serialize(new TrophyRoadDataTO { activeSeasonId = 3, dataVersion = 1 })}}}",
-            "v/trophyRoad/getSeasonRewardsTrack" => $"{{\"data\":{JSON.Serialize(new TrophyRoadSeasonRewardsTrackTO { seasonRewards = [step] })}}}",
+            "v/trophyRoad/getSeasonRewardsTrack" => $"{{\"data\":{JSON.Serialize(new TrophyRoadSeasonRewardsTrackTO { seasonRewards = steps })}}}",
             _ => """{"data":{}}""",
         }));
         TrophyRoadManager.RequestData();
@@ -185,9 +186,12 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         match.driver.Move(WindowSystem.Current!.FindDown<ImageComponent>(image => image.picture == "icon/cup")!.placeOnStage.center);
         match.driver.Run(1);
         Assert.Contains("Rating road", match.driver.Dump());
+        SocialUtils.player.SetInfo(new() { updateMask = (long)ProfileRequestMask.Challenges, season = new() { roadTaken = taken > 0 ? [0] : [] } });
         match.driver.ClickAt(WindowSystem.Current!.FindAllDown<RewardItemComponent>().Single().placeOnStage.center);
         match.driver.Run(1);
         Assert.Equal(taken, server.questions.Count(question => question.path == "v/trophyRoad/claimReward"));
+        Assert.Contains(taken > 0 ? "7 / 25" : "17 / 25", match.driver.Dump());
+        Assert.Equal(taken == 0, match.driver.Dump().Contains("\"+12\"")); // that has led to what is taken
     }
 
     /// <summary>The player's own points still are those from before the match.</summary>

@@ -187,6 +187,7 @@ internal sealed class RewardGainComponent : RoadGainComponent
         reward.SetInfo(step.reward, RewardState.Taken);
         if (road.FindNext(after) is not { } next) return;
         step = next;
+        bar.label.active = false; // what was gained has led to the reward that is taken
         reward.SetInfo(step.reward);
         bar.SetValue(0);
         bar.AnimateTo(target, Arrive);
