@@ -1,4 +1,5 @@
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Chat;
 using VL2.Database;
 using VL2.Events;
@@ -23,6 +24,8 @@ public sealed partial class MainScreen
 {
     /// <summary>Seconds for which something new stands in the light.</summary>
     private const float TimeToSee = 6;
+
+    public override ButtonComponent? openHandle => menu.selectedHandle;
 
     public override void OpenShop(ShopPlace place = ShopPlace.Today)
     {
@@ -56,7 +59,7 @@ public sealed partial class MainScreen
 
     public override void PointOut(FeatureId feature)
     {
-        if (FindDoor(feature) is { isActiveInTree: true } door)
+        if (FindDoor(feature) is { isActiveInTree: true } door && door != openHandle)
             WindowSystem.Show<TutorialHighlightScreen>(screen => screen.OnParametersPass(door, TimeToSee));
     }
 

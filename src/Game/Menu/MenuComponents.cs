@@ -48,6 +48,8 @@ public sealed class MenuComponents : WindowComponent
 
     public MenuPage? selected => Array.Find(MenuPage.all, page => page.tabIndex == selectedIndex);
 
+    public ButtonComponent? selectedHandle => Array.Find(handles, handle => handle.page.tabIndex == selectedIndex);
+
     private ScrollComponent? scroll => opened.GetValueOrDefault(selectedIndex);
 
     /// <summary>Raised with the page that is shown now.</summary>

@@ -1,6 +1,7 @@
 using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Modules;
 using VL2.Features;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -26,6 +27,7 @@ public abstract class TutorialsContainer : Container
         var words = ui.Text();
         words.SetText(text, parameters);
         ui.Popup(Width, ui.Text(header, TextRole.Heading), words, ui.NextButton("Common|Ok"));
+        ui.Module(new BackgroundCloseable());
     }
 }
 

@@ -5,6 +5,7 @@ using VL2.Features;
 using VL2.Menu;
 using VL2.Profiles;
 using VL2.ServerApi;
+using VL2.Tutorials;
 using VL2.UI;
 
 namespace Game.Tests.Features;
@@ -43,6 +44,20 @@ public sealed class FeaturesTests : OnlineTest<PlayedServer>
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
         Assert.IsType<MainScreen>(WindowSystem.Current);
+    }
+
+    [Theory]
+    [InlineData(HomeScreen.Play, true)]
+    [InlineData(HomeScreen.Quests, false)]
+    public void WhoeverWantsToSeeThemLaterIsShownTheWayUnlessTheyAreThere(int page, bool isShown)
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!.Open(page);
+        driver.Settle();
+        Open(matchesLeft: 0);
+        driver.Run(1);
+        driver.Click("Later");
+        driver.Run(1);
+        Assert.Equal(isShown, WindowSystem.IsOpen<TutorialHighlightScreen>());
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Chat;
 using VL2.Database;
+using VL2.UI;
 
 namespace VL2.Tutorials;
 
@@ -27,7 +28,7 @@ public sealed class MenuSign
     public int victories;
 }
 
-/// <summary>A hand taps on a button until the player presses it.</summary>
+/// <summary>A hand taps on a button until the player presses it. Whoever is there already goes on at once.</summary>
 public sealed class WaitButtonClick : MenuLessonStep
 {
     /// <summary>The tag of the button.</summary>
@@ -38,7 +39,8 @@ public sealed class WaitButtonClick : MenuLessonStep
     {
         if (WindowSystem.Current?.FindDown<ButtonComponent>(button => button.tutorialTag == tutorialTag && button.isActiveInTree) is not { } button)
             return false;
-        WindowSystem.Show<TutorialWaitForClickScreen>(screen => screen.OnParametersPass(button, step, isInvitation: true, onDone, sign));
+        if (button == HomeScreen.current?.openHandle) onDone();
+        else WindowSystem.Show<TutorialWaitForClickScreen>(screen => screen.OnParametersPass(button, step, isInvitation: true, onDone, sign));
         return true;
     }
 }

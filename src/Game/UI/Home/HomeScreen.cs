@@ -1,5 +1,6 @@
 using Stage.Drawing;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Database;
 using VL2.ServerApi;
 
@@ -21,6 +22,9 @@ public abstract class HomeScreen : Container
 
     /// <summary>Whether windows may open by themselves when nothing lies over the main menu.</summary>
     public abstract bool letsOthersOpen { get; }
+
+    /// <summary>The button that leads to the page that is open. Nobody has to be shown the way there.</summary>
+    public abstract ButtonComponent? openHandle { get; }
 
     /// <summary>Leads the player to a page from any window of the menu.</summary>
     public void Open(int page)

@@ -1,0 +1,28 @@
+using Stage.Input;
+using Stage.Windows;
+using VL2.Features;
+using VL2.Menu;
+using VL2.ServerApi;
+using VL2.Tutorials;
+using VL2.UI;
+
+namespace Game.Tests.Tutorials;
+
+/// <summary>Somebody comes home from the battle that brings the market to their village.</summary>
+public sealed class MarketOpeningTests : LessonTest
+{
+    [Fact]
+    public void ThePlayerHearsOnceOfAMarketThatOpensByItself()
+    {
+        foreach (var feature in server.economy.start.features)
+            if (feature.name != FeatureId.Shop) feature.matches = 100; // their news would come first
+        FeaturesManager.instance.InitializeAfterAuth(null);
+        Fight(CountBattlesUntil(FeatureId.Shop));
+        Assert.IsType<AfterCampaignShopLockScreen>(WindowSystem.Current);
+        driver.Key(Key.Escape);
+        driver.Run(1.5f);
+        Assert.Equal(HomeScreen.Shop, Assert.IsType<MainScreen>(WindowSystem.Current).menu.selectedIndex);
+        Assert.DoesNotContain("A market has come to your village", driver.Dump());
+        Assert.Contains("Have a look around first!", driver.Dump());
+    }
+}
