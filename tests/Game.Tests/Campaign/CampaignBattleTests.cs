@@ -13,6 +13,7 @@ using VL2.Online;
 using VL2.Profiles;
 using VL2.Quests;
 using VL2.ServerApi;
+using VL2.Views;
 
 namespace Game.Tests.Campaign;
 
@@ -195,6 +196,24 @@ public sealed class CampaignBattleTests : NewcomerTest
         WindowSystem.Find<GameplayScreen>()!.Restart();
         driver.Run(Countdown);
         Assert.Equal(AIComplexity.Normal, battle.setup.matchingParameters.aiComplexity);
+    }
+
+    /// <summary>On maps for several people chance decides who stands where.</summary>
+    [Fact]
+    public void TheSheetShowsTheSidesAsTheyAreInTheBattle()
+    {
+        var trouble = CampaignManager.GetSkirmish(valley, valley.skirmishes[0]);
+        do
+        {
+            WindowSystem.Find<CampaignMapInfoScreen>()?.Hide();
+            WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, trouble));
+            driver.Settle();
+        }
+        while (SideColors.own == trouble.map.players![0].player);
+        var shown = SideColors.own;
+        driver.Click("To battle!");
+        driver.Run(Countdown);
+        Assert.Equal((trouble.map.players[1].player, shown), (shown, battle.players.firstLocalPlayerNotBot!.info));
     }
 
     [Fact]

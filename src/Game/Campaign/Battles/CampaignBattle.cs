@@ -14,6 +14,9 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
 
     public CampaignBattle(Skirmish skirmish) : this(skirmish.campaign, skirmish.index, skirmish.complexity) => this.skirmish = skirmish;
 
+    /// <summary>The number from which its chance follows, if that is drawn already; 0 for a new one.</summary>
+    public long number { get; init; }
+
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;
 
     /// <summary>
@@ -58,8 +61,8 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
     public BattleSetup Prepare(HeroInfo hero, bool isHelped = false)
     {
         Task.Run(() => RulesMark.Current); // to count it takes a moment, and the end of the battle needs it
-        var number = SocialUtils.player.binData.campaign.ChooseNumber();
-        var setup = Prepare(DatabaseManager.instance.sharedMatches, CampaignFighter.Describe(hero), number, isHelped);
+        var chosen = number > 0 ? number : SocialUtils.player.binData.campaign.ChooseNumber();
+        var setup = Prepare(DatabaseManager.instance.sharedMatches, CampaignFighter.Describe(hero), chosen, isHelped);
         OwnSeat.SeeFrom(map, setup.matchingResult);
         return setup;
     }

@@ -37,6 +37,9 @@ public sealed class CampaignMapInfoScreen : Container
     private int index;
     private Skirmish? skirmish;
     private AIComplexity? wanted;
+
+    /// <summary>The number of the battle. It is drawn when the page opens, so that the map can show where the player will stand.</summary>
+    private long number;
     private ButtonComponent fight = null!;
 
     private CampaignBattle battle
@@ -56,6 +59,8 @@ public sealed class CampaignMapInfoScreen : Container
     {
         base.OnInit();
         var map = battle.map;
+        number = SocialUtils.player.binData.campaign.ChooseNumber();
+        OwnSeat.Take(map, number, new FreeDeck(HeroesManager.instance.leader).ToParameters(map), new() { id = PeopleHere.UserId });
         Get<MapPictureComponent>()!.SetMap(pictures, map, map.usualMode, atOnce: true);
         Get<BestTimeComponent>()!.SetTime(skirmish != null ? 0 : SocialUtils.player.binData.campaign.GetBestTime(map.mapId));
         Get<HeroesGridComponent>()!.SetInfo(map.campaignAllHeroes, map.campaignAvailableHeroes);
@@ -117,7 +122,7 @@ public sealed class CampaignMapInfoScreen : Container
 
     private void DoBattle()
     {
-        CampaignManager.Start(pictures, battle, Get<HeroesGridComponent>()!.leader.clientId);
+        CampaignManager.Start(pictures, battle with { number = number }, Get<HeroesGridComponent>()!.leader.clientId);
         Hide();
     }
 }
