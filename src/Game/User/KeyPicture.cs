@@ -1,6 +1,7 @@
 using KX.Content;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Input;
 using VL2.Heroes;
@@ -11,13 +12,14 @@ namespace VL2.User;
 /// <summary>What a key does in a battle, as a picture or as some signs.</summary>
 internal readonly record struct KeyPicture(PictureId icon, string? words = null)
 {
-    /// <summary>The picture for an action, as the player's leader has it: with their own cards and emotions.</summary>
-    public static KeyPicture Of(InputAction action)
+    /// <summary>The picture for an action, with the cards and emotions that the player has in a battle.</summary>
+    /// <param name="player">Who plays the battle below the page; without one it is as the player's leader has it.</param>
+    public static KeyPicture Of(InputAction action, Player? player)
     {
-        var leader = HeroesManager.instance.leader;
         if (Hotkeys.percentActions.Contains(action)) return new(default, $"{Hotkeys.GetPercent(action) * 100:0}%");
-        if (Array.IndexOf(Hotkeys.skillActions, action) is >= 0 and var slot) return new(FindCard(new PlayerDeck(leader), slot));
-        if (Array.IndexOf(Hotkeys.emotionActions, action) is >= 0 and var place) return new(FindEmotion(leader, place));
+        if (Array.IndexOf(Hotkeys.skillActions, action) is >= 0 and var slot) return new(FindCard(player, slot));
+        if (Array.IndexOf(Hotkeys.emotionActions, action) is >= 0 and var place)
+            return new(FindEmotion(player?.heroInfo ?? HeroesManager.instance.leader, place));
         return new(action switch
         {
             InputAction.UpgradeToNextLevel => "icon/hammer",
@@ -33,11 +35,15 @@ internal readonly record struct KeyPicture(PictureId icon, string? words = null)
     }
 
     /// <summary>The picture of the card in a slot. Behind the talent lie the gingerbread cards, and the one of an artifact.</summary>
-    private static PictureId FindCard(Deck deck, int slot)
-        => slot < Deck.Slots ? deck[slot]?.info.GetIconResource(IconSize.Normal) ?? "icon/card"
-            : Hotkeys.skillActions[slot] == InputAction.SelectSlot8 ? "icon/treasure" : "icon/gingerbread";
+    private static PictureId FindCard(Player? player, int slot)
+    {
+        var card = player != null ? ShownSkill.FindAll(player).FirstOrDefault(skill => skill?.slot == slot)?.card
+            : slot < Deck.Slots ? new PlayerDeck(HeroesManager.instance.leader)[slot]?.info : null;
+        return card?.GetIconResource(IconSize.Normal)
+            ?? (slot < Deck.Slots ? "icon/card" : Hotkeys.skillActions[slot] == InputAction.SelectSlot8 ? "icon/treasure" : "icon/gingerbread");
+    }
 
-    private static PictureId FindEmotion(HeroInfo leader, int place)
-        => OwnEmotion.GetSlots(leader.clientId, [.. DatabaseManager.GetFiltered<EmotionInfo>().OrderBy(emotion => emotion.clientId)])
+    private static PictureId FindEmotion(HeroInfo hero, int place)
+        => OwnEmotion.GetSlots(hero.clientId, [.. DatabaseManager.GetFiltered<EmotionInfo>().OrderBy(emotion => emotion.clientId)])
             .ElementAtOrDefault(place)?.preView ?? default;
 }

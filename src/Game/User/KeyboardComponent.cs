@@ -5,6 +5,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
+using VL2.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using VL2.Profiles;
 
@@ -29,6 +30,7 @@ internal sealed class KeyboardComponent : WindowComponent
     ];
 
     private readonly Action<Func<string>?> tell;
+    private readonly Player? player;
     private readonly KeyComponent[][] keys;
 
     /// <summary>Takes all changes back, in the free corner below the letters.</summary>
@@ -42,9 +44,10 @@ internal sealed class KeyboardComponent : WindowComponent
     private InputAction? taken;
 
     /// <param name="tell">Shows the player what a key does, what to do, or what has happened.</param>
-    public KeyboardComponent(Action<Func<string>?> tell)
+    /// <param name="player">Whose cards lie on the keys; none outside of battles.</param>
+    public KeyboardComponent(Action<Func<string>?> tell, Player? player)
     {
-        this.tell = tell;
+        (this.tell, this.player) = (tell, player);
         keys = [.. rows.Select(row => row.keys.Select(key => Add(new KeyComponent(this, key))).ToArray())];
         Add(escape).Add(KeyPrompt.InList(Key.Escape, PadButton.East).Align(Align.Center));
         escape.Add(new TextComponent { maxLines = 2, bestFit = true }.Grow().Align(Align.Center)).SetText("Keys|Back");
@@ -68,7 +71,7 @@ internal sealed class KeyboardComponent : WindowComponent
         {
             InputAction? action = OwnKeys.config.keyboardsItems.Where(item => item.key == key.key).Select(item => (InputAction?)item.action)
                 .FirstOrDefault();
-            key.SetInfo(action, action is { } known ? KeyPicture.Of(known) : default, isTaken: action != null && action == taken);
+            key.SetInfo(action, action is { } known ? KeyPicture.Of(known, player) : default, isTaken: action != null && action == taken);
         }
     }
 

@@ -3,6 +3,7 @@ using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Gameplay;
 using VL2.Gameplay.Modules.Input;
 
 namespace VL2.User;
@@ -28,11 +29,12 @@ internal sealed class KeysComponent : WindowComponent
     private readonly KeyboardComponent keyboard;
     private readonly WindowObject buttons;
 
-    public KeysComponent(Ui ui)
+    /// <param name="player">Whose cards lie on the keys; none outside of battles.</param>
+    public KeysComponent(Ui ui, Player? player)
     {
         mouse = ui.Text("Keys|Mouse");
         news = ui.Text("Keys|How");
-        keyboard = new KeyboardComponent(Tell);
+        keyboard = new KeyboardComponent(Tell, player);
         buttons = ui.Columns(ColumnWidth,
             ui.Column([.. Rows(Hotkeys.percentActions), .. Rows(Hotkeys.upgradeActions)]),
             ui.Column(Rows(Hotkeys.skillActions)),

@@ -1,6 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Accounts;
+using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Online;
 using VL2.UI;
@@ -16,12 +17,14 @@ public sealed class SettingsScreen : Container
     private Settings tempSettings = new();
     private bool hideOtherSettings;
     private int tabIndex;
+    private Player? player;
 
     private static Settings settings => UsersManager.instance.settings;
 
     /// <param name="hideOtherSettings">Whether only what can be set in a match is shown.</param>
-    public void OnParametersPass(int tabIndex, bool hideOtherSettings = false)
-        => (this.tabIndex, this.hideOtherSettings) = (tabIndex, hideOtherSettings);
+    /// <param name="player">The player in that match, whose cards lie on the keys.</param>
+    public void OnParametersPass(int tabIndex, bool hideOtherSettings = false, Player? player = null)
+        => (this.tabIndex, this.hideOtherSettings, this.player) = (tabIndex, hideOtherSettings, player);
 
     public override WindowObject? GetNavigationDefault()
         => Get<SliderComponent>() is { isActiveInTree: true } volume ? volume : Get<TabsComponent>()!.selectedHandle;
@@ -43,7 +46,7 @@ public sealed class SettingsScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         var tabs = ui.Tabs().Tab("Settings|Device", new DeviceSettingsComponent(ui)).Tab("Settings|Battle", new BattleSettingsComponent(ui))
-            .Tab("Keys|Title", new KeysComponent(ui));
+            .Tab("Keys|Title", new KeysComponent(ui, player));
         if (!hideOtherSettings) tabs.Tab("Account|Title", () => new AccountComponent(ui));
         if (ChosenServer.access != null && !hideOtherSettings) tabs.Tab("Password|Title", new PasswordComponent(ui));
         ui.Page("Settings|Title", tabs).Back(new BackButtonComponent());

@@ -10,6 +10,7 @@ using VL2.Chat;
 using VL2.Gallery;
 using VL2.Gameplay;
 using VL2.Matches;
+using VL2.Profiles;
 
 namespace Game.Tests.Matches;
 
@@ -97,6 +98,19 @@ public class PopupMenuScreenTests
         var list = driver.Dump();
         Assert.All(match.gameplay.controls!.config.keyboardsItems, item => Assert.Contains($"\"{Localization.Get($"Keys|{item.action}")}\"", list));
         Assert.DoesNotContain("«", list); // no text is missing
+    }
+
+    /// <summary>Matches with others have decks of their own, and somebody else can lead there.</summary>
+    [Fact]
+    public void TheKeysShowTheCardsOfTheBattle()
+    {
+        SocialUtils.player.SelectHero(HeroesManager.GetItems().First(hero => hero.clientId != match.me.heroInfo!.clientId).clientId);
+        OpenMenu();
+        driver.Click("Keys");
+        driver.Settle();
+        string[] keys = ["First card", "Second card", "Third card", "Fourth card"];
+        Assert.Equal(keys.Select((_, slot) => battle.skills.FindItemBySlotIndex(match.me, slot)!.skillInfo!.skillDescription!.iconResource),
+            keys.Select(key => driver.Find(key).FindUp<ButtonComponent>()!.icon.picture));
     }
 
     /// <summary>Two ways out that cost the same would only make people ask for the difference.</summary>

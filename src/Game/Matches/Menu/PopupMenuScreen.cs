@@ -204,7 +204,7 @@ public sealed partial class PopupMenuScreen : Container
         if (action is MenuAction.Settings or MenuAction.Keys)
         {
             var tab = action == MenuAction.Keys ? SettingsScreen.KeysTab : 0;
-            WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(tab, hideOtherSettings: true));
+            WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(tab, hideOtherSettings: true, gameplay.actor));
             return;
         }
         if (action == MenuAction.Library)
