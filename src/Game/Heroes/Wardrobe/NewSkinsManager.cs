@@ -5,21 +5,9 @@ using VL2.UI;
 namespace VL2.Heroes;
 
 /// <summary>Shows players each look that has come to them without a chest. What came out of one was seen there.</summary>
-public sealed class NewSkinsManager() : FollowingManager<NewSkinsManager>(CallbackEventType.HeroesChanged)
+public sealed class NewSkinsManager() : PopupManager<NewSkinsManager>(PopupQueue.Urgency.Reward, CallbackEventType.HeroesChanged)
 {
-    private bool isWaiting;
+    protected override bool hasNews => NewSkins.FindAll().Length > 0;
 
-    protected override void Refresh()
-    {
-        if (isWaiting || NewSkins.FindAll().Length == 0) return;
-        isWaiting = true;
-        PopupQueue.Add(PopupQueue.Urgency.Reward, Show);
-    }
-
-    private void Show()
-    {
-        isWaiting = false;
-        var news = NewSkins.FindAll();
-        if (news.Length > 0) WindowSystem.Show<SkinUnlockedScreen>(screen => screen.OnParametersPass(news));
-    }
+    protected override void ShowNews() => WindowSystem.Show<SkinUnlockedScreen>(screen => screen.OnParametersPass(NewSkins.FindAll()));
 }

@@ -8,11 +8,9 @@ namespace VL2.Seasons;
 /// Celebrates each league that somebody has fought their way into for the first time ever. In later seasons the window at the end says how far they
 /// have come.
 /// </summary>
-public sealed class LeaguesManager() : FollowingManager<LeaguesManager>(CallbackEventType.LeagueChanged)
+public sealed class LeaguesManager() : PopupManager<LeaguesManager>(PopupQueue.Urgency.Reward, CallbackEventType.LeagueChanged)
 {
     private const string ToldKey = "Leagues.Told";
-
-    private bool isWaiting;
 
     /// <summary>How many leagues the player was told of, from the first on; 0 if they were never told of any.</summary>
     private int told
@@ -21,18 +19,16 @@ public sealed class LeaguesManager() : FollowingManager<LeaguesManager>(Callback
         set => profile.binDataRaw.Set(ToldKey, value);
     }
 
+    protected override bool hasNews => profile.bestLeagueIndex >= told;
+
     protected override void Refresh()
     {
         if (told == 0) told = profile.bestLeagueIndex + 1; // also for those who were there before
-        if (isWaiting || profile.bestLeagueIndex < told) return;
-        isWaiting = true;
-        PopupQueue.Add(PopupQueue.Urgency.Reward, Celebrate);
+        base.Refresh();
     }
 
-    private void Celebrate()
+    protected override void ShowNews()
     {
-        isWaiting = false;
-        if (profile.bestLeagueIndex < told) return;
         var last = told - 1;
         told = profile.bestLeagueIndex + 1;
         WindowSystem.Show<NewLeaguePopupScreen>(screen => screen.OnParametersPass(profile.bestLeagueIndex, last));

@@ -5,11 +5,9 @@ using static VL2.ServerApi.MineDailyRewardTO;
 namespace VL2.Shop.Boons;
 
 /// <summary>Opens the mine's window when there is a new load in it, once for each.</summary>
-public sealed class MineNews() : FollowingManager<MineNews>(CallbackEventType.MinesChanged)
+public sealed class MineNews() : PopupManager<MineNews>(PopupQueue.Urgency.Reward, CallbackEventType.MinesChanged)
 {
     private const string ToldKey = "Mine.Told";
-
-    private bool isWaiting;
 
     /// <summary>How many loads of this mine the player was told of.</summary>
     private int told
@@ -18,23 +16,18 @@ public sealed class MineNews() : FollowingManager<MineNews>(CallbackEventType.Mi
         set => profile.binDataRaw.Set(ToldKey, value);
     }
 
-    private int dug => profile.mine.loads.Count(load => load.status != Status.NotCollected);
+    protected override bool hasNews => profile.mine.isReady && dug > told;
 
-    private bool isNews => profile.mine.isReady && dug > told;
+    private int dug => profile.mine.loads.Count(load => load.status != Status.NotCollected);
 
     protected override void Refresh()
     {
         if (dug < told) told = 0; // it is another mine
-        if (isWaiting || !isNews) return;
-        isWaiting = true;
-        PopupQueue.Add(PopupQueue.Urgency.Reward, Show);
+        base.Refresh();
     }
 
-    /// <summary>Shows the mine, unless the player has been there meanwhile and has taken everything.</summary>
-    private void Show()
+    protected override void ShowNews()
     {
-        isWaiting = false;
-        if (!isNews) return;
         told = dug;
         BoonScreen.Open(new MineBoon());
     }

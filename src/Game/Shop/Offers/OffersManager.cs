@@ -12,12 +12,18 @@ namespace VL2.Shop;
 /// Knows what the player is offered. The server says when one may open by itself: not often, and not to newcomers. Whoever has just lost a battle is
 /// left alone.
 /// </summary>
-public sealed class OffersManager() : FollowingManager<OffersManager>(CallbackEventType.OffersChanged, CallbackEventType.StatisticChanged)
+public sealed class OffersManager()
+    : PopupManager<OffersManager>(PopupQueue.Urgency.Invitation, CallbackEventType.OffersChanged, CallbackEventType.StatisticChanged)
 {
-    private bool isWaiting, hasLost;
+    /// <summary>What has just happened when the player comes home.</summary>
+    private const OfferTriggerMask Home = OfferTriggerMask.Login | OfferTriggerMask.MatchVictory;
+
+    private bool hasLost;
 
     /// <summary>All offers that can be bought, the most important first.</summary>
     public static ProfileOffer[] all => Array.FindAll(SocialUtils.player.offers.GetOpenItems(), CanShowOffer);
+
+    protected override bool hasNews => FindNext(Home) != null;
 
     public static bool CanShowOffer(ProfileOffer offer) => offer.next != null && OfferInfo.Find(offer) != null;
 
@@ -40,17 +46,7 @@ public sealed class OffersManager() : FollowingManager<OffersManager>(CallbackEv
         return true;
     }
 
-    protected override void Refresh()
-    {
-        const OfferTriggerMask Home = OfferTriggerMask.Login | OfferTriggerMask.MatchVictory;
-        if (isWaiting || FindNext(Home) == null) return;
-        isWaiting = true;
-        PopupQueue.Add(PopupQueue.Urgency.Invitation, () =>
-        {
-            isWaiting = false;
-            TryToShowOrActivateNextOffer(Home);
-        });
-    }
+    protected override void ShowNews() => TryToShowOrActivateNextOffer(Home);
 
     /// <summary>Finds what may open by itself. Nobody is disturbed by something that they can't pay.</summary>
     private static ProfileOffer? FindNext(OfferTriggerMask mask) => Array.Find(all, offer => offer.view.showAuto
