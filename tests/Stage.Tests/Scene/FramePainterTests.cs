@@ -51,6 +51,19 @@ public sealed class FramePainterTests : IDisposable
         Assert.True(Paint());
     }
 
+    /// <summary>They take more memory than pictures that nobody sees may keep.</summary>
+    [Fact]
+    public void LargeDrawingsThatRestStayOnTheScreen()
+    {
+        for (var i = 0; i < 20; i++)
+        {
+            var sheet = new BarSurface(new(i / 20f, 0, 0), 3);
+            stage.root.Add(new Drawer((painter, _) => painter.Draw(sheet, new(0, 0, 1000, 1000), Color.white)));
+        }
+        Assert.True(Paint());
+        for (var i = 0; i < 20; i++) Assert.False(Paint());
+    }
+
     [Fact]
     public void EveryKindOfDrawingIsPaintedAgainWhenItChanges()
     {

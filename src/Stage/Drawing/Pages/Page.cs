@@ -24,25 +24,23 @@ internal sealed class Page(Pages pages, SKSurface surface, SKSizeI size, bool is
     /// <summary>Whether the page is lost. Whoever holds it then draws it anew.</summary>
     public bool isGone { get; private set; }
 
-    /// <summary>The frame in which it was last drawn from.</summary>
+    /// <summary>The frame in which it was last seen.</summary>
     public int lastShown { get; private set; } = pages.frame;
 
     /// <summary>A number that stands for what is on the page now, and for nothing else that is or was on any page.</summary>
     public int content { get; private set; } = ++opened;
 
+    /// <summary>
+    /// Notes that the page is a part of this frame. That is so even if nothing is painted: what rests on the screen is never read, and is seen all
+    /// the same.
+    /// </summary>
+    public void See() => lastShown = pages.frame;
+
     /// <summary>The pixels of the page, where no graphics card holds them.</summary>
-    public PixelGrid Read()
-    {
-        lastShown = pages.frame;
-        return grid ??= PixelGrid.Of(surface)!.Value;
-    }
+    public PixelGrid Read() => grid ??= PixelGrid.Of(surface)!.Value;
 
     /// <summary>The content of the page as an image.</summary>
-    public SKImage Show()
-    {
-        lastShown = pages.frame;
-        return image ??= surface.Snapshot();
-    }
+    public SKImage Show() => image ??= surface.Snapshot();
 
     /// <summary>Takes the page to draw on it. The image from before must go first, or the whole page would be copied.</summary>
     public SKCanvas Open()

@@ -19,6 +19,7 @@ internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
             if (isInMemory) ChooseCopy(ref print, ref ownPlace, ref tint);
             if (isInMemory || !space.isYUp) ownPlace = AlignToPixels(ownPlace, print.middle);
         }
+        print.page.See();
         canvas.Note(print, ownPlace, tint, blend);
         if (canvas.pixels == null || (isInMemory && blend == SKBlendMode.SrcOver && TryStamp(print, ownPlace, tint))) return;
         var matrix = isDistorted ? TakeDistortion(ref ownPlace, space.toPixels) : Transform2D.identity;
@@ -46,6 +47,7 @@ internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
     /// </summary>
     private void ChooseCopy(ref Print print, ref Transform2D place, ref SKColor tint)
     {
+        print.page.See(); // a copy belongs to this print: if that went, both would have to be drawn again
         if (print.page.isKept) return;
         var (plain, opaque) = (SKColors.White.WithAlpha(tint.Alpha), tint.WithAlpha(255));
         if (place is not { a: > 0, b: 0 } || (tint == plain && MathF.Abs(place.a - 1) < 0.001f)) return;
