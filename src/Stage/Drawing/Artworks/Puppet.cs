@@ -20,6 +20,9 @@ public sealed class Puppet : IDisposable
     private (Look, Color?) printedLook;
     private Print? print;
 
+    /// <summary>Kept from pose to pose: for a large one the system would have to look for several megabytes each time.</summary>
+    private Sketch? sketch;
+
     /// <summary>A puppet at rest: it may be drawn before anybody has moved it.</summary>
     public Puppet(Pictures pictures, PictureId id)
     {
@@ -47,7 +50,12 @@ public sealed class Puppet : IDisposable
         if (index >= 0) Move(index, shift, angle, new(width, height));
     }
 
-    public void Dispose() => print?.page.Dispose();
+    public void Dispose()
+    {
+        print?.page.Dispose();
+        sketch?.Dispose();
+        sketch = null;
+    }
 
     internal void Move(int limb, Vector2 shift, float angle, Vector2 scale)
     {
@@ -67,7 +75,7 @@ public sealed class Puppet : IDisposable
             print = Print.Whole(pictures.pages.Create((int)MathF.Ceiling(pixels.x), (int)MathF.Ceiling(pixels.y), isKept: true), scale, pixels);
         }
         else if ((look, rim) == printedLook && !HasMoved()) return print;
-        using var sketch = new Sketch(print.page.size.Width, print.page.size.Height);
+        sketch ??= new Sketch(print.page.size.Width, print.page.size.Height);
         Paint(sketch.canvas, scale, look);
         if (rim is { } color) RimLight.Lay(sketch, color.ToSkia(1), scale);
         print.page.Put(sketch, sketch.area, default);
@@ -77,6 +85,8 @@ public sealed class Puppet : IDisposable
 
     private void Paint(SKCanvas canvas, float scale, Look look)
     {
+        canvas.Clear();
+        canvas.Save();
         canvas.Scale(scale);
         canvas.Translate(Reach, Reach);
         using var colors = new SKPaint { ColorFilter = look == Look.Grey ? Printer.Grey : null };
@@ -89,6 +99,7 @@ public sealed class Puppet : IDisposable
             canvas.Restore();
         }
         if (look == Look.Grey) canvas.Restore();
+        canvas.Restore();
     }
 
     private Transform2D PlaceOf(int limb)
