@@ -11,12 +11,15 @@ switch (args)
     case ["gear"]: GearLives.Run(first: 1, count: 20); return 0;
     case ["gear", var seed]: GearLives.Run(int.Parse(seed, CultureInfo.InvariantCulture), count: 1); return 0;
     case ["menu"]: MenuBench.Run(); return 0;
+    case ["menu", var size] when WindowSize.IsOne(size): MenuBench.Run(windowSize: size); return 0;
     case ["menu", var scene]: MenuBench.Run(scene); return 0;
+    case ["menu", var scene, var size]: MenuBench.Run(scene, size); return 0;
     case ["network"]: await NetworkBench.Run(); return 0;
     case ["network", "floods"]: await NetworkBench.RunFloods(); return 0;
     case ["network", "rooms"]: await NetworkBench.RunRooms(); return 0;
     case ["network", var seed]: FaultyNetwork.Show(int.Parse(seed, CultureInfo.InvariantCulture)); return 0;
     case ["pages"]: PagesBench.Run(); return 0;
+    case ["pages", var size]: PagesBench.Run(size); return 0;
     case ["play"]: PlayBench.Run(); return 0;
     case ["play", var map]: PlayBench.Run(map); return 0;
     case ["replay"]: ReplayBench.Run(); return 0;

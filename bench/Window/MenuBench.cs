@@ -3,7 +3,6 @@ using Desktop;
 using KX.Engine;
 using SDL;
 using Stage.Input;
-using VL2.Profiles;
 using static SDL.SDL3;
 
 namespace Bench;
@@ -20,17 +19,18 @@ internal static class MenuBench
     /// <summary>Villages and feasts rest for some seconds after each breeze. This is both together.</summary>
     private const int Period = 23;
 
-    public static void Run(string? scene = null)
+    public static void Run(string? scene = null, string windowSize = WindowSize.Usual)
     {
-        Guidance.isWanted = false;
+        using var player = new Stranger(windowSize);
         using var game = new GameLoop(scene == null ? StartOptions.Read() : StartOptions.Read("gallery", scene));
-        Task.Run(Watch);
+        Task.Run(() => Watch(game));
         game.Run();
     }
 
-    private static async Task Watch()
+    private static async Task Watch(GameLoop game)
     {
         await Task.Delay(TimeSpan.FromSeconds(Start));
+        WindowSize.Tell(game);
         for (var i = 1; i <= 2; i++) await Measure("Somebody is there", MoveMouse);
         await Task.Delay(TimeSpan.FromSeconds(LastDevice.Patience + 5));
         for (var i = 1; i <= 2; i++) await Measure("Nobody is there", _ => { });

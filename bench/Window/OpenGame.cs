@@ -3,7 +3,6 @@ using Desktop;
 using KX.Engine;
 using Stage.Windows;
 using VL2.Menu;
-using VL2.Profiles;
 
 namespace Bench;
 
@@ -13,15 +12,16 @@ internal sealed class OpenGame : IDisposable
     /// <summary>Seconds. What takes longer will never come: another window has opened than was expected.</summary>
     private const int Patience = 120;
 
+    private readonly Stranger player;
     private readonly GameLoop game;
     private long lastFrame = Stopwatch.GetTimestamp();
 
-    public OpenGame()
+    public OpenGame(string windowSize = WindowSize.Usual)
     {
-        Guidance.isWanted = false;
-        DataFolder.Path = Directory.CreateTempSubdirectory("velmora-").FullName;
+        player = new(windowSize);
         game = new(StartOptions.Read());
         PassUntil(() => top is MainScreen { state: WindowState.Shown });
+        WindowSize.Tell(game);
         Rest(3);
     }
 
@@ -59,6 +59,6 @@ internal sealed class OpenGame : IDisposable
     public void Dispose()
     {
         game.Dispose();
-        Directory.Delete(DataFolder.Path, recursive: true);
+        player.Dispose();
     }
 }

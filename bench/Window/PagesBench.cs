@@ -27,9 +27,9 @@ internal static class PagesBench
     /// <summary>How many megabytes of garbage may come of what is made or read when it opens, and of a page that is there already.</summary>
     private const int MostGarbage = 35, MostAgain = 2;
 
-    public static void Run()
+    public static void Run(string windowSize = WindowSize.Usual)
     {
-        using var game = new OpenGame();
+        using var game = new OpenGame(windowSize);
         var home = (MainScreen)OpenGame.top!;
         var menu = home.menu;
         // Films would cover what follows.

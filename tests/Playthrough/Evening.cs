@@ -1,3 +1,4 @@
+using Bench;
 using Desktop;
 using KX;
 using Stage.Texts;
@@ -27,13 +28,15 @@ internal sealed class Evening
 
     private Evening(GameLoop game) => person = new(game) { followsClock = true };
 
-    public static void Play(int battles)
+    public static void Play(int battles, string windowSize)
     {
         Guidance.isWanted = false;
+        WindowSize.Choose(windowSize);
         using var game = new GameLoop(new());
         WeakReferenceInfo.enabled = true;
         var evening = new Evening(game);
         evening.person.EnterGame();
+        WindowSize.Tell(game);
         var most = 0L;
         for (var battle = 1; battle <= battles; battle++)
         {

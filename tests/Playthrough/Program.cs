@@ -1,3 +1,4 @@
+using Bench;
 using Playthrough;
 using Playthrough.ManyServers;
 
@@ -15,7 +16,8 @@ return args switch
     ["fingers"] => Trial.Run("Fingers alone", Fingers.Play),
     ["back"] => Trial.Run("A server that comes back", Comeback.Play),
     ["gone"] => Trial.Run("A lost server", LostServer.Play),
-    ["evening", var battles] => Trial.Run("A long evening", () => Evening.Play(int.Parse(battles))),
+    ["evening", var battles] => Trial.Run("A long evening", () => Evening.Play(int.Parse(battles), WindowSize.Usual)),
+    ["evening", var battles, var size] => Trial.Run("A long evening", () => Evening.Play(int.Parse(battles), size)),
     ["fall"] => Trial.Run("A fall", Fall.Play),
     ["town", var database] => Trial.Run("Many people on three servers", () => Town.Play(database).GetAwaiter().GetResult()),
     ["newer", .. var arguments] => TownServer.RunNewer(arguments),

@@ -1,0 +1,27 @@
+using Desktop;
+using SkiaSharp;
+using Stage.Windows;
+
+namespace Bench;
+
+/// <summary>How large the window is in which the real program is measured, in pixels.</summary>
+internal static class WindowSize
+{
+    public const string Usual = "1280x720";
+
+    /// <summary>Lets the game begin as if its player had left the window in this size, such as "1920x1080".</summary>
+    public static void Choose(string size)
+    {
+        var sides = size.Split('x').Select(int.Parse).ToArray();
+        new WindowPlace(SKRectI.Create(sides[0], sides[1]), titleHeight: 0, isMaximised: false).Remember();
+    }
+
+    /// <summary>Writes how large the window has become: a display can have less room.</summary>
+    public static void Tell(GameLoop game)
+    {
+        var size = WindowSystem.screen.size * game.pixelScale;
+        Console.WriteLine($"In a window of {size.x:0}x{size.y:0}");
+    }
+
+    public static bool IsOne(string text) => text.Split('x') is [var width, var height] && int.TryParse(width, out _) && int.TryParse(height, out _);
+}
