@@ -19,7 +19,8 @@ internal sealed class HeroFinder : ResourceFinder
         foreach (var source in FindAmong(SocialUtils.player.heroes.SelectMany(hero => hero.trophyRoad.GetReady()), missing, "Finder|HeroRoads",
             button => HeroRoads.TakeAll(button)))
             yield return source;
-        foreach (var source in FindPasses(missing).OrderByDescending(source => source.amount.max).Take(MostOfAKind)) yield return source;
+        foreach (var source in FindPasses(missing).OrderByDescending(source => source.amount.max).DistinctBy(source => source.icon).Take(MostOfAKind))
+            yield return source; // one pass for each hero: all cost the same
         foreach (var card in Array.Exists(missing, part => part.type == GiftType.Runes) ? FindGrowing() : [])
             yield return new(Way.Growth, GameResourcesManager.Get(card.clientId, GiftType.Card, 1).GetIcon(), "Finder|Cards", "Finder|Look",
                 _ => HomeScreen.current!.ShowCard(card.clientId))
@@ -56,6 +57,7 @@ internal sealed class HeroFinder : ResourceFinder
                }))
            {
                amount = found.amount, rewards = (Choose(now, missing), Choose(later, missing)),
+               detail = () => Localization.Get(hero.info!.GetTitle()),
            };
 
     private static void Open<T>(int hero) where T : HeroScreen, new()

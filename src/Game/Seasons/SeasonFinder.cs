@@ -24,7 +24,7 @@ internal sealed class SeasonFinder : ResourceFinder
         var road = SeasonPassManager.instance.road;
         var now = road.GetAtOnce(pass.levels);
         var later = road.steps.Skip(road.reached + pass.levels).SelectMany(step => step.pass);
-        return from found in Find(now, missing)
+        return from found in Find(now, missing).Take(1)
                select new ResourceSource(Way.Pass, "icon/season-key", "Finder|Pass", pass.content!, pass.price!,
                    button => PurchasesManager.Buy(button, pass.id, isBought =>
                    {

@@ -130,6 +130,22 @@ public sealed class FinderTests : NewcomerTest
         Assert.True(player.resources.gold > 0, driver.Dump());
     }
 
+    /// <summary>Also where several things are missing, or where two passes of one hero would bring some.</summary>
+    [Fact]
+    public void EachPassIsNamedOnce()
+    {
+        server.economy.start.features.Single(feature => feature.name == FeatureId.Season).matches = 0;
+        Give(person => (person.balance[Currency.Gold], person.balance[Currency.Gems], person.season.passPoints, person.heroes[0].roadPoints)
+            = (0, 500, 1000, 600));
+        SeasonPassManager.RequestData();
+        driver.Run(1);
+        CostTO[] price = [new() { souls = new() { heroId = Marshal, count = 1000 } }, .. new CostResources(gold: 5000, gems: 0).ToCostArray()];
+        PurchasesManager.ShowPopup(price, _ => { });
+        driver.Settle();
+        foreach (var pass in (string[])["Season's pass, at once", "Marshal's pass, at once"])
+            Assert.Equal(1, driver.Dump().Split(pass).Length - 1);
+    }
+
     /// <summary>Whoever pays with what the same price needs would only lack something else then.</summary>
     [Theory]
     [InlineData(30, 5, true)]
