@@ -29,10 +29,11 @@ internal static class SeasonRoads
     /// <summary>The reward that waits, or else the one to which the fewest victories lead; null at the end of both roads.</summary>
     public static NextReward? FindNext()
     {
+        var (best, points) = (player.season.bestRating, SeasonPassManager.points);
         NextReward?[] rewards =
         [
-            Measure(rating.FindNext(player.season.bestRating), player.season.bestRating, player.eloRating, rating.pointsForVictory),
-            Measure(pass.FindNext(SeasonPassManager.points), SeasonPassManager.points, SeasonPassManager.points, pass.pointsForVictory),
+            Measure(rating.FindNext(best), best, player.eloRating, rating.pointsForVictory, isRated: true),
+            Measure(pass.FindNext(points), points, points, pass.pointsForVictory, isRated: false),
         ];
         return rewards.OfType<NextReward>().MinBy(reward => reward.victories);
     }
@@ -46,11 +47,12 @@ internal static class SeasonRoads
 
     /// <param name="reached">The points that count on the road.</param>
     /// <param name="points">The points to which the next victory adds.</param>
-    private static NextReward? Measure(RewardStep? step, int reached, int points, int forVictory)
-        => step == null ? null : new(step.reward, step.GetProgress(reached), reached >= step.to ? 0 : step.CountVictories(points, forVictory));
+    private static NextReward? Measure(RewardStep? step, int reached, int points, int forVictory, bool isRated) => step == null ? null
+        : new(step.reward, step.GetProgress(reached), reached >= step.to ? 0 : step.CountVictories(points, forVictory), isRated);
 }
 
 /// <summary>The reward of one of the roads that the player gets next.</summary>
 /// <param name="progress">How far the player has come from the reward before this one, from 0 to 1.</param>
 /// <param name="victories">The number of victories that lead to the reward; 0 if it can be taken.</param>
-internal sealed record NextReward(CargoTO reward, float progress, int victories);
+/// <param name="isRated">Whether only victories count that raise the rating.</param>
+internal sealed record NextReward(CargoTO reward, float progress, int victories, bool isRated);

@@ -12,19 +12,21 @@ namespace Game.Tests.Seasons;
 
 public sealed class SeasonPageTests : NewcomerTest
 {
-    /// <summary>The last matches were lost, and close nothing.</summary>
-    [Fact]
-    public void OnePressTakesAllThatWaitsOnBothRoads()
+    /// <summary>Matches that are lost afterwards close nothing. Then it is said which victories lead on: not all of them raise the rating.</summary>
+    [Theory]
+    [InlineData(40, "Victories to a reward: 4")] // 60 points of the pass
+    [InlineData(108, "Victories in “Surprise me” to a reward: 2")]
+    public void OnePressTakesAllThatWaitsOnBothRoads(int rating, string next)
     {
-        Open(person => (person.heroes[0].eloRating, person.season.bestRating, person.season.passPoints) = (40, 108, 240));
-        Assert.Contains("Rating: 40", driver.Dump());
+        Open(person => (person.heroes[0].eloRating, person.season.bestRating, person.season.passPoints) = (rating, 108, 240));
+        Assert.Contains($"Rating: {rating}", driver.Dump());
         driver.Click("Take all");
         while (WindowSystem.Find<OpenChestScreen>() != null) PressOn();
         driver.Settle();
         Assert.Equal([0, 1, 2, 3], player.season.roadTaken!);
         Assert.Equal([0, 1], player.season.freeTaken!);
         Assert.DoesNotContain("Take all", driver.Dump());
-        Assert.Contains("Victories to a reward: 4", driver.Dump()); // 60 points of the pass
+        Assert.Contains(next, driver.Dump());
     }
 
     [Fact]

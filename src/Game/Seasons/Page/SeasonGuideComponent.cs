@@ -54,7 +54,9 @@ internal sealed class SeasonGuideComponent : WindowComponent
         season.SetInfo(info);
         league.UpdateInfo();
         var reward = SeasonRoads.FindNext();
-        next.SetInfo(reward?.reward, [.. SeasonRoads.GetReady()], reward?.victories ?? 0, SeasonRoads.TakeAll);
+        var ready = SeasonRoads.GetReady().ToArray();
+        next.SetInfo(reward?.reward, ready, reward?.victories ?? 0, SeasonRoads.TakeAll);
+        if (reward is { isRated: true } && ready.Length == 0) next.Say("Season|NextByRating", reward.victories);
         tellsRules = IsStranger();
         if (tellsRules) next.Say("Season|Welcome");
     }
