@@ -46,9 +46,13 @@ internal sealed class ChestsComponent : WindowComponent
     /// <summary>Seconds until all chests are open.</summary>
     public float openTime => ChestPose.TimeToBurst + ChestPose.BurstTime + (chests.Length - 1) * pause;
 
+    /// <summary>Where the words above the chests end. No chest is so large that it shakes against them.</summary>
+    public float ceiling { get; set; }
+
     private float pause => MathF.Min(0.22f, AllBegin / chests.Length);
 
-    private float width => MathF.Min(size.y * LargestChest, size.x * 0.9f / chests.Length) * float.Lerp(1, SunkenSize, sunk);
+    private float width => MathF.Min(ChestPose.FitShaking(size.y * Ground - ceiling), MathF.Min(size.y * LargestChest, size.x * 0.9f / chests.Length))
+        * float.Lerp(1, SunkenSize, sunk);
 
     /// <summary>How far the chests have sunk, from 0 to 1.</summary>
     private float sunk => Ease.InOutSine(float.Clamp(sunken / SinkTime, 0, 1));
@@ -134,7 +138,7 @@ internal static class ChestPose
     /// <summary>Seconds from the touch until the lid flies up.</summary>
     public const float TimeToBurst = ShakeTime + HushTime;
 
-    private const float HopPause = 2.6f, HopTime = 0.4f;
+    private const float HopPause = 2.6f, HopTime = 0.4f, ShakeGrowth = 0.1f, ShakeLift = 14;
     private const int Hops = 5;
 
     /// <summary>The pose of a chest that falls, lands, and then hops now and then: it wants to be opened.</summary>
@@ -148,6 +152,9 @@ internal static class ChestPose
         return Pose.Squashed(-0.05f * hop, 16 * hop) with { angle = 3 * MathF.Sin(at * 26) * hop };
     }
 
+    /// <summary>The size of a chest that needs no more than this height also while it shakes.</summary>
+    public static float FitShaking(float height) => (height - ShakeLift) / (1 + ShakeGrowth);
+
     /// <param name="seconds">Seconds since somebody has touched the lock.</param>
     public static Pose Open(float seconds)
     {
@@ -155,7 +162,7 @@ internal static class ChestPose
         {
             var force = seconds / ShakeTime;
             var beat = MathF.Sin(seconds * (34 + 22 * force));
-            return new(KX.Vector2.one * (1 + 0.1f * force), beat * (2 + 7 * force), MathF.Abs(beat) * 14 * force);
+            return new(KX.Vector2.one * (1 + ShakeGrowth * force), beat * (2 + 7 * force), MathF.Abs(beat) * ShakeLift * force);
         }
         if (seconds < TimeToBurst) return Pose.Squashed(0.16f * MathF.Min(1, (seconds - ShakeTime) / 0.06f));
         seconds -= TimeToBurst;

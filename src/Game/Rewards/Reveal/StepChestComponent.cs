@@ -14,6 +14,7 @@ internal sealed class StepChestComponent : RevealStep
     private const float DoubleClickTime = 0.35f;
 
     private readonly ChestsComponent chests;
+    private readonly Group words = new() { layout = LineLayout.Column(Theme.gap) };
     private float openedAt = float.PositiveInfinity;
 
     public StepChestComponent(ChestInfo[] infos, ChestsComponent chests)
@@ -22,7 +23,8 @@ internal sealed class StepChestComponent : RevealStep
         layout = LineLayout.Column(Theme.gap);
         padding = Theme.screenMargin;
         Add(new Group().Grow(0.35f));
-        var title = Add(new TextComponent { role = TextRole.Title, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
+        Add(words);
+        var title = words.Add(new TextComponent { role = TextRole.Title, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
         if (infos.Length == 1) title.SetText(infos[0].GetTitle());
         else title.SetText("Reveal|Chests", infos.Length);
         if (infos.Select(ChestContent.FindLeague).FirstOrDefault(league => league != null) is { } league) TellLeague(league);
@@ -36,10 +38,17 @@ internal sealed class StepChestComponent : RevealStep
 
     protected override float length => 0;
 
+    /// <summary>Leaves to the chests what lies below the words: with large texts that is less.</summary>
+    protected override void ArrangeParts()
+    {
+        base.ArrangeParts();
+        chests.ceiling = words.position.y + words.size.y;
+    }
+
     /// <summary>Tells the league for which the chests are filled: in a higher one they hold more.</summary>
     private void TellLeague(LeagueInfo league)
     {
-        var row = Add(new Group { layout = LineLayout.Row(Theme.smallGap, Align.Center) });
+        var row = words.Add(new Group { layout = LineLayout.Row(Theme.smallGap, Align.Center) });
         row.Add(new LeagueBadgeComponent()).SetInfo(league.leagueIndex);
         row.Add(new TextComponent { role = TextRole.Badge, maxLines = 1 }.Align(Align.Center)).SetText(league.title);
     }
