@@ -182,6 +182,30 @@ public sealed class MatchRulesTests
         Assert.InRange(fails[0].reconnectTick, 200, 310);
     }
 
+    /// <summary>
+    /// After the server has stood still, all that a client has done meanwhile is too late. What the server says to that reaches nobody, since the
+    /// client has left that line: on the next one it needs the mildest help first.
+    /// </summary>
+    [Fact]
+    public void WhatWasToldOnALineThatIsLostHasHelpedNobody()
+    {
+        var match = new TestMatch().Start();
+        foreach (var client in match.clients)
+        {
+            var referee = new MatchReferee(SeededMatch.records, match.result);
+            client.getHash = tick => referee.PlayUntil(tick, []).Result.stateHash;
+        }
+        match.Pass(10);
+        var (left, right) = (match.clients[0], match.clients[0].getHash);
+        left.Give(left.Emotion(match.tick - 200));
+        Assert.Equal(Reconnect, left.Hear<SyncFailTO>(MessageName.onSyncFail).Single().warnLevel);
+
+        var next = match.clients[0] = new(match, left.member) { getHash = tick => right(tick) + 1 };
+        next.member.client = next;
+        match.Pass(10);
+        Assert.Equal(RestoreLight, next.Hear<SyncFailTO>(MessageName.onSyncFail).First().warnLevel);
+    }
+
     [Fact]
     public void WhoeverComesBackHearsAllThatTheyHaveMissedAndGiven()
     {

@@ -27,22 +27,26 @@ internal sealed class Corrections(Member[] members, MatchClock clock, SyncedTick
     private readonly Dictionary<Member, Record> records = members.ToDictionary(member => member, _ => new Record());
 
     /// <summary>The client's match was the right one at this tick.</summary>
-    public void OnRight(Member member, long tick) => records[member].rightTick = long.Max(records[member].rightTick, tick);
+    public void OnRight(Member member, long tick)
+    {
+        var record = FindRecord(member);
+        record.rightTick = long.Max(record.rightTick, tick);
+    }
 
     /// <summary>The client's match was another one at this tick.</summary>
     public void OnWrong(Member member, long tick)
     {
-        var record = records[member];
+        var record = FindRecord(member);
         if (member.isOver || tick < record.correctedTick + TimeToShow) return;
         var isNew = tick > record.correctedTick + TimeToForget;
-        Correct(member,
+        Correct(member, record,
             isNew ? RestoreStateAction.RestoreLight : (RestoreStateAction)int.Min((int)record.action + 1, (int)RestoreStateAction.CloseGame));
     }
 
     /// <summary>The client has told where it is.</summary>
     public void OnNoted(Member member)
     {
-        var (record, delay) = (records[member], synced.GetDelay(member));
+        var (record, delay) = (FindRecord(member), synced.GetDelay(member));
         var isOnItsWay = delay <= record.delay - Approach;
         record.delay = delay;
         record.lateWords = synced.KeepsUp(member) || isOnItsWay ? 0 : record.lateWords + 1;
@@ -55,22 +59,32 @@ internal sealed class Corrections(Member[] members, MatchClock clock, SyncedTick
     /// </summary>
     public void OnWrongTime(Member member)
     {
-        var record = records[member];
+        var record = FindRecord(member);
         if (member.isOver || clock.tick < record.correctedTick + TimeToShow) return;
         var wasInVain = record.action == RestoreStateAction.Reconnect && clock.tick < record.correctedTick + TimeToForget;
-        Correct(member, RestoreStateAction.Reconnect);
+        Correct(member, record, RestoreStateAction.Reconnect);
         if (wasInVain) member.client?.Close();
     }
 
-    private void Correct(Member member, RestoreStateAction action)
+    /// <summary>
+    /// What is known of a client on its line. On a new one it begins anew: after a server has stood still, what it says first goes to lines that
+    /// their clients have left, and helps nobody.
+    /// </summary>
+    private Record FindRecord(Member member)
     {
         var record = records[member];
+        return record.line == member.client ? record : records[member] = new() { line = member.client };
+    }
+
+    private void Correct(Member member, Record record, RestoreStateAction action)
+    {
         (record.action, record.correctedTick, record.lateWords) = (action, clock.tick, 0);
         member.Send(new(MessageName.onSyncFail, JSON.Serialize(new SyncFailTO { warnLevel = action, reconnectTick = record.rightTick })));
     }
 
     private sealed class Record
     {
+        public IClient? line { get; init; }
         public RestoreStateAction action;
         public long correctedTick = long.MinValue / 2, rightTick;
 
