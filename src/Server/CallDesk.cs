@@ -1,3 +1,4 @@
+using KX.Engine;
 using Server.Accounts;
 using Server.Endpoints;
 using Server.People;
@@ -9,6 +10,9 @@ namespace Server;
 /// <summary>Answers the text of a call with the text of its answer.</summary>
 public sealed class CallDesk
 {
+    /// <summary>For how many milliseconds a change can wait for its turn. No game waits longer for its answer.</summary>
+    private const long LongestWait = 30_000;
+
     private readonly GameServer server;
     private readonly KnownTokens tokens;
 
@@ -27,11 +31,16 @@ public sealed class CallDesk
     /// </param>
     public async Task<string> Answer(CallHead call, Func<int, Task<string>> read)
     {
+        var start = server.clock.GetTimePassed();
         string? text = null;
         try
         {
-            return await server.handover.Do(() => AnswerHere(call, Read), async newer
-                => await server.otherServers.Ask<HandedCall, string>(new(call, await Read(EndpointTable.GetLongestText(call.path))), newer.number));
+            return await server.handover.Do(() => AnswerHere(call, start, Read), async newer =>
+            {
+                var handed = new HandedCall(call, await Read(EndpointTable.GetLongestText(call.path)));
+                CheckWait(start);
+                return await server.otherServers.Ask<HandedCall, string>(handed, newer.number);
+            });
         }
         catch (Exception error)
         {
@@ -41,12 +50,12 @@ public sealed class CallDesk
         async Task<string> Read(int longest) => text ??= await read(longest);
     }
 
-    private async Task<string> AnswerHere(CallHead call, Func<int, Task<string>> read)
+    private async Task<string> AnswerHere(CallHead call, long start, Func<int, Task<string>> read)
     {
         var endpoint = EndpointTable.Find(call.path) ?? throw new Refusal(ErrorCode.NOT_IMPLEMENTED, "There is no such call");
         var person = endpoint.needsPerson ? await Admit(call) : 0;
         var request = endpoint.ReadRequest(await read(endpoint.call.longestText));
-        return endpoint.needsPerson ? await AnswerPerson(call, person, endpoint, request)
+        return endpoint.needsPerson ? await AnswerPerson(call, start, person, endpoint, request)
             : Write(await endpoint.Answer(request, new(server, call.visitor)));
     }
 
@@ -60,11 +69,15 @@ public sealed class CallDesk
         return id;
     }
 
-    private async Task<string> AnswerPerson(CallHead call, long id, Endpoint endpoint, object? request)
+    private async Task<string> AnswerPerson(CallHead call, long start, long id, Endpoint endpoint, object? request)
     {
         var key = Key.OfToken(call.token);
         if (endpoint.call.changesNobody) return await server.people.Ask(id, async person => Write(await Do(person), person.version));
-        var answer = await Try(call, server.people.Change(id, call.press, async person => JSON.Serialize(await Do(person))));
+        var answer = await Try(call, server.people.Change(id, call.press, async person =>
+        {
+            CheckWait(start); // what others save from here on lets the change begin anew
+            return JSON.Serialize(await Do(person));
+        }));
         var canRead = answer.error?.key != nameof(ErrorKey.CantSave); // the game has waited long enough for a store that is away
         return call.known <= 0 || !canRead ? JSON.Serialize(answer) : await server.people.Ask(id, async person =>
         {
@@ -83,6 +96,16 @@ public sealed class CallDesk
             return await await server.threadLimit.Run(()
                 => endpoint.Answer(request, new(server, call.visitor, server.Begin(person, JSON.Deserialize<CostTO[]>(call.price)))));
         }
+    }
+
+    /// <summary>
+    /// A server that has hung goes on with what it had in hand. Whoever had asked for that has given up meanwhile, and done it at another one: they
+    /// would pay twice.
+    /// </summary>
+    /// <param name="start">When the call has come, by the time that has passed.</param>
+    private void CheckWait(long start)
+    {
+        if (server.clock.GetTimePassed() - start > LongestWait) throw new Refusal(ErrorCode.TIMEOUT, "Nobody waits for this any more");
     }
 
     /// <summary>Whoever is refused hears of changes as well: often they have seen something that isn't true any more.</summary>

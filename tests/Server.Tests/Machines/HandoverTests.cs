@@ -1,5 +1,6 @@
 using KX.Engine;
 using Server.Machines;
+using Server.Tests.Battles;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
@@ -9,17 +10,17 @@ namespace Server.Tests.Machines;
 [Trait("Store", "any")]
 public sealed class HandoverTests : IDisposable
 {
-    private readonly GameServer[] servers = TestStore.OpenServers(2);
+    private readonly ManualTime time = new();
+    private readonly GameServer[] servers;
+
+    public HandoverTests() => servers = TestStore.OpenServers(2, time);
 
     public void Dispose() => Array.ForEach(servers, server => server.Dispose());
 
     [Fact]
     public async Task TheNewerOneDoesAllThatChangesPeople()
     {
-        var (older, newer) = (servers[0], servers[1]);
-        var ann = new Player(older);
-        newer.otherServers.Join(() => new(newer.otherServers.own, "localhost", 0, "", 0, false) { program = KnownServer.OwnProgram + 1 });
-        Assert.True(SpinWait.SpinUntil(() => older.otherServers.all.Count > 0, Patience.Longest));
+        var (older, newer, ann) = (servers[0], servers[1], Begin());
         var changes = 0;
         older.people.Saved += _ => Assert.Fail("The older one has saved somebody");
         newer.people.Saved += _ => changes++;
@@ -31,6 +32,28 @@ public sealed class HandoverTests : IDisposable
         Assert.True(drop.experience > 0 && match.players![0].gold > 0);
         Assert.Equal(0, (await older.matchWork.Settle(ann.id, match)).experience);
         Assert.True(changes >= 2);
+    }
+
+    /// <summary>The older one has hung in the midst of a call. Its caller has gone on elsewhere, and would pay twice.</summary>
+    [Fact]
+    public async Task WhatNobodyWaitsForAnyMoreIsNotHandedOn()
+    {
+        var ann = Begin();
+        var answer = await servers[0].calls.Answer(new(Calls.Shop.BuyGold.path, ann.token), _ =>
+        {
+            time.Pass(60);
+            return Task.FromResult("""{"data":{"count":20}}""");
+        });
+        Assert.Equal(ErrorCode.TIMEOUT, JSON.Deserialize<ResponseData<ModelTO>>(answer)!.error?.code);
+    }
+
+    /// <summary>Lets the newer one join, after somebody has come to the older one.</summary>
+    private Player Begin()
+    {
+        var (older, newer, ann) = (servers[0], servers[1].otherServers, new Player(servers[0]));
+        newer.Join(() => new(newer.own, "localhost", 0, "", 0, false) { program = KnownServer.OwnProgram + 1 });
+        Assert.True(SpinWait.SpinUntil(() => older.otherServers.all.Count > 0, Patience.Longest));
+        return ann;
     }
 
     private static HistoryListTO.HistoryItem Win(Player player, long now) => new()
