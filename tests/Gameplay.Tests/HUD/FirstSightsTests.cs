@@ -283,17 +283,36 @@ public sealed class FirstSightsTests : IDisposable
         Assert.IsType<HintsScreen>(WindowSystem.Current);
     }
 
-    [Fact]
-    public void WhoGoesOnWithTheirOrdersCanStillReadWhatTheMatchHasWaitedFor()
+    /// <summary>The drag that closes the words is an order as any other.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void WhoGoesOnWithTheirOrdersCanStillReadWhatTheMatchHasWaitedFor(int finger)
     {
         PlayerPrefs.SetBool("Battle.Knows.Toad", false);
         var match = PlayedMatch.On("maps/valley/toad-pond");
         match.driver.Run(6);
         Assert.IsType<HintsScreen>(WindowSystem.Current);
-        match.driver.Drag(match.At(0), match.At(1));
+        match.driver.Touch(match.At(0), finger);
+        match.driver.Slide(match.At(1), finger);
+        match.driver.Lift(match.At(1), finger);
+        Assert.Equal([(0, 1)], match.marches);
         match.driver.Run(2);
         Assert.IsNotType<HintsScreen>(WindowSystem.Current);
         Assert.Contains(Localization.Get("Sight|Toad"), match.driver.Dump());
+    }
+
+    [Fact]
+    public void AnUnsteadyTapOnTheWordsMeansNothingBelowThem()
+    {
+        PlayerPrefs.SetBool("Battle.Knows.Toad", false);
+        var match = PlayedMatch.On("maps/valley/toad-pond");
+        match.driver.Run(6);
+        var button = match.driver.Find(Localization.Get("Hint|Read")).placeOnStage.center;
+        match.driver.Touch(button);
+        match.driver.Slide(button + new Vector2(20, 0));
+        Assert.IsNotType<HintsScreen>(WindowSystem.Current);
+        Assert.Null(match.gameplay.controls!.gesture);
     }
 
     [Fact]

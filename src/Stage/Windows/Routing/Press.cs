@@ -57,8 +57,16 @@ internal sealed class Press(PointerEvent start, WindowObject owner, bool canClic
 
     private void OfferDrag(PointerEvent at)
     {
-        if (owner.WithParents().FirstOrDefault(part => part.OnDragBegin(start, at)) is not { } taker) return;
-        if (taker != owner) owner.OnPointerCancelled(start);
-        (owner, isDrag) = (taker, true);
+        if (owner.WithParents().FirstOrDefault(part => part.OnDragBegin(start, at)) is { } taker)
+        {
+            if (taker != owner) owner.OnPointerCancelled(start);
+            (owner, isDrag) = (taker, true);
+        }
+        else if (isGone && WindowInput.FindAt(start.position)?.WithParents().FirstOrDefault(part => part.OnPointerDown(start)) is { } below)
+        {
+            owner.OnPointerCancelled(start);
+            owner = below; // a window has made way for the drag, which goes on as if it had begun there
+            OfferDrag(at);
+        }
     }
 }

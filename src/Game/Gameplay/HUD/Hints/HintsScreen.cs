@@ -72,27 +72,24 @@ public sealed class HintsScreen : Container
     }
 
     /// <summary>
-    /// Closes the words when a drag begins: whoever goes on with their orders needs no button. The battle still waits at that moment, so the next
-    /// drag counts.
+    /// Closes the words when a drag begins, and leaves it to the battle: whoever goes on with their orders needs no button. Only a press on the words
+    /// that isn't steady means nothing below them.
     /// </summary>
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
-        if (closing.enabled) Hide();
-        return false;
+        if (!closing.enabled) return false;
+        Hide();
+        return Get<HintSpeech>()!.placeOnStage.Contains(press.position);
     }
 
+    /// <summary>Lets the battle go on at once: the end of a pause takes all orders out of people's hands, and the next may just begin.</summary>
     public override void OnHideBegin()
     {
         base.OnHideBegin();
-        hud.gameplay.gaze.lit = [];
-        if (age < ReadingTime) onOverlooked?.Invoke();
-    }
-
-    public override void OnHideEnd()
-    {
-        base.OnHideEnd();
         AudioManager.ResumeSFX();
         hud.gameplay.battle.Resume();
+        hud.gameplay.gaze.lit = [];
+        if (age < ReadingTime) onOverlooked?.Invoke();
     }
 
     protected override void Update(float elapsed)
