@@ -42,6 +42,8 @@ public sealed partial class MainScreen : HomeScreen
     /// <summary>Whether windows can open by themselves. Most are nothing without the server.</summary>
     public override bool letsOthersOpen => !OfflineManager.IsOfflineMode();
 
+    public override bool isFirstPageOpen => menu.selectedIndex == Play;
+
     public override bool hasCompany => ChatManager.instance.talks.hasCompany;
 
     /// <summary>
@@ -83,7 +85,7 @@ public sealed partial class MainScreen : HomeScreen
 
     public override WindowObject? GetNavigationDefault() => Get<MpRatingBattleButtonComponent>();
 
-    public override bool CanMoveBack() => menu.selectedIndex != Play;
+    public override bool CanMoveBack() => !isFirstPageOpen;
 
     public override bool OnKey(Key key, bool repeated) => menu.OnNumber(key);
 
@@ -140,6 +142,7 @@ public sealed partial class MainScreen : HomeScreen
     {
         Get<ResourcesPanelModule>()!.SetInfo(page.resources);
         if (page.feature is { } feature) FeaturesManager.NoteUse(feature);
+        Coroutines.RunNextFrame(PopupQueue.ShowNext); // some of it waits for the first page
     }
 
     private void ShowVillage() => village.SetOwner();

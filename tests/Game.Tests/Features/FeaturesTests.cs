@@ -46,18 +46,16 @@ public sealed class FeaturesTests : OnlineTest<PlayedServer>
         Assert.IsType<MainScreen>(WindowSystem.Current);
     }
 
-    [Theory]
-    [InlineData(HomeScreen.Play, true)]
-    [InlineData(HomeScreen.Quests, false)]
-    public void WhoeverWantsToSeeThemLaterIsShownTheWayUnlessTheyAreThere(int page, bool isShown)
+    [Fact]
+    public void WhoeverWantsToSeeThemLaterIsShownTheWay()
     {
-        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!.Open(page);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
         Open(matchesLeft: 0);
         driver.Run(1);
         driver.Click("Later");
         driver.Run(1);
-        Assert.Equal(isShown, WindowSystem.IsOpen<TutorialHighlightScreen>());
+        Assert.True(WindowSystem.IsOpen<TutorialHighlightScreen>());
     }
 
     [Fact]

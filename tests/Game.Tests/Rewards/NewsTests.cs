@@ -10,6 +10,7 @@ using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
+using VL2.UI;
 using Gold = Server.People.Gold;
 using Parcel = Server.People.Parcel;
 
@@ -265,7 +266,8 @@ public sealed class NewsTests : NewcomerTest
     }
 
     /// <summary>
-    /// A parcel waits only for the end of a match, and the counter until the player has seen what it has brought, even if they are in a hurry.
+    /// A parcel waits only for the end of a match, whatever page the player is on then, and the counter until they have seen what it has brought,
+    /// even if they are in a hurry.
     /// </summary>
     [Theory]
     [InlineData(false)]
@@ -275,6 +277,7 @@ public sealed class NewsTests : NewcomerTest
         ParcelsManager.instance.InitializeAfterAuth(null);
         LineManager.instance.InitializeAfterAuth(null);
         driver.Run(1);
+        HomeScreen.current!.Open(HomeScreen.Quests);
         var gold = countedGold;
         var match = WindowSystem.Show<Match>()!;
         server.Send(player.serverUserId, new Parcel { from = "Ann", reward = [new Gold { count = 50 }] });

@@ -75,6 +75,23 @@ public sealed class PopupQueueTests : OnlineTest<PlayedServer>
         Assert.IsType<InfoScreen>(WindowSystem.Current);
     }
 
+    /// <summary>Whoever has just followed the news of one thing isn't told of the next before they have looked around.</summary>
+    [Fact]
+    public void NewsWaitForTheFirstPageAndRewardsDoNot()
+    {
+        HomeScreen.current!.Open(HomeScreen.Quests);
+        PopupQueue.Add(Urgency.News, () => Open("market"));
+        PopupQueue.Add(Urgency.Reward, () => Open("chest"));
+        driver.Run(1);
+        Assert.Contains("chest", driver.Dump());
+        WindowSystem.Current!.Hide();
+        driver.Run(1);
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+        driver.Click("Home");
+        driver.Run(1);
+        Assert.Contains("market", Assert.Single(WindowSystem.Windows.OfType<InfoScreen>()).Get<TextComponent>()!.text);
+    }
+
     [Fact]
     public void APageToWhichAWindowLeadsComesBeforeAllThatWaits()
     {

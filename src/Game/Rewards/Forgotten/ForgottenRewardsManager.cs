@@ -24,7 +24,7 @@ public sealed class ForgottenRewardsManager()
     /// <summary>Shows what has come by itself, and offers once what was left. A new level tells of its heroes itself, and comes first.</summary>
     protected override void Refresh()
     {
-        if (profile.drops.Count > 0) PopupQueue.Add(PopupQueue.Urgency.News, ShowDrops);
+        if (profile.drops.Count > 0) PopupQueue.Add(PopupQueue.Urgency.Reward, ShowDrops);
         if (wasOffered || !areRoadsKnown) return;
         wasOffered = true;
         PopupQueue.Add(PopupQueue.Urgency.Invitation, OfferForgotten);

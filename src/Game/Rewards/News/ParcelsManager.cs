@@ -25,7 +25,7 @@ public sealed class ParcelsManager : DropNews<ParcelsManager>
     {
         if (isExpecting) return;
         isExpecting = true;
-        PopupQueue.Add(PopupQueue.Urgency.News, () =>
+        PopupQueue.Add(PopupQueue.Urgency.Reward, () =>
         {
             isExpecting = false;
             profile.Refresh(ProfileRequestMask.Full);

@@ -23,6 +23,9 @@ public abstract class HomeScreen : Container
     /// <summary>Whether windows may open by themselves when nothing lies over the main menu.</summary>
     public abstract bool letsOthersOpen { get; }
 
+    /// <summary>Whether the page is open to which the player comes home. On all others they are busy with something.</summary>
+    public abstract bool isFirstPageOpen { get; }
+
     /// <summary>The button that leads to the page that is open. Nobody has to be shown the way there.</summary>
     public abstract ButtonComponent? openHandle { get; }
 

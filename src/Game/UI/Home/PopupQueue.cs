@@ -38,10 +38,10 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
         /// <summary>What the player has got.</summary>
         Reward,
 
-        /// <summary>What is possible from now on.</summary>
+        /// <summary>What is possible from now on. It waits for the first page: such news may just have led the player to another.</summary>
         News,
 
-        /// <summary>What the player could do.</summary>
+        /// <summary>What the player could do. It waits for the first page, too.</summary>
         Invitation,
 
         /// <summary>What is shown on the menu itself, when nothing lies over it any more.</summary>
@@ -83,11 +83,11 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
         }
     }
 
-    private bool CanOpenNext() => WindowSystem.Current switch
-    {
-        HomeScreen { state: WindowState.Shown, letsOthersOpen: var letsOpen } => letsOpen,
-        Container { state: WindowState.Shown, leadsToBattles: true }
-            => waiting.TryPeek(out _, out var next) && next.urgency <= Urgency.Credit && HomeScreen.current?.letsOthersOpen == true,
-        _ => false,
-    };
+    private bool CanOpenNext() => waiting.TryPeek(out _, out var next) && HomeScreen.current is { letsOthersOpen: true } home
+        && WindowSystem.Current switch
+        {
+            HomeScreen { state: WindowState.Shown } => home.isFirstPageOpen || next.urgency is not (Urgency.News or Urgency.Invitation),
+            Container { state: WindowState.Shown, leadsToBattles: true } => next.urgency <= Urgency.Credit,
+            _ => false,
+        };
 }
