@@ -43,8 +43,8 @@ internal sealed class BattleDailyComponent : WindowComponent
         active = award != ResourceType.None;
         if (!active) return;
         icon.picture = new ResourceEffectItem(award).picture;
-        meaning = award == ResourceType.Gems ? "MainMenu|DailyGems" : "MainMenu|DailyGold";
-        var (value, before) = (hero!.daily.GetValue(), seen);
+        meaning = hero!.daily.text;
+        var (value, before) = (hero.daily.GetValue(), seen);
         text.SetValue(NA.Sign(hero.daily.next));
         alpha = hero.daily.isLeft ? 1 : 0;
         seen = (hero.heroId, value);

@@ -1,3 +1,4 @@
+using KX.Content;
 using VL2.Database;
 using VL2.ServerApi;
 using static VL2.ServerApi.ProfileResponseTO;
@@ -126,6 +127,9 @@ public sealed class BattleDaily(BattleDailyTO? data)
         HeroAwardType.Gems => ResourceType.Gems,
         _ => ResourceType.None,
     };
+
+    /// <summary>Says in words what the victories bring.</summary>
+    public LocalizationKey text => type == HeroAwardType.Gems ? "MainMenu|DailyGems" : "MainMenu|DailyGold";
 
     /// <summary>What the victories of today have brought so far.</summary>
     public int GetValue() => steps.Take(data?.idx ?? 0).Sum();
