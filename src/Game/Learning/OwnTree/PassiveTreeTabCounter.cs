@@ -21,7 +21,7 @@ public sealed class PassiveTreeTabCounter : ITabCounter
     public void Reset() { }
 }
 
-/// <summary>Shows on the tab of the player's own tree in which part they learn, and how much of it they have.</summary>
+/// <summary>Shows on the tab of the player's own tree how many skills they have of the part in which they learn.</summary>
 public sealed class PassiveTreeTabProgress : ProgressComponent
 {
     private const float Width = 74, Height = 24;
@@ -39,7 +39,9 @@ public sealed class PassiveTreeTabProgress : ProgressComponent
         base.Update(elapsed);
         var tiers = PassiveSkillsManager.GetGraph();
         var tier = Array.Find(tiers, tier => !tier.isComplete || tier.isRewardReady) ?? tiers.LastOrDefault();
-        label.SetValue($"{tier?.number}");
-        SetValue(tier == null ? 0 : tier.nodes.Count(node => node.isComplete) / (float)tier.nodes.Length);
+        if (tier == null) return;
+        var learnt = tier.nodes.Count(node => node.isComplete);
+        label.SetValue($"{learnt}/{tier.nodes.Length}");
+        SetValue(learnt / (float)tier.nodes.Length);
     }
 }
