@@ -82,14 +82,15 @@ public sealed class BoonTests : OnlineTest<PlayedServer>
         Assert.Equal(1, CountClaims());
     }
 
-    /// <summary>The next mine begins with its first load again.</summary>
+    /// <summary>The next mine begins with its first load again. At each start there is none until the server tells of it.</summary>
     [Fact]
     public void EachLoadOpensTheWindowOfTheMineOnce()
     {
         Open("screens/main");
-        MineNews.instance.InitializeAfterAuth(null);
         foreach (var (dug, taken, opens) in new[] { (1, 1, false), (2, 1, true), (2, 1, false), (1, 0, true) })
         {
+            SocialUtils.player.SetMines(new());
+            MineNews.instance.InitializeAfterAuth(null);
             SocialUtils.player.SetMines(new() { mines = [new() { activated = true, dailyRewards = [.. Enumerable.Range(0, 7).Select(MakeLoad)] }] });
             driver.Run(1);
             Assert.Equal(opens, WindowSystem.IsOpen<BoonScreen>());

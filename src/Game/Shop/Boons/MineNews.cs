@@ -22,7 +22,7 @@ public sealed class MineNews() : PopupManager<MineNews>(PopupQueue.Urgency.Rewar
 
     protected override void Refresh()
     {
-        if (dug < told) told = 0; // it is another mine
+        if (profile.mine.loads.Length > 0 && dug < told) told = 0; // it is another mine
         base.Refresh();
     }
 
