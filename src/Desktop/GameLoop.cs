@@ -5,6 +5,7 @@ using Stage.Drawing;
 using Stage.Input;
 using Stage.Scene;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Links;
 using VL2.Managers;
 using VL2.MapEditor;
@@ -187,7 +188,7 @@ public sealed unsafe class GameLoop : IDisposable
 
     private Rect? PlaceOfWriting()
     {
-        if (WindowInput.Selected is not { takesKeys: true } field) return null;
+        if (WindowInput.Selected is not InputFieldComponent { takesKeys: true } field) return null;
         var (place, scale) = (field.placeOnStage, frames.pixelScale);
         return new Rect(place.x * scale, place.y * scale, place.width * scale, place.height * scale);
     }

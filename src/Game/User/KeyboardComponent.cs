@@ -78,7 +78,6 @@ internal sealed class KeyboardComponent : WindowComponent
     /// <summary>Takes a press on one of the drawn keys.</summary>
     internal void Press(KeyComponent key)
     {
-        WindowInput.Select(key);
         if (taken != null) Put(key.key);
         else if (key.action is { } action)
         {
@@ -167,6 +166,9 @@ internal sealed class KeyComponent : ButtonComponent
     public string title => action is { } known ? KeyboardComponent.GetTitle(known) : KeyPrompt.NameOf(key);
 
     public override string description => $"button \"{title}\"";
+
+    /// <summary>Whoever has pressed it may give the next key to its action, so that one means nothing else.</summary>
+    public override bool takesKeys => true;
 
     public void SetInfo(InputAction? action, KeyPicture picture, bool isTaken)
     {

@@ -7,6 +7,7 @@ using VL2.Gallery;
 using VL2.Notifications;
 using VL2.UI;
 using VL2.UI.Popups;
+using VL2.User;
 
 namespace Game.Tests.Notifications;
 
@@ -129,7 +130,10 @@ public sealed class NotificationsManagerTests
         void Count() => calls++;
     }
 
-    /// <summary>Whoever writes means the letter, also where letters to press are shown. After a battle no menu of its own has the list.</summary>
+    /// <summary>
+    /// Whoever writes means the letter, also where letters to press are shown, and so does whoever gives it to an order. After a battle no menu of
+    /// its own has the list.
+    /// </summary>
     [Fact]
     public void KeysAndGamepadsLeadToTheList()
     {
@@ -144,6 +148,10 @@ public sealed class NotificationsManagerTests
         Press(HoldKey, isOpen: false);
         WindowSystem.Current.Hide();
         field.Hide();
+        var settings = WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(SettingsScreen.KeysTab))!;
+        driver.Click("Send half");
+        Press(HoldKey, isOpen: false);
+        settings.Hide();
         driver.Settle();
         Press(HoldKey, isOpen: true);
         WindowSystem.Find<NotificationsPopupScreen>()!.Hide();
