@@ -17,7 +17,18 @@ public sealed class RecordTests
     [InlineData(25, 1, 25)]
     [InlineData(25, 2, 75)]
     [InlineData(75, 3, 300)]
+    [InlineData(25, 20_000, int.MaxValue)] // there is no higher price, and it mustn't become a low one
     public void EachOfSeveralCostsMore(int next, int count, int expected) => Assert.Equal(expected, RisingPrice.Sum(next, rise: 25, count));
+
+    /// <summary>Balances end there, too.</summary>
+    [Theory]
+    [InlineData(GiftType.Currency)]
+    [InlineData(GiftType.ChallengePoint)]
+    public void ASumOfRewardsIsNeverLessThanOneOfThem(GiftType type)
+    {
+        var sum = Assert.Single(GiftTable.Sum(Enumerable.Repeat(GiftTable.Make(type, 1, 1_000_000_000), 3)));
+        Assert.Equal(int.MaxValue, GiftTable.CountPieces(sum));
+    }
 
     [Fact]
     public void OlderKindsOfRewardsBecomeThoseOfToday()

@@ -5,7 +5,7 @@ public static class ExactGold
 {
     /// <summary>Whole gems: at least one, or none where no gold is sold by the piece.</summary>
     // A float would make some amounts a gem dearer.
-    public static int GetGems(int gold, float gemsPerGold) => (int)decimal.Ceiling(gold * (decimal)gemsPerGold);
+    public static int GetGems(int gold, float gemsPerGold) => (int)decimal.Min(int.MaxValue, decimal.Ceiling(gold * (decimal)gemsPerGold));
 }
 
 /// <summary>The price of things that become dearer with each one that is bought. The game shows the price by which the server sells.</summary>
@@ -13,7 +13,7 @@ public static class RisingPrice
 {
     /// <param name="next">What a single one costs now.</param>
     /// <param name="rise">How much more each one costs than the one before.</param>
-    public static int Sum(int next, int rise, int count) => next * count + rise * (count * (count - 1) / 2);
+    public static int Sum(int next, int rise, int count) => int.CreateSaturating(next * (double)count + rise * (count * (count - 1.0) / 2));
 }
 
 /// <summary>
@@ -22,5 +22,5 @@ public static class RisingPrice
 public static class WaitPrice
 {
     /// <summary>Whole gems, and nothing for what is there already.</summary>
-    public static int GetGems(double secondsLeft, int hoursPerGem) => (int)Math.Ceiling(Math.Max(0, secondsLeft) / (hoursPerGem * 3600));
+    public static int GetGems(double secondsLeft, int hoursPerGem) => (int)Math.Ceiling(Math.Max(0, secondsLeft) / (hoursPerGem * 3600.0));
 }

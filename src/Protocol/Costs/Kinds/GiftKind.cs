@@ -25,6 +25,9 @@ public class GiftKind(GiftType type)
 
     public virtual int GetValue(CargoTO cargo) => 0;
 
+    /// <summary>The sum of two amounts, as far as there is a number for it: balances end there, too.</summary>
+    protected static int AddUp(int one, int other) => int.CreateSaturating((long)one + other);
+
     /// <param name="subId">Of which activity tokens are.</param>
     public virtual void Fill(CargoTO cargo, int id, int value, int subId) { }
 }
@@ -34,7 +37,7 @@ internal sealed class MoneyKind() : GiftKind(GiftType.Currency)
 {
     public override bool hasAmount => true;
 
-    public override void Add(CargoTO sum, CargoTO more) => sum.currency.count += more.currency.count;
+    public override void Add(CargoTO sum, CargoTO more) => sum.currency.count = AddUp(sum.currency.count, more.currency.count);
 
     public override int GetId(CargoTO cargo) => cargo.currency.clientId;
 

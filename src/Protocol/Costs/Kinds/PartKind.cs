@@ -45,7 +45,7 @@ internal sealed class PartKind<T>(GiftType type, GiftPart<T> part) : GiftKind(ty
     {
         if (part(more) is not { } added) return;
         if (part(sum) is not { } gift) part(sum) = gift = (T)added.Copy();
-        else if (count != null) count(gift) += count(added);
+        else if (count != null) count(gift) = AddUp(count(gift), count(added));
         onSum?.Invoke(gift);
     }
 
