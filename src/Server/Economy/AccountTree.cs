@@ -1,5 +1,6 @@
 using Server.People;
 using VL2.Database;
+using VL2.Database.Values;
 
 namespace Server.Economy;
 
@@ -39,8 +40,8 @@ public sealed class AccountTree
     public sealed class Tier
     {
         /// <summary>What one level of one skill costs.</summary>
-        public required int runes;
-        public int gold;
+        [Limits(0, 10_000_000)] public required int runes;
+        [Limits(0, 10_000_000)] public int gold;
 
         /// <summary>What whoever has learned all skills of the tier gets.</summary>
         [NeverNone] public required Reward reward;

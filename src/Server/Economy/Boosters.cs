@@ -1,3 +1,5 @@
+using VL2.Database.Values;
+
 namespace Server.Economy;
 
 /// <summary>Cards that some events bring, each for one battle.</summary>
@@ -10,7 +12,7 @@ public sealed class Boosters
     public required int level;
 
     /// <summary>How many of each somebody can have at once.</summary>
-    public required int most;
+    [Limits(0, 1000)] public required int most;
 
     /// <summary>For how many hours no battle uses up a new one.</summary>
     public required int freshHours;
@@ -19,7 +21,7 @@ public sealed class Boosters
     public Price? price;
 
     /// <summary>The gold for each that is left when the event is over.</summary>
-    public required int gold;
+    [Limits(0, 100_000)] public required int gold;
 
     /// <summary>The booster that is there for everybody on a day.</summary>
     internal int GetOfTheDay(int day) => cards[day % cards.Length];

@@ -1,4 +1,5 @@
 using Server.People;
+using VL2.Database.Values;
 
 namespace Server.Economy;
 
@@ -32,8 +33,8 @@ public sealed class Campaign
 
     public sealed class Star
     {
-        public required int gold;
-        public int gems;
+        [Limits(0, 100_000_000)] public required int gold;
+        [Limits(0, 100_000_000)] public int gems;
     }
 
     public sealed class Chest

@@ -43,7 +43,7 @@ public sealed class Cards
 
     public sealed class Level
     {
-        [Limits(0, 100_000_000)] public required int copies;
+        [Limits(0, 10_000_000)] public required int copies;
         public required int gold;
 
         /// <summary>What the player gets for the new level.</summary>

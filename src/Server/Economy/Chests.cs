@@ -16,7 +16,8 @@ public sealed class Chests
         var others = chest.content.CountOf<Gold>();
         return (Raise(chest.goldMin + others), Raise(chest.goldMax + others));
 
-        int Raise(int gold) => gold + gold * league * leagueGoldPercent / 100;
+        // chance needs a number above the highest
+        int Raise(int gold) => (int)Math.Min(int.MaxValue - 1, gold + (long)gold * league * leagueGoldPercent / 100);
     }
 
     public sealed class Chest

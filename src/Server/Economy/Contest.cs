@@ -9,7 +9,7 @@ public class Contest
     [Limits(0, 10_000)] public required int places;
 
     /// <summary>How many of them can be people. 0 if all can.</summary>
-    public int people;
+    [Limits(0, 10_000)] public int people;
     public required Rivals rivals;
     public required Prize[] prizes;
 
@@ -28,14 +28,14 @@ public class Contest
     public sealed class Rivals
     {
         /// <summary>How many matches the most eager one plays until the contest ends.</summary>
-        [Limits(0, 100_000)] public required int matches;
+        [Limits(0, 10_000)] public required int matches;
         public required int winPercent;
     }
 
     /// <summary>What all places get from the one before to this.</summary>
     public sealed class Prize
     {
-        public required int place;
+        [Limits(0, 10_000)] public required int place;
         public required Reward reward;
     }
 }

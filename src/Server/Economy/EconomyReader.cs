@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Globalization;
 using System.Reflection;
 using System.Text.Json;
 using KX.Content;
@@ -26,6 +27,9 @@ public sealed class EconomyReader : IDataSource
 
     private readonly List<DataFault> found = [];
     private readonly List<(object value, DataNode node)> values = [];
+
+    /// <summary>The numbers above a limit, and what they count as.</summary>
+    private readonly Dictionary<DataNode, int> lowered = [];
     private readonly ObjectReader reader;
     private readonly Variant? variant;
 
@@ -41,6 +45,7 @@ public sealed class EconomyReader : IDataSource
         foreach (var name in server?.FindIn("economy") ?? [])
             if (!IsTable(name)) found.Add(new(server!.FileOf($"economy/{name}.json"), 1, "Nobody reads this file"));
         if (variant == null && found.Count == 0) ReadVariants(folder);
+        if (server == null && variant == null) found.AddRange(tooMuch); // whoever makes the game writes what counts
     }
 
     /// <summary>Reads something that stands in another place than the tables.</summary>
@@ -53,6 +58,10 @@ public sealed class EconomyReader : IDataSource
     public EconomyData data { get; }
 
     public IReadOnlyList<DataFault> faults => found;
+
+    /// <summary>What owners hear of numbers that are above a limit, once also where tests of variants read them again.</summary>
+    private IEnumerable<DataFault> tooMuch
+        => lowered.Select(number => new DataFault(number.Key, $"{number.Key} is too much, and counts as {number.Value}")).Distinct();
 
     /// <summary>All that was read, with the places where it stands.</summary>
     public IReadOnlyList<(object value, DataNode node)> read => values;
@@ -69,7 +78,9 @@ public sealed class EconomyReader : IDataSource
     public static EconomyData Load(ServerContent server, MatchRecords records)
     {
         var reader = new EconomyReader(ContentFolder.Of("economy"), server);
-        return Take(reader, reader.faults.Count > 0 ? [] : EconomyRule.CheckAll(reader, records, typeof(EconomyRule).Assembly));
+        var data = Take(reader, reader.faults.Count > 0 ? [] : EconomyRule.CheckAll(reader, records, typeof(EconomyRule).Assembly));
+        foreach (var number in reader.tooMuch) server.Warn(number);
+        return data;
     }
 
     /// <summary>Reads the tables for those who want to know all faults.</summary>
@@ -101,6 +112,7 @@ public sealed class EconomyReader : IDataSource
             var changed = new EconomyReader(folder, server, other);
             other.economy = changed.data;
             found.AddRange(changed.faults);
+            foreach (var (number, most) in changed.lowered) lowered[number] = most;
         }
     }
 
@@ -152,6 +164,12 @@ public sealed class EconomyReader : IDataSource
     bool IDataSource.TryRead(DataNode node, Type type, string place, out object? value)
     {
         value = type == typeof(DataNode) ? node : null;
+        if ((type == typeof(int) || type == typeof(float)) && node.kind == DataNode.Kind.Number
+            && double.Parse(node.text, CultureInfo.InvariantCulture) > Most)
+        {
+            value = Convert.ChangeType(Most, type, CultureInfo.InvariantCulture);
+            lowered[node] = Most;
+        }
         return value != null;
     }
 
@@ -174,9 +192,10 @@ public sealed class EconomyReader : IDataSource
         values.Add((value, node));
         // whoever gets less than nothing pays, and nobody has tested whether they can
         if (node.kind == DataNode.Kind.Number && node.text.StartsWith('-')) found.Add(new(node, "No amount is below 0"));
-        if (value is > Most or > (float)Most) found.Add(new(node, $"No amount is above {Most}"));
+        if (value is Belonging some && some.count > some.most) lowered[node["count"] ?? node] = some.count = some.most;
         if (value is Chest { kind: ChestKind.None })
             found.Add(new(node, $"This chest is none of {string.Join(", ", Enum.GetNames<ChestKind>()[1..])}"));
+        FieldFaults.Lower(value, node, (number, most) => lowered[number] = most);
         found.AddRange(FieldFaults.Find(value, node));
     }
 

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Globalization;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using KX.Content.Data;
@@ -7,7 +6,7 @@ using VL2.Database.Values;
 
 namespace Server.Economy;
 
-/// <summary>Finds what a line of the tables lacks, and what it has too much of.</summary>
+/// <summary>Finds what a line of the tables lacks, and lowers what it has too much of.</summary>
 internal static class FieldFaults
 {
     /// <summary>The fields that each class can't do without, those of which it needs some, and those that have limits.</summary>
@@ -19,10 +18,23 @@ internal static class FieldFaults
             if (node[field.Name] is null or { kind: DataNode.Kind.Null }) yield return new(node, $"\"{field.Name}\" is missing");
         foreach (var field in needed.GetOrAdd(value.GetType(), FindFields<NeverNoneAttribute>))
             if (node[field.Name] is { } some && IsNone(field.GetValue(value))) yield return new(some, $"\"{field.Name}\" can't be nothing");
+    }
+
+    /// <summary>Lowers numbers that are above their <see cref="LimitsAttribute"/>.</summary>
+    /// <param name="tell">Hears where such a number stands, and what it counts as.</param>
+    public static void Lower(object value, DataNode node, Action<DataNode, int> tell)
+    {
         foreach (var field in limited.GetOrAdd(value.GetType(), FindFields<LimitsAttribute>))
-            if (node[field.Name] is { } some && field.GetCustomAttribute<LimitsAttribute>() is { } limits
-                && !limits.Allows(Convert.ToDouble(field.GetValue(value), CultureInfo.InvariantCulture)))
-                yield return new(some, limits.Describe(field.Name));
+        {
+            var most = (int)field.GetCustomAttribute<LimitsAttribute>()!.most;
+            var written = node.kind == DataNode.Kind.Object ? node[field.Name] : node;
+            if (field.GetValue(value) is int[] list)
+                for (var i = 0; i < list.Length; i++)
+                    if (list[i] > most) tell(written!.items[i], list[i] = most);
+            if (field.GetValue(value) is not int number || number <= most) continue;
+            field.SetValue(value, most);
+            tell(written!, most);
+        }
     }
 
     private static bool IsNone(object? some) => some switch

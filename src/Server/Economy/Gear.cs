@@ -27,7 +27,7 @@ public sealed class Gear
         public int mergeLevel;
 
         /// <summary>What remains of a piece that is taken apart.</summary>
-        public required int spareParts;
+        [Limits(0, 1_000_000)] public required int spareParts;
 
         /// <summary>How often it is drawn, and how often it lies in a toolbox.</summary>
         public required float drawPercent;
@@ -36,7 +36,7 @@ public sealed class Gear
 
     public sealed class Draw
     {
-        public required int pieces;
+        [Limits(0, 1000)] public required int pieces;
         public required int spareParts;
 
         /// <summary>What the same costs for those who have too few spare parts.</summary>
@@ -50,10 +50,10 @@ public sealed class Gear
 
         /// <summary>Cells that each of these levels of the hero opens.</summary>
         [NeverNone] public required int[] levels;
-        [NeverNone] public required int cellsPerLevel;
+        [NeverNone, Limits(0, 1000)] public required int cellsPerLevel;
 
         /// <summary>What the first cell costs that is bought. The second costs twice as much, and so on.</summary>
-        public required int cellGold;
+        [Limits(0, 10_000_000)] public required int cellGold;
     }
 
     /// <summary>
@@ -62,7 +62,7 @@ public sealed class Gear
     public sealed class Forge
     {
         [Limits(0, 10_000)] public required int levels;
-        public required int levelGlyphs;
+        [Limits(0, 100_000)] public required int levelGlyphs;
 
         /// <summary>How many hundredths of its time and of its gold each level after the first takes off.</summary>
         public int levelPercentOff;
@@ -74,7 +74,7 @@ public sealed class Gear
         public required int seconds;
 
         /// <summary>How many shards an artifact takes, of its own rarity.</summary>
-        public required int shards;
+        [Limits(0, 1_000_000)] public required int shards;
 
         /// <summary>What an artifact of each rarity costs at the first level.</summary>
         public required int[] gold;
@@ -86,7 +86,7 @@ public sealed class Gear
         public required int places;
 
         /// <summary>What the first place costs that is bought. The second costs twice as much, and so on.</summary>
-        public required int placeGold;
+        [Limits(0, 10_000_000)] public required int placeGold;
         public required ChestWork chest;
 
         public HeroInventoryItemRarity GetBest(int level) => (HeroInventoryItemRarity)(int.Min(level, gold.Length) - 1);
@@ -95,7 +95,7 @@ public sealed class Gear
 
         public int GetGold(int level, HeroInventoryItemRarity rarity) => Lower(gold[(int)rarity], level);
 
-        private int Lower(int first, int level) => first * (100 - (level - 1) * levelPercentOff) / 100;
+        private int Lower(int first, int level) => (int)(first * (100L - (level - 1) * levelPercentOff) / 100);
     }
 
     /// <summary>A simple chest becomes a better one. It takes less than a day: players who come each evening find it ready.</summary>

@@ -8,16 +8,16 @@ public sealed class HeroLeagues : Contest
 {
     /// <summary>The ratings of a hero at which the leagues begin.</summary>
     [NeverNone] public required int[] leagues;
-    [Limits(1, 1_000_000)] public required int days;
+    [NeverNone, Limits(0, 10_000)] public required int days;
     [Limits(0, 1_000_000)] public required int winTokens;
     [Limits(0, 1_000_000)] public required int defeatTokens;
 
     /// <summary>What a victory over several opponents adds for each but the first.</summary>
-    public int opponentTokens;
+    [Limits(0, 1_000_000)] public int opponentTokens;
 
     /// <summary>What each further win in a row adds, and how much that can be at most.</summary>
-    public required int rowTokens;
-    public required int rowTokensMax;
+    [Limits(0, 1_000_000)] public required int rowTokens;
+    [Limits(0, 1_000_000)] public required int rowTokensMax;
 
     /// <summary>How many wins in a row lift a hero into the next league at once.</summary>
     [NeverNone] public required int winsToRise;
@@ -40,5 +40,6 @@ public sealed class HeroLeagues : Contest
     public Reward GetPrize(int league, int place) => GetPrize(league, FindPrize(place));
 
     public Reward GetPrize(int league, Prize prize)
-        => [.. prize.reward.Select(some => some is Gold ? new Gold { count = some.count + some.count * league * leagueGoldPercent / 100 } : some)];
+        => [.. prize.reward.Select(some => some is Gold
+            ? new Gold { count = int.CreateSaturating(some.count + (long)some.count * league * leagueGoldPercent / 100) } : some)];
 }

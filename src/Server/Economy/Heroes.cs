@@ -16,7 +16,7 @@ public sealed class Heroes
     [NeverNone] public required Rank[] road;
 
     /// <summary>The price of each level of a skill in any hero's own tree, in points that the hero's levels bring.</summary>
-    public required int[] tree;
+    [Limits(0, 1_000_000)] public required int[] tree;
     public required Strength strength;
 
     public int topLevel => levels.Length + 1;
@@ -56,10 +56,10 @@ public sealed class Heroes
     public sealed class Level
     {
         public required int gold;
-        [Limits(0, 100_000_000)] public required int souls;
+        [Limits(0, 10_000_000)] public required int souls;
 
         /// <summary>Points for the hero's own tree.</summary>
-        public required int treePoints;
+        [Limits(0, 1_000_000)] public required int treePoints;
 
         /// <summary>The rank that the hero needs before this level.</summary>
         public required int rank;

@@ -49,7 +49,7 @@ public sealed class Matches
     public sealed class Daily
     {
         /// <summary>How many victories of a hero bring this each day, and how much gold lies in each.</summary>
-        [Limits(0, 100_000)] public required int victories;
+        [Limits(0, 1000)] public required int victories;
         public required int gold;
 
         /// <summary>What comes in place of the gold on some days.</summary>
@@ -64,14 +64,14 @@ public sealed class Matches
     public sealed class Result
     {
         public required int gold;
-        [Limits(0, 1_000_000)] public required int experience;
+        [Limits(0, 10_000)] public required int experience;
 
         /// <summary>Souls for the hero who has fought, and points for that hero's road.</summary>
         public required int souls;
-        public required int roadPoints;
+        [Limits(0, 1_000_000)] public required int roadPoints;
 
         /// <summary>How many more points for the hero's road it brings whoever has the pass of the hero's rank.</summary>
-        public int rankPassPoints;
+        [Limits(0, 1_000_000)] public int rankPassPoints;
         [Limits(0, 1_000_000)] public required int passPoints;
 
         /// <summary>Copies of a card from the deck.</summary>

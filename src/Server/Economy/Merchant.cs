@@ -10,7 +10,7 @@ public sealed class Merchant
     [NeverNone] public required int everyDays;
 
     /// <summary>How many days he stays.</summary>
-    [Limits(0, 1_000_000)] public required int stays;
+    [Limits(0, 10_000)] public required int stays;
 
     /// <summary>How many matches somebody has to have fought to have any use for him.</summary>
     public required int matches;

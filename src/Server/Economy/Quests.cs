@@ -76,7 +76,7 @@ public sealed class Quests
         [Limits(0, 10_000)] public required int count;
 
         /// <summary>How many days lie between two quests. The first opens with the season.</summary>
-        [NeverNone] public required int everyDays;
+        [NeverNone, Limits(0, 10_000)] public required int everyDays;
 
         /// <summary>How many can be open at once, and how many more open earlier for whoever has the pass. While they are, none follows.</summary>
         public required int open;
@@ -112,7 +112,7 @@ public sealed class Quests
         /// <summary>How many matches each task takes, and what it gives. The shortest comes first.</summary>
         [NeverNone] public required int[] matches;
         [NeverNone] public required Reward[] rewards;
-        [NeverNone] public required int tokensPerStep;
+        [NeverNone, Limits(0, 1_000_000)] public required int tokensPerStep;
         [NeverNone] public required Reward[] road;
 
         /// <param name="task">

@@ -8,7 +8,7 @@ namespace Server.Economy;
 /// <summary>Heroes have a rating each. Their sum leads along the road and through the leagues.</summary>
 public sealed class Ratings
 {
-    [Limits(0, 1_000_000)] public required int win;
+    [Limits(0, 10_000)] public required int win;
 
     /// <summary>What a defeat takes from heroes who have at least a certain rating. The highest that fits counts.</summary>
     public required Loss[] defeat;

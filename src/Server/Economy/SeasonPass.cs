@@ -4,17 +4,17 @@ namespace Server.Economy;
 
 public sealed class SeasonPass
 {
-    [Limits(1, 1_000_000)] public required int seasonDays;
+    [NeverNone, Limits(0, 10_000)] public required int seasonDays;
 
     /// <summary>How many seasons there are before the first one comes again, with its look.</summary>
     public int seasonsInYear => int.Max(1, 365 / seasonDays);
 
     /// <summary>How many points each level takes.</summary>
-    [NeverNone] public required int levelPoints;
+    [NeverNone, Limits(0, 1_000_000)] public required int levelPoints;
     [NeverNone] public required Level[] levels;
 
     /// <summary>How many points bring each bonus behind the last level.</summary>
-    public required int bonusPoints;
+    [Limits(0, 1_000_000)] public required int bonusPoints;
     public required Reward bonus;
 
     /// <summary>What the pass gives beside the bonus.</summary>

@@ -39,9 +39,9 @@ public sealed class Shop
     public sealed class Cards
     {
         public required int copies;
-        public required int copyGold;
+        [Limits(0, 10_000_000)] public required int copyGold;
         public required int souls;
-        public required int soulGold;
+        [Limits(0, 10_000_000)] public required int soulGold;
 
         /// <summary>What it costs to see other cards and heroes at once.</summary>
         public required Price change;
@@ -81,7 +81,7 @@ public sealed class Shop
     {
         public required Price pass;
         public required Price passWithLevels;
-        public required int levelsWithPass;
+        [Limits(0, 1000)] public required int levelsWithPass;
         public required Price passLevel;
 
         /// <summary>What the pass costs with as much premium as is sold alone: less than both.</summary>
@@ -122,7 +122,7 @@ public sealed class Shop
         public required float chestGoldFactor;
 
         /// <summary>How many more quests there are each day.</summary>
-        public required int dailyQuests;
+        [Limits(0, 100)] public required int dailyQuests;
     }
 
     /// <summary>Gold at once, and more on each of the next days of play.</summary>
@@ -130,7 +130,7 @@ public sealed class Shop
     {
         public required Price price;
         public required Reward now;
-        [Limits(0, 100_000)] public required int days;
+        [Limits(0, 10_000)] public required int days;
         public required Reward daily;
     }
 }

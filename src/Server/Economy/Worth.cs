@@ -10,7 +10,8 @@ public sealed class Worth : IKinds
     Type IKinds.root => typeof(Belonging);
 
     /// <summary>The gold for something, or only for some pieces of it.</summary>
-    public int GetGold(Belonging some, int? count = null) => kinds.GetValueOrDefault(some.GetType()) * (count ?? some.count);
+    public int GetGold(Belonging some, int? count = null)
+        => int.CreateSaturating((long)kinds.GetValueOrDefault(some.GetType()) * (count ?? some.count));
 
     /// <summary>Behind a kind stands a number: the gold for one piece.</summary>
     Type IKinds.GetForm(Type kind) => typeof(int);

@@ -87,8 +87,8 @@ public sealed class ServerContentTests : IDisposable
     [InlineData("ratings.json", "{\n\"road.3.reward.chest\": \"None\" }", "(2): This chest is none of Pouch, Satchel")]
     [InlineData("gifts.json", "{\n\"welcome.5.chest\": {} }", "(2): This chest is none of Pouch, Satchel")]
     [InlineData("matches.json", "{\n\"chests.0\": \"None\" }", "(1): \"chests\" can't be nothing")]
-    [InlineData("roulette.json", "{\n\"fields.0.percent\": 2147483647 }", "(2): No amount is above 100000000")]
-    [InlineData("heroLeagues.json", "{\n\"rivals.matches\": 1000000 }", "(2): \"matches\" is at least 0 and at most 100000")]
+    [InlineData("roulette.json", "{ \"fields.0.percent\": 2147483647, \"fields.1.percent\": 2147483647, \"fields.2.percent\": 2147483647 }",
+        "(1): The chances add up to 3000000")]
     [InlineData("quest.json", "{}", "(1): Nobody reads this file")]
     [InlineData("events/own/feast.json", "{}", "(1): \"number\" is missing")]
     public void AFaultInTheEconomyIsNamed(string file, string text, string fault)
@@ -96,6 +96,42 @@ public sealed class ServerContentTests : IDisposable
         Write($"economy/{file}", text);
         var told = Assert.Throws<InvalidDataException>(() => EconomyReader.Load(Find(), SeededMatch.records)).Message;
         Assert.Contains($"{folder["content"]}/economy/{file}{fault}", told);
+    }
+
+    /// <summary>Owners write the highest number that they know for what shall have no end. People come in and play there all the same.</summary>
+    [Fact]
+    public void WhatIsAboveALimitCountsAsTheLimit()
+    {
+        (string file, string place, string number, int counts)[] cases =
+        [
+            ("start.json", "reward.gold", "2000000000", 1_000_000_000),
+            ("start.json", "reward.gems", "2147483648", 1_000_000_000),
+            ("start.json", "reward.premiumDays", "2147483647", 1_000_000),
+            ("start.json", "reward.gearPieces", "1e12", 1000),
+            ("matches.json", "win.gold", "2147483647", 1_000_000_000),
+            ("matches.json", "win.experience", "2147483647", 10_000),
+            ("heroLeagues.json", "places", "2147483647", 10_000),
+            ("heroLeagues.json", "prizes.3.place", "2147483647", 10_000),
+            ("heroLeagues.json", "rivals.matches", "2147483647", 10_000),
+            ("quests.json", "season.everyDays", "2147483647", 10_000),
+            ("shop.json", "gemsPerGold", "1e40", 1_000_000_000),
+            ("events/open-stage.json", "trials.points.1", "2147483647", 1_000_000),
+            ("events/meadow.json", "days", "2147483647", 1000),
+        ];
+        foreach (var file in cases.GroupBy(one => one.file))
+            Write($"economy/{file.Key}", $"{{ {string.Join(",\n", file.Select(one => $"\"{one.place}\": {one.number}"))} }}");
+        Write("economy/variants/again.json", """{ "name": "Again", "percent": 50, "lines": [] }"""); // some people have all tables once more
+        EconomyData economy = null!;
+        var told = Hear(() => economy = EconomyReader.Load(Find(), ServerContentCheck.Run(Find())));
+        Assert.Equal(cases.GroupBy(one => one.file).SelectMany(file => file.Index().Select(one
+            => $"{folder["content"]}/economy/{file.Key}({one.Index + 1}): {one.Item.number} is too much, and counts as {one.Item.counts}")).Order(),
+            told.Order());
+
+        var life = new Life(economy: economy);
+        Assert.Equal((1_000_000_000, int.MaxValue), (life[Currency.Gold], life.profile.premium!.secs));
+        life.Change(person => Assert.Equal(1000, person.gear.Values.Sum()));
+        life.Win(3);
+        Assert.Equal(int.MaxValue, life[Currency.Gold]);
     }
 
     /// <summary>Without these things something would break for those who play there, or last in their documents.</summary>

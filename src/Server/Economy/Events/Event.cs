@@ -31,7 +31,7 @@ public sealed class Event
 
     /// <summary>The day of the week on which it begins, from 1 for Monday.</summary>
     public int weekday = 1;
-    [Limits(0, 1_000_000)] public required int days;
+    [Limits(0, 1000)] public required int days;
 
     /// <summary>The land of the campaign beside which one finds it, too; 0 if it belongs to none.</summary>
     public int campaign;
@@ -84,7 +84,7 @@ public sealed class Event
 /// <summary>The pass of an event, and some steps of its road at once.</summary>
 public sealed class PassWithLevels
 {
-    public required int levels;
+    [Limits(0, 1000)] public required int levels;
     public required Price price;
 }
 
@@ -97,7 +97,7 @@ public sealed class StepsAhead : StepPack
 
 public class StepPack
 {
-    [NeverNone] public required int steps;
+    [NeverNone, Limits(0, 1000)] public required int steps;
     public required Price price;
 }
 

@@ -1,4 +1,6 @@
 using VL2.Database;
+using VL2.Database.Values;
+using VL2.Gameplay.Modules;
 using VL2.Managers.Multiplayer;
 
 namespace Server.Economy;
@@ -40,5 +42,5 @@ public sealed class EventBoosters
     [NeverNone] public required int points;
 
     /// <summary>How many boosters come along into a battle, beside the cards of the hero.</summary>
-    public required int slots;
+    [Limits(0, SkillsModule.MostBoosters)] public required int slots;
 }

@@ -8,19 +8,19 @@ namespace Server.Economy;
 public sealed class MatchPoints
 {
     [Limits(0, 1_000_000)] public int win;
-    public int defeat;
+    [Limits(0, 1_000_000)] public int defeat;
 
     /// <summary>How much more a victory brings whoever has the event's pass.</summary>
-    public int passWin;
+    [Limits(0, 1_000_000)] public int passWin;
 
     /// <summary>How many tokens of the event a victory brings.</summary>
-    public int tokens;
+    [Limits(0, 1_000_000)] public int tokens;
 
     /// <summary>How many more tokens a victory brings whoever has the event's pass.</summary>
-    public int passTokens;
+    [Limits(0, 1_000_000)] public int passTokens;
 
     /// <summary>How much more each hero's first victory in the event brings.</summary>
-    public int newWinner;
+    [Limits(0, 1_000_000)] public int newWinner;
 
     /// <summary>
     /// Things that somebody can do in a match, each for a point. A goal of quests has the same counts, and with it the words for them.

@@ -1,3 +1,4 @@
+using VL2.Database.Values;
 using VL2.ServerApi;
 
 namespace Server.Economy;
@@ -30,7 +31,7 @@ public sealed class RewardGraph
     public sealed class Node
     {
         /// <summary>What it costs, in points of the event.</summary>
-        public required int points;
+        [Limits(0, 1_000_000)] public required int points;
         public required Reward reward;
 
         /// <summary>Whether only those can have it who have the pass.</summary>

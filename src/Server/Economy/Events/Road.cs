@@ -1,3 +1,5 @@
+using VL2.Database.Values;
+
 namespace Server.Economy;
 
 /// <summary>Steps to which points lead, each with something for everybody and something for those who have the pass.</summary>
@@ -6,7 +8,7 @@ public sealed class Road
     [NeverNone] public required Step[] steps;
 
     /// <summary>How many points bring each bonus behind the last step. 0 if the road ends there.</summary>
-    public int bonusPoints;
+    [Limits(0, 1_000_000)] public int bonusPoints;
     public Reward bonus = [];
 
     /// <summary>What the pass gives beside the bonus.</summary>

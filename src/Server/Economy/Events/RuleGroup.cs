@@ -1,3 +1,4 @@
+using VL2.Database.Values;
 using VL2.Gameplay.Modules.Mods;
 
 namespace Server.Economy;
@@ -20,10 +21,10 @@ public sealed class RuleGroup
     public required Reward reward;
 
     /// <summary>How many lives somebody begins with. Each defeat on the way costs one. 0 if it doesn't matter how often somebody loses.</summary>
-    public int lives;
+    [Limits(0, 1000)] public int lives;
 
     /// <summary>How much gold comes with the last reward for each life that is left.</summary>
-    public int lifeGold;
+    [Limits(0, 1_000_000)] public int lifeGold;
 
     public sealed class Challenge
     {

@@ -1,3 +1,5 @@
+using VL2.Database.Values;
+
 namespace Server.Economy;
 
 /// <summary>A wheel whose prizes come once each. Before its first spin everybody says which ones they can do without.</summary>
@@ -15,7 +17,7 @@ public sealed class SmallWheel
     public sealed class Field
     {
         /// <summary>How wide it is beside the others that are still there.</summary>
-        public required int weight;
+        [Limits(0, 1_000_000)] public required int weight;
         public required Reward reward;
 
         /// <summary>Whether nobody can leave it out.</summary>

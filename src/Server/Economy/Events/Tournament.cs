@@ -1,3 +1,4 @@
+using VL2.Database.Values;
 using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.Economy;
@@ -12,11 +13,11 @@ public sealed class Tournament
     public string[] rules = [];
 
     /// <summary>What a victory and a defeat bring.</summary>
-    public required int win;
-    public required int defeat;
+    [Limits(0, 1_000_000)] public required int win;
+    [Limits(0, 1_000_000)] public required int defeat;
 
     /// <summary>Whoever wins sooner than this gets more: a point for each <see cref="secondsPerPoint"/> that are left.</summary>
-    public required int fastSeconds;
+    [Limits(0, 1_000_000)] public required int fastSeconds;
     [NeverNone] public required int secondsPerPoint;
 
     /// <summary>The places of each day.</summary>

@@ -1,10 +1,12 @@
+using VL2.Database.Values;
+
 namespace Server.Economy;
 
 /// <summary>Each hero of a player has a few battles in the event. The more of them a hero wins, the more points come of it.</summary>
 public sealed class Trials
 {
     /// <summary>What a hero's first victory brings, the second and so on. Each hero has as many battles.</summary>
-    public required int[] points;
+    [Limits(0, 1_000_000)] public required int[] points;
 
     /// <summary>How many heroes begin on the first day of the event, and as many others on each later one. 0 if all begin at once.</summary>
     public int heroesPerDay;

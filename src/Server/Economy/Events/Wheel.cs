@@ -1,3 +1,4 @@
+using VL2.Database.Values;
 using VL2.ServerApi;
 
 namespace Server.Economy;
@@ -15,7 +16,7 @@ public sealed class Wheel
     public required int open;
 
     /// <summary>How many tokens each quest brings.</summary>
-    public required int tokens;
+    [Limits(0, 1_000_000)] public required int tokens;
 
     /// <summary>How often somebody can turn the wheel with one press, and for how much.</summary>
     public required Spin[] spins;
@@ -41,7 +42,7 @@ public sealed class Wheel
 
     public sealed class Spin
     {
-        public required int spins;
+        [Limits(0, 1000)] public required int spins;
         public required int tokens;
 
         /// <summary>What somebody without enough tokens can pay as long as the event goes on; 0 if only tokens turn it.</summary>

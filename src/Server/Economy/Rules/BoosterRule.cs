@@ -1,5 +1,3 @@
-using VL2.Gameplay.Modules;
-
 namespace Server.Economy;
 
 /// <summary>All boosters can be cast by everybody, and only where there is a battle for them.</summary>
@@ -10,9 +8,6 @@ internal sealed class BoosterRule : EconomyRule
         foreach (var card in economy.boosters.cards)
             Expect(records.FindCard(card)?.skill?.skillDescription != null, economy.boosters, $"There is no card {card}", nameof(Boosters.cards));
         foreach (var rules in economy.events.Where(rules => rules.boosters != null))
-        {
             Expect(rules.battle != null, rules, "There is no battle for its boosters", nameof(Event.boosters));
-            Expect(rules.boosters!.slots <= SkillsModule.MostBoosters, rules.boosters, "There are no keys for so many", nameof(EventBoosters.slots));
-        }
     }
 }

@@ -13,7 +13,6 @@ internal sealed class ContestRule : EconomyRule
             if (rules.tournament == null) continue;
             Check(rules.tournament.daily);
             Expect(rules.battle != null, rules, "Nobody can fight in this tournament", nameof(Event.battle));
-            Expect(rules.days <= 1000, rules, "A tournament has at most 1000 days, each with its own places", nameof(Event.days));
         }
     }
 

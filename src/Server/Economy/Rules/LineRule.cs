@@ -24,7 +24,7 @@ internal sealed class LineRule : EconomyRule
         ExpectAll(gear, gear.rarities.Select(row => row.rarity), nameof(Gear.rarities));
         Expect(gear.forge.gold.Length >= int.Min(gear.forge.levels, gear.rarities.Length), gear.forge,
             "Each rarity that the forge reaches has its price", nameof(Gear.Forge.gold));
-        Expect((gear.forge.levels - 1) * gear.forge.levelPercentOff < 100, gear.forge,
+        Expect((gear.forge.levels - 1L) * gear.forge.levelPercentOff < 100, gear.forge,
             "The last levels of the forge would make artifacts for nothing", nameof(Gear.Forge.levelPercentOff));
         Expect(gear.grid.open + gear.grid.levels.Length * gear.grid.cellsPerLevel >= HeroInventoryGrid.Columns * HeroInventoryGrid.Rows, gear.grid,
             "Some cells of a bag never open");

@@ -5,9 +5,9 @@ internal sealed class OddsRule : EconomyRule
 {
     protected override void Check()
     {
-        foreach (var wheel in GetAll<Wheel>()) Test(wheel.fields.Sum(field => field.percent), wheel, nameof(Wheel.fields));
-        Test(economy.roulette.fields.Sum(field => field.percent), economy.roulette, nameof(Roulette.fields));
-        foreach (var machine in GetAll<Reels>()) Test(machine.lines.Sum(line => line.percent), machine, nameof(Reels.lines));
+        foreach (var wheel in GetAll<Wheel>()) Test(wheel.fields.Sum(field => (double)field.percent), wheel, nameof(Wheel.fields));
+        Test(economy.roulette.fields.Sum(field => (double)field.percent), economy.roulette, nameof(Roulette.fields));
+        foreach (var machine in GetAll<Reels>()) Test(machine.lines.Sum(line => (double)line.percent), machine, nameof(Reels.lines));
         Test(economy.gear.rarities.Sum(row => row.drawPercent), economy.gear, nameof(Gear.rarities));
         Test(economy.gear.rarities.Sum(row => row.toolboxPercent), economy.gear, nameof(Gear.rarities));
         foreach (var chest in economy.chests.all)
@@ -17,5 +17,5 @@ internal sealed class OddsRule : EconomyRule
         }
     }
 
-    private void Test(float sum, object table, string field) => Expect(Math.Abs(sum - 100) < 0.001, table, $"The chances add up to {sum}%", field);
+    private void Test(double sum, object table, string field) => Expect(Math.Abs(sum - 100) < 0.001, table, $"The chances add up to {sum}%", field);
 }

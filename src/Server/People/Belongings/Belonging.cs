@@ -22,6 +22,9 @@ public abstract class Belonging
     /// <summary>What players read about just this reward, in place of what such things are good for.</summary>
     public string? text;
 
+    /// <summary>How many a reward brings at most. Whoever takes it mustn't keep the server busy, or have more than there is a number for.</summary>
+    internal virtual int most => 1_000_000;
+
     [JsonIgnore] public string name => GetName(GetType());
 
     /// <summary>How it stands on roads and in shops, before somebody has it.</summary>

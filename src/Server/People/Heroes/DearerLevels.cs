@@ -32,7 +32,7 @@ internal static class DearerLevels
         var raised = 0;
         foreach (var (old, price) in before.Zip(now, (old, price) => (old, Math.Max(old, price)))) // cheaper ones take nothing away
         {
-            if (count < old) return raised + count * price / old;
+            if (count < old) return raised + (int)((long)count * price / old);
             (count, raised) = (count - old, raised + price);
         }
         return raised + count;

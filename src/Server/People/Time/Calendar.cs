@@ -39,5 +39,5 @@ internal static class Calendar
     public static int GetSecondsUntil(int day, long now) => CountSeconds(now, GetBegin(day));
 
     /// <summary>How many seconds pass from one moment to another. It is 0 only when that has come: games don't wait for what is over.</summary>
-    public static int CountSeconds(long now, long until) => (int)Math.Max(0, (until - now + 999) / 1000);
+    public static int CountSeconds(long now, long until) => (int)Math.Clamp((until - now + 999) / 1000, 0, int.MaxValue);
 }

@@ -8,6 +8,8 @@ namespace Server.People;
 /// <summary>Pieces of gear, drawn like those of a toolbox.</summary>
 public sealed class GearPieces : Belonging
 {
+    internal override int most => 1000; // each is drawn by itself
+
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.HeroInventoryItem, 0, count);
 
     internal override void Give(Loot loot, OwnedHero? hero) => Draw(loot, count, rarity => rarity.toolboxPercent);

@@ -16,13 +16,13 @@ public sealed class LevelShare : Belonging
     {
         var price = turn.economy.heroes.GetNextPrice(turn.person);
         if (price == 0 || !reward.OfType<LevelShare>().Any()) return reward;
-        var gold = reward.CountOf<Gold>() + reward.OfType<LevelShare>().Sum(share => share.GetGold(price));
-        return [new Gold { count = gold }, .. reward.Where(some => some is not (Gold or LevelShare))];
+        var gold = reward.CountOf<Gold>() + reward.OfType<LevelShare>().Sum(share => (long)share.GetGold(price));
+        return [new Gold { count = int.CreateSaturating(gold) }, .. reward.Where(some => some is not (Gold or LevelShare))];
     }
 
     internal override void Give(Loot loot, OwnedHero? hero)
         => loot.Add(new Gold { count = GetGold(loot.turn.economy.heroes.GetNextPrice(loot.turn.person)) });
 
     /// <param name="price">What that level costs.</param>
-    private int GetGold(int price) => count * price / 100;
+    private int GetGold(int price) => int.CreateSaturating((long)count * price / 100);
 }

@@ -8,6 +8,8 @@ public abstract class Money(Currency currency) : Belonging
 {
     [JsonIgnore] public Currency currency { get; } = currency;
 
+    internal override int most => int.MaxValue; // balances end there
+
     public override CargoTO Show(int hero = 0) => GiftTable.Make(currency, count);
 
     internal override void Give(Loot loot, OwnedHero? hero) => Give(loot, count);

@@ -1,4 +1,5 @@
 using KX.Content.Data;
+using VL2.Database.Values;
 using VL2.ServerApi;
 
 namespace Server.People;
@@ -8,7 +9,7 @@ namespace Server.People;
 public sealed class Pass() : Unique(GiftType.EventPass)
 {
     /// <summary>How many levels come along with it.</summary>
-    public int levels;
+    [Limits(0, 1000)] public int levels;
 
     /// <summary>Whether this is the pass of the next season, which waits until that begins.</summary>
     internal bool isNext { get; init; }

@@ -9,7 +9,7 @@ public sealed class PremiumDays : Belonging
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {
-        loot.turn.person.premium.Extend(loot.turn.now, (long)TimeSpan.FromDays(count).TotalMilliseconds);
+        loot.turn.person.premium.Extend(loot.turn.now, (long)TimeSpan.FromDays(Math.Min(count, most)).TotalMilliseconds);
         new QuestGiver(loot.turn).Open();
         loot.Tell(Show());
     }

@@ -39,5 +39,5 @@ internal sealed class MerchantShelf() : Shelf(2500, ShopPlace.Merchant)
         oldPrice = known.price,
     };
 
-    private static int Lower(int count, int percent) => (count * (100 - percent) + 99) / 100;
+    private static int Lower(int count, int percent) => (int)((count * (100L - percent) + 99) / 100);
 }
