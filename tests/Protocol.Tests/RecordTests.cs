@@ -20,6 +20,12 @@ public sealed class RecordTests
     [InlineData(25, 20_000, int.MaxValue)] // there is no higher price, and it mustn't become a low one
     public void EachOfSeveralCostsMore(int next, int count, int expected) => Assert.Equal(expected, RisingPrice.Sum(next, rise: 25, count));
 
+    [Theory]
+    [InlineData(25, 0, 25)]
+    [InlineData(25, 3, 100)]
+    [InlineData(10_000_000, 215, int.MaxValue)]
+    public void EachOneCostsMoreThanTheLast(int first, int bought, int expected) => Assert.Equal(expected, RisingPrice.Next(first, bought));
+
     /// <summary>Balances end there, too.</summary>
     [Theory]
     [InlineData(GiftType.Currency)]

@@ -11,6 +11,9 @@ public static class ExactGold
 /// <summary>The price of things that become dearer with each one that is bought. The game shows the price by which the server sells.</summary>
 public static class RisingPrice
 {
+    /// <summary>What the next one costs, if the second costs twice as much as the first and so on.</summary>
+    public static int Next(int first, int bought) => int.CreateSaturating(first * (bought + 1L));
+
     /// <param name="next">What a single one costs now.</param>
     /// <param name="rise">How much more each one costs than the one before.</param>
     public static int Sum(int next, int rise, int count) => int.CreateSaturating(next * (double)count + rise * (count * (count - 1.0) / 2));

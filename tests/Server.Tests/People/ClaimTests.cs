@@ -182,4 +182,14 @@ public sealed class ClaimTests
         TakeChallengeStepCargoTO Claim(bool pass) => new() { challengeId = 3, stepIndex = [life.economy.seasonPass.levels.Length], pass = pass };
         ErrorCode Refuse(TakeChallengeStepCargoTO claim) => life.player.Fail(Calls.Events.TakeStep, claim);
     }
+
+    /// <summary>An owner can give away more points than anybody wins. All that was taken is remembered, and is a part of each profile.</summary>
+    [Fact]
+    public void BonusesEndBeforeAProfileBecomesTooLong()
+    {
+        life.Win(7);
+        life.Change(person => person.season.passPoints = 1_000_000_000);
+        life.player.Call(Calls.Leagues.TakeAll);
+        life.Change(person => Assert.InRange(person.season.freeTaken.Count, 1000, 1100));
+    }
 }

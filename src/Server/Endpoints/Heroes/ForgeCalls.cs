@@ -62,7 +62,7 @@ public static class ForgeCalls
 
     public static ForgeExtendedResponseTO BuyPlace(Turn turn)
     {
-        turn.Pay([new Gold { count = (turn.person.forge.placesBought + 1) * turn.economy.gear.forge.placeGold }]);
+        turn.Pay([new Gold { count = GetPlacePrice(turn) }]);
         turn.person.forge.placesBought++;
         return Show(turn);
     }
@@ -87,7 +87,7 @@ public static class ForgeCalls
             glyphs = person.glyphs,
             shards = [.. Enum.GetValues<HeroInventoryItemRarity>().Select(rarity => person.shards.GetValueOrDefault((int)rarity))],
             places = GetPlaces(turn),
-            nextPlacePrice = (work.placesBought + 1) * turn.economy.gear.forge.placeGold,
+            nextPlacePrice = GetPlacePrice(turn),
             buildingArtifact = work.order is { } order ? new()
             {
                 rarity = (int)order.rarity,
@@ -98,6 +98,8 @@ public static class ForgeCalls
             leftChest = work.chestReadyAt > 0 ? new() { readySeconds = Calendar.CountSeconds(turn.now, work.chestReadyAt) } : null,
         };
     }
+
+    private static int GetPlacePrice(Turn turn) => RisingPrice.Next(turn.economy.gear.forge.placeGold, turn.person.forge.placesBought);
 
     private static int GetPlaces(Turn turn) => turn.economy.gear.forge.places + turn.person.forge.placesBought;
 

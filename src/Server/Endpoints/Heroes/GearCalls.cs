@@ -41,6 +41,7 @@ public static class GearCalls
         if (count < 1) throw new Refusal(ErrorCode.VALIDATION, "How many?");
         if (worn == null) turn.TakeStored(item.clientId, count);
         else bag.grid.Remove(worn);
-        turn.Grant([new SpareParts { count = count * turn.economy.gear.rarities[(int)item.rarity].spareParts }]);
+        var parts = (long)count * turn.economy.gear.rarities[(int)item.rarity].spareParts;
+        turn.Grant([new SpareParts { count = int.CreateSaturating(parts) }]);
     }
 }

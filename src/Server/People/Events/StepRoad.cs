@@ -4,16 +4,25 @@ using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace Server.People;
 
-/// <summary>A road whose steps have two sides, and the bonuses that can follow the last one without end.</summary>
+/// <summary>A road whose steps have two sides, and the bonuses that can follow the last one.</summary>
 internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
 {
+    /// <summary>
+    /// How many bonuses can follow. Nobody wins so many, so for players they have no end. But each that was taken is remembered, and the owner of a
+    /// server can give away any number of points.
+    /// </summary>
+    private const int MostBonuses = 1000;
+
+    private int length => road.steps.Length + (road.bonusPoints > 0 ? MostBonuses : 0);
+
     public static StepRoad OfSeason(Turn turn) => new(turn, turn.economy.seasonPass.road, turn.person.season);
 
     /// <summary>How many steps are reached, bonuses included.</summary>
     public int CountReached()
     {
         var steps = road.steps.Count(step => step.points <= progress.passPoints);
-        return steps < road.steps.Length || road.bonusPoints == 0 ? steps : steps + (progress.passPoints - road.steps[^1].points) / road.bonusPoints;
+        if (steps < road.steps.Length || road.bonusPoints == 0) return steps;
+        return int.Min(length, steps + (progress.passPoints - road.steps[^1].points) / road.bonusPoints);
     }
 
     /// <summary>The points at which a step is reached; 0 before the first. Behind the end of the road nothing follows.</summary>
@@ -34,8 +43,8 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         return GetPoints(last + steps) - GetPoints(last);
     }
 
-    /// <summary>How many steps still follow, up to this number. Bonuses never end.</summary>
-    public int CountNext(int steps) => road.bonusPoints > 0 ? steps : int.Min(steps, road.steps.Length - CountReached());
+    /// <summary>How many steps still follow, up to this number.</summary>
+    public int CountNext(int steps) => int.Min(steps, length - CountReached());
 
     public DropItemResponseTO Take(int step, bool withPass)
     {

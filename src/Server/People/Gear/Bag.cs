@@ -14,7 +14,7 @@ internal sealed class Bag(Turn turn, OwnedHero hero)
     public IEnumerable<PlacedItem> worn => grid.items.Where(item => !item.isPermanent);
 
     /// <summary>The price of the next cell. Each costs more than the one before.</summary>
-    public int cellPrice => (hero.cells.Count + 1) * turn.economy.gear.grid.cellGold;
+    public int cellPrice => RisingPrice.Next(turn.economy.gear.grid.cellGold, hero.cells.Count);
 
     /// <summary>What no longer fits, because a new version of the game has changed it, goes to the pieces that nobody wears.</summary>
     public void Tidy()

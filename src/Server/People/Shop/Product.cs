@@ -74,7 +74,7 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
         var bonus = from days in turn.GetEvents()
                     let points = days.rules.road?.steps[^1].points ?? 0
                     where days.GetPhase(turn.person.today.number) == ChallengePhase.Active && turn.person.ReadProgress(days).passPoints < points
-                    select new EventPoints { id = days.rules.number, count = (points * percent + 99) / 100 };
+                    select new EventPoints { id = days.rules.number, count = int.CreateSaturating((points * (long)percent + 99) / 100) };
         return percent > 0 && bonus.FirstOrDefault() is { } some ? With(some) : this;
     }
 

@@ -20,7 +20,7 @@ internal abstract class RisingShelf(int start, ShopPlace place) : Shelf(start, p
     {
         var id = start + number;
         var count = Math.Min(some.count, needed + 1);
-        var next = gold * (turn.person.today.bought.GetValueOrDefault(id) + 1);
+        var next = RisingPrice.Next(gold, turn.person.today.bought.GetValueOrDefault(id));
         return Product.Of(id, [new Gold { count = RisingPrice.Sum(next, gold, count) }], [some]) with
         {
             count = count,
