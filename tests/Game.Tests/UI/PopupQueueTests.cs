@@ -75,18 +75,24 @@ public sealed class PopupQueueTests : OnlineTest<PlayedServer>
         Assert.IsType<InfoScreen>(WindowSystem.Current);
     }
 
-    /// <summary>Whoever has just followed the news of one thing isn't told of the next before they have looked around.</summary>
+    /// <summary>
+    /// Whoever has just followed the news of one thing isn't told of the next before they have looked around. Meanwhile they are shown how that page
+    /// is used.
+    /// </summary>
     [Fact]
-    public void NewsWaitForTheFirstPageAndRewardsDoNot()
+    public void NewsWaitForTheFirstPageAndHoldUpNothingElse()
     {
+        var isShownHow = false;
         HomeScreen.current!.Open(HomeScreen.Quests);
         PopupQueue.Add(Urgency.News, () => Open("market"));
+        PopupQueue.Add(Urgency.Guidance, () => isShownHow = true);
         PopupQueue.Add(Urgency.Reward, () => Open("chest"));
         driver.Run(1);
         Assert.Contains("chest", driver.Dump());
         WindowSystem.Current!.Hide();
         driver.Run(1);
         Assert.IsType<MainScreen>(WindowSystem.Current);
+        Assert.True(isShownHow);
         driver.Click("Home");
         driver.Run(1);
         Assert.Contains("market", Assert.Single(WindowSystem.Windows.OfType<InfoScreen>()).Get<TextComponent>()!.text);

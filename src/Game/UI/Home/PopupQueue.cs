@@ -17,7 +17,7 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
     /// <summary>Seconds after which somebody seems to stay at home: then they want to hear what is new.</summary>
     private const double Quiet = 60;
 
-    private readonly PriorityQueue<Action, (Urgency urgency, int number)> waiting = new();
+    private readonly SortedDictionary<(Urgency urgency, int number), Action> waiting = [];
     private int count, opened;
     private double lastOpened;
 
@@ -52,7 +52,7 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
     public static void Add(Urgency urgency, Action open)
     {
         if (Frame.UnscaledTime > instance.lastOpened + Quiet) instance.opened = 0;
-        instance.waiting.Enqueue(open, (urgency, instance.count++));
+        instance.waiting.Add((urgency, instance.count++), open);
         Coroutines.RunNextFrame(ShowNext); // what opens in one frame comes in the right order
     }
 
@@ -73,7 +73,7 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
             Coroutines.RunNextFrame(ShowNext);
             return;
         }
-        while (_instance.opened < MostAtOneReturn && _instance.CanOpenNext() && _instance.waiting.TryDequeue(out var open, out _))
+        while (_instance.opened < MostAtOneReturn && _instance.TakeNext() is { } open)
         {
             var place = WindowSystem.Current;
             open();
@@ -83,11 +83,18 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
         }
     }
 
-    private bool CanOpenNext() => waiting.TryPeek(out _, out var next) && HomeScreen.current is { letsOthersOpen: true } home
-        && WindowSystem.Current switch
-        {
-            HomeScreen { state: WindowState.Shown } => home.isFirstPageOpen || next.urgency is not (Urgency.News or Urgency.Invitation),
-            Container { state: WindowState.Shown, leadsToBattles: true } => next.urgency <= Urgency.Credit,
-            _ => false,
-        };
+    /// <summary>Takes the first of all that may open where the player is. What waits for another page holds up nothing.</summary>
+    private Action? TakeNext()
+    {
+        var next = waiting.FirstOrDefault(window => CanOpen(window.Key.urgency));
+        if (next.Value != null) waiting.Remove(next.Key);
+        return next.Value;
+    }
+
+    private static bool CanOpen(Urgency urgency) => HomeScreen.current is { letsOthersOpen: true } home && WindowSystem.Current switch
+    {
+        HomeScreen { state: WindowState.Shown } => home.isFirstPageOpen || urgency is not (Urgency.News or Urgency.Invitation),
+        Container { state: WindowState.Shown, leadsToBattles: true } => urgency <= Urgency.Credit,
+        _ => false,
+    };
 }
