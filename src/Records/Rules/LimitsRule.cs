@@ -1,6 +1,4 @@
-using System.Collections;
 using System.Collections.Concurrent;
-using System.Globalization;
 using System.Reflection;
 using KX.Content.Data;
 using VL2.Database.Values;
@@ -17,11 +15,8 @@ internal sealed class LimitsRule : RecordRule<object>
     protected override void Check(object record)
     {
         foreach (var (field, limits) in Find(record.GetType()))
-            Expect(GetNumbers(field.GetValue(record)).All(limits.Allows), field.Name, limits.Describe(field.Name));
+            Expect(limits.Allow(field.GetValue(record)), field.Name, limits.Describe(field.Name));
     }
-
-    private static IEnumerable<double> GetNumbers(object? value)
-        => (value as IList ?? new[] { value }).OfType<IConvertible>().Select(number => number.ToDouble(CultureInfo.InvariantCulture));
 
     private static (FieldInfo, LimitsAttribute)[] Find(Type type) => known.GetOrAdd(type, type =>
         [.. from field in DataFields.Of(type).all

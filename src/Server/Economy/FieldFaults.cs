@@ -18,9 +18,12 @@ internal static class FieldFaults
             if (node[field.Name] is null or { kind: DataNode.Kind.Null }) yield return new(node, $"\"{field.Name}\" is missing");
         foreach (var field in needed.GetOrAdd(value.GetType(), FindFields<NeverNoneAttribute>))
             if (node[field.Name] is { } some && IsNone(field.GetValue(value))) yield return new(some, $"\"{field.Name}\" can't be nothing");
+        foreach (var field in limited.GetOrAdd(value.GetType(), FindFields<LimitsAttribute>))
+            if (node[field.Name] is { } some && field.GetCustomAttribute<LimitsAttribute>() is { } limits && !limits.Allow(field.GetValue(value)))
+                yield return new(some, limits.Describe(field.Name));
     }
 
-    /// <summary>Lowers numbers that are above their <see cref="LimitsAttribute"/>.</summary>
+    /// <summary>Lowers numbers that are above their <see cref="LimitsAttribute"/>. Those below it stay a fault.</summary>
     /// <param name="tell">Hears where such a number stands, and what it counts as.</param>
     public static void Lower(object value, DataNode node, Action<DataNode, int> tell)
     {

@@ -8,7 +8,7 @@ public sealed class HeroLeagues : Contest
 {
     /// <summary>The ratings of a hero at which the leagues begin.</summary>
     [NeverNone] public required int[] leagues;
-    [NeverNone, Limits(0, 10_000)] public required int days;
+    [Limits(1, 10_000)] public required int days;
     [Limits(0, 1_000_000)] public required int winTokens;
     [Limits(0, 1_000_000)] public required int defeatTokens;
 

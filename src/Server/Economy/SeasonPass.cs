@@ -4,7 +4,7 @@ namespace Server.Economy;
 
 public sealed class SeasonPass
 {
-    [NeverNone, Limits(0, 10_000)] public required int seasonDays;
+    [Limits(1, 10_000)] public required int seasonDays;
 
     /// <summary>How many seasons there are before the first one comes again, with its look.</summary>
     public int seasonsInYear => int.Max(1, 365 / seasonDays);

@@ -166,13 +166,7 @@ public sealed class MatchRulesTests
     [Fact]
     public void OnlyWhoPlaysAnotherMatchIsSetRight()
     {
-        var match = new TestMatch().Start();
-        foreach (var client in match.clients)
-        {
-            var referee = new MatchReferee(SeededMatch.records, match.result);
-            client.getHash = tick => referee.PlayUntil(tick, []).Result.stateHash;
-        }
-        match.Pass(10);
+        var match = PlayRightly();
         var right = match.clients[1].getHash;
         match.clients[1].getHash = tick => right(tick) + 1;
         match.Pass(40);
@@ -189,13 +183,7 @@ public sealed class MatchRulesTests
     [Fact]
     public void WhatWasToldOnALineThatIsLostHasHelpedNobody()
     {
-        var match = new TestMatch().Start();
-        foreach (var client in match.clients)
-        {
-            var referee = new MatchReferee(SeededMatch.records, match.result);
-            client.getHash = tick => referee.PlayUntil(tick, []).Result.stateHash;
-        }
-        match.Pass(10);
+        var match = PlayRightly();
         var (left, right) = (match.clients[0], match.clients[0].getHash);
         left.Give(left.Emotion(match.tick - 200));
         Assert.Equal(Reconnect, left.Hear<SyncFailTO>(MessageName.onSyncFail).Single().warnLevel);
@@ -426,4 +414,17 @@ public sealed class MatchRulesTests
 
     private static NetworkPackage Create(long tick, byte player, ushort target, string name, params object[] arguments)
         => new(new(tick, player, 0), NetworkGroup.Players, target, name, arguments);
+
+    /// <summary>Begins a match in which all clients come to the same, until one is told to say something else.</summary>
+    private static TestMatch PlayRightly()
+    {
+        var match = new TestMatch().Start();
+        foreach (var client in match.clients)
+        {
+            var referee = new MatchReferee(SeededMatch.records, match.result);
+            client.getHash = tick => referee.PlayUntil(tick, []).Result.stateHash;
+        }
+        match.Pass(10);
+        return match;
+    }
 }

@@ -5,7 +5,7 @@ using static VL2.Managers.Multiplayer.SyncFail;
 namespace Server.Battles.Rules;
 
 /// <summary>Corrects clients whose match has become another one than that of all others, by ever stronger means.</summary>
-internal sealed class Corrections(Member[] members, MatchClock clock, SyncedTick synced)
+internal sealed class Corrections(MatchClock clock, SyncedTick synced)
 {
     /// <summary>How many ticks a correction needs. What a client says before that can still come from before it.</summary>
     private const int TimeToShow = 60;
@@ -24,7 +24,7 @@ internal sealed class Corrections(Member[] members, MatchClock clock, SyncedTick
     /// </summary>
     private const int Approach = 10;
 
-    private readonly Dictionary<Member, Record> records = members.ToDictionary(member => member, _ => new Record());
+    private readonly Dictionary<Member, Record> records = [];
 
     /// <summary>The client's match was the right one at this tick.</summary>
     public void OnRight(Member member, long tick)
@@ -72,8 +72,8 @@ internal sealed class Corrections(Member[] members, MatchClock clock, SyncedTick
     /// </summary>
     private Record FindRecord(Member member)
     {
-        var record = records[member];
-        return record.line == member.client ? record : records[member] = new() { line = member.client };
+        if (records.TryGetValue(member, out var record) && record.line == member.client) return record;
+        return records[member] = new() { line = member.client };
     }
 
     private void Correct(Member member, Record record, RestoreStateAction action)

@@ -65,7 +65,7 @@ internal sealed class MatchRules
         commands = new(members, clock, synced);
         absences = new(match, members, clock, synced, commands);
         pause = new(match, members, clock);
-        corrections = new(members, clock, synced);
+        corrections = new(clock, synced);
         this.judge = (tick, answer) => judge(tick, commands.TakeNew(), answer);
         agreement = new(members, clock, synced, corrections, this.judge, isLedAlong: match.pack != null);
         ending = new(members, clock, synced, absences, this.judge, settle);

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 
 namespace VL2.Database.Values;
@@ -13,7 +14,9 @@ public sealed class LimitsAttribute(double least, double most) : Attribute
 
     public double most { get; } = most;
 
-    public bool Allows(double value) => value >= least && value <= most;
+    /// <param name="value">A number, a list of them, or null.</param>
+    public bool Allow(object? value) => (value as IList ?? new[] { value }).OfType<IConvertible>()
+        .Select(number => number.ToDouble(CultureInfo.InvariantCulture)).All(number => number >= least && number <= most);
 
     /// <summary>Says what is right, to those who have written something else.</summary>
     public string Describe(string field) => string.Create(CultureInfo.InvariantCulture, $"\"{field}\" is at least {least} and at most {most}");

@@ -80,8 +80,7 @@ internal sealed class PointerRouter
         var pressed = WindowInput.FindAt(at.position);
         WindowInput.Select(pressed?.WithParents().FirstOrDefault(part => part.takesKeys));
         if (pressed?.WithParents().FirstOrDefault(part => part.isSelectable) is { window: { } window } used) window.lastUsed = used;
-        if (pressed?.WithParents().FirstOrDefault(part => part.OnPointerDown(at)) is { } owner)
-            presses.Add(new Press(at, owner, WindowInput.haste.Allows(owner)));
+        if (Press.FindOwner(pressed, at) is { } owner) presses.Add(new Press(at, owner, WindowInput.haste.Allows(owner)));
     }
 
     private Press? TakeOut(PointerEvent at)

@@ -20,6 +20,10 @@ internal sealed class Press(PointerEvent start, WindowObject owner, bool canClic
     /// <summary>Whether a press that has begun at one place is too far away from it to be a click.</summary>
     public static bool IsDrag(Vector2 start, Vector2 now) => (now - start).magnitude > DragDistance;
 
+    /// <summary>Which part answers a press that begins on this one; null if none does.</summary>
+    public static WindowObject? FindOwner(WindowObject? pressed, PointerEvent start)
+        => pressed?.WithParents().FirstOrDefault(part => part.OnPointerDown(start));
+
     public void Move(PointerEvent at)
     {
         if (isGone) return;
@@ -62,7 +66,7 @@ internal sealed class Press(PointerEvent start, WindowObject owner, bool canClic
             if (taker != owner) owner.OnPointerCancelled(start);
             (owner, isDrag) = (taker, true);
         }
-        else if (isGone && WindowInput.FindAt(start.position)?.WithParents().FirstOrDefault(part => part.OnPointerDown(start)) is { } below)
+        else if (isGone && FindOwner(WindowInput.FindAt(start.position), start) is { } below)
         {
             owner.OnPointerCancelled(start);
             owner = below; // a window has made way for the drag, which goes on as if it had begun there
