@@ -17,7 +17,7 @@ public abstract class SkillPointsFilterBase : SkillRangeFilterBase
     /// <summary>Whether the skill can act on the building at all, however far away it is.</summary>
     public bool TestPoint(PointInfo point, in SkillCast cast, bool checkExclude = true)
         => point.HasAllowFlag(PointInfo.AllowType.UseSkills) && TestPoint(point.buildingInfo, point.owner, cast)
-            && !(checkExclude && IsExcluded(point, cast.skill));
+            && !(checkExclude && IsExcluded(point, cast));
 
     /// <summary>Whether the skill could act on a building that may come to stand there.</summary>
     public bool TestPoint(BuildingInfo building, Player owner, in SkillCast cast)
@@ -28,14 +28,19 @@ public abstract class SkillPointsFilterBase : SkillRangeFilterBase
             && IsOwnedRight(owner, cast);
     }
 
-    /// <summary>Whether other skills on the building keep this one away. Some don't go together, and few lie twice on the same building.</summary>
-    private static bool IsExcluded(PointInfo point, SkillData? skill)
+    /// <summary>
+    /// Whether other skills on the building keep this one away. Some don't go together, and few lie twice on the same building. The effects of one
+    /// cast come together.
+    /// </summary>
+    private static bool IsExcluded(PointInfo point, in SkillCast cast)
     {
-        if (skill is null or { botSkill: AISkillAssistant.SkillType.None } || skill.excludeSkillsTypes is not { Length: > 0 } others) return false;
+        if (cast.skill is not { } skill || skill.botSkill == AISkillAssistant.SkillType.None) return false;
+        if (skill.excludeSkillsTypes is not { Length: > 0 } others) return false;
         foreach (var effect in point.modificators)
         {
+            if (effect.infoBase.ignoreModificatorFilterTest || effect.skillElement == cast.part) continue;
             var type = effect.skillElement.skillItem.skillData.botSkill;
-            if (!effect.infoBase.ignoreModificatorFilterTest && (type == skill.botSkill || others.Contains(type))) return true;
+            if (type == skill.botSkill || others.Contains(type)) return true;
         }
         return false;
     }

@@ -25,7 +25,7 @@ public sealed partial class SkillElement(SkillsModule module, int slot)
     /// <summary>The place where this part was cast, or to which it has wandered since.</summary>
     public Vector2 position => values.position;
 
-    public SkillCast cast => new(owner, skillItem.skillData, values.position, values.time, values.prevTime);
+    public SkillCast cast => new(owner, skillItem.skillData, values.position, values.time, values.prevTime, part: this);
 
     /// <summary>The effects, in the order in which they were created.</summary>
     public SkillsModule.Effects modificators => module.GetEffects(values.effects);

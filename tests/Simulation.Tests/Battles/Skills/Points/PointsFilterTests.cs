@@ -95,6 +95,18 @@ public class PointsFilterTests
     }
 
     [Fact]
+    public void OnlyTheEffectsOfOneCastLieTogether()
+    {
+        var card = TestSkill.Card(new SkillPointsFilter { inRange = 10 }, 10, new PointsSuppressDefense(), new PointsSuppressDefense());
+        var skill = card.skillDescription!.skillResource!;
+        (skill.botSkill, skill.excludeSkillsTypes) = (SkillType.Lock, [SkillType.Freeze]);
+        var match = new TestMatch { skills = [card] }.Add(0, 0, 1, 5).Load();
+        match.players.players[0].SetEnergyLevel(50);
+        for (var i = 0; i < 2; i++) match.skills.StartSkillForPlayer(match.players.players[0], default, skill, checkCooldown: false);
+        Assert.Equal(2, match.gameplay.points[0].modificators.Count());
+    }
+
+    [Fact]
     public void SomeBuildingsCantBeAimedAt()
     {
         battle.gameplay.points[2].DisableAllowFlags(PointInfo.AllowType.UseSkills);
