@@ -53,6 +53,16 @@ public sealed class TimeSyncTests
         Assert.Equal(34_000, client.core.clientToServerDelta);
     }
 
+    /// <summary>Somebody can come back to a server that stands still. Its first answer says little about the time, and the next one all.</summary>
+    [Fact]
+    public void AnAnswerThatHasWaitedIsForgottenWithTheNextOne()
+    {
+        client.OnPingResult(0, 58_000, 8000);
+        Assert.Equal(54_000, client.core.clientToServerDelta);
+        client.OnPingResult(9000, 59_010, 9020);
+        Assert.Equal(50_000, client.core.clientToServerDelta);
+    }
+
     /// <summary>Another server, or the same one after its machine was started anew, counts from its own beginning.</summary>
     [Fact]
     public void AYoungerServerIsFollowedAtOnce()

@@ -51,7 +51,7 @@ public sealed class TimeSyncCore(Func<long> getLocalTime)
         if (newClientTime < oldClientTime) return;
         var rtt = newClientTime - oldClientTime;
         var entry = new HistoryEntry(serverTime + rtt / 2 - newClientTime, rtt);
-        if (historyResetRequested || !IsSynchronized() || HasClockStood(entry))
+        if (historyResetRequested || !IsSynchronized() || HasClockStood(entry) || IsFarBetter(entry))
         {
             historyResetRequested = false;
             Array.Fill(history, entry);
@@ -68,6 +68,12 @@ public sealed class TimeSyncCore(Func<long> getLocalTime)
     /// <summary>The server has read its clock while the question was underway. If that can't be true, one of the two machines has slept.</summary>
     private bool HasClockStood(HistoryEntry entry)
         => long.Abs(entry.delta - clientToServerDelta) > (entry.rtt + precision) / 2 + Drift;
+
+    /// <summary>
+    /// An answer can have waited for a server that stood still. Half of that time says nothing about the way, and would put the clock wrong for as
+    /// long as such answers are believed.
+    /// </summary>
+    private bool IsFarBetter(HistoryEntry entry) => entry.rtt + Drift < precision / 2;
 
     /// <summary>Takes the average of the fastest answers. Of those that were equally fast the newer ones count.</summary>
     private void Estimate()

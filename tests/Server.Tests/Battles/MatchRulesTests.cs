@@ -194,6 +194,18 @@ public sealed class MatchRulesTests
         Assert.Equal(RestoreLight, next.Hear<SyncFailTO>(MessageName.onSyncFail).First().warnLevel);
     }
 
+    /// <summary>What somebody orders while their clock is wrong is refused. So their match is another one, through no fault of theirs.</summary>
+    [Fact]
+    public void WhoseClockWasWrongGetsOneMoreChance()
+    {
+        var match = PlayRightly();
+        var (late, right) = (match.clients[0], match.clients[0].getHash);
+        late.Give(late.Emotion(match.tick + 200));
+        late.getHash = tick => right(tick) + 1;
+        match.Pass(30);
+        Assert.Equal([Reconnect, Reconnect, CloseGame], late.Hear<SyncFailTO>(MessageName.onSyncFail).Take(3).Select(fail => fail.warnLevel));
+    }
+
     [Fact]
     public void WhoeverComesBackHearsAllThatTheyHaveMissedAndGiven()
     {

@@ -38,9 +38,9 @@ internal sealed class Corrections(MatchClock clock, SyncedTick synced)
     {
         var record = FindRecord(member);
         if (member.isOver || tick < record.correctedTick + TimeToShow) return;
-        var isNew = tick > record.correctedTick + TimeToForget;
-        Correct(member, record,
-            isNew ? RestoreStateAction.RestoreLight : (RestoreStateAction)int.Min((int)record.action + 1, (int)RestoreStateAction.CloseGame));
+        if (tick > record.correctedTick + TimeToForget) Correct(member, record, RestoreStateAction.RestoreLight);
+        else if (record.wasLate) Correct(member, record, RestoreStateAction.Reconnect);
+        else Correct(member, record, (RestoreStateAction)int.Min((int)record.action + 1, (int)RestoreStateAction.CloseGame));
     }
 
     /// <summary>The client has told where it is.</summary>
@@ -63,6 +63,7 @@ internal sealed class Corrections(MatchClock clock, SyncedTick synced)
         if (member.isOver || clock.tick < record.correctedTick + TimeToShow) return;
         var wasInVain = record.action == RestoreStateAction.Reconnect && clock.tick < record.correctedTick + TimeToForget;
         Correct(member, record, RestoreStateAction.Reconnect);
+        record.wasLate = true;
         if (wasInVain) member.client?.Close();
     }
 
@@ -78,7 +79,7 @@ internal sealed class Corrections(MatchClock clock, SyncedTick synced)
 
     private void Correct(Member member, Record record, RestoreStateAction action)
     {
-        (record.action, record.correctedTick, record.lateWords) = (action, clock.tick, 0);
+        (record.action, record.correctedTick, record.lateWords, record.wasLate) = (action, clock.tick, 0, false);
         member.Send(new(MessageName.onSyncFail, JSON.Serialize(new SyncFailTO { warnLevel = action, reconnectTick = record.rightTick })));
     }
 
@@ -91,5 +92,8 @@ internal sealed class Corrections(MatchClock clock, SyncedTick synced)
         /// <summary>How many ticks the client was behind by its last word.</summary>
         public long delay;
         public int lateWords;
+
+        /// <summary>Whether the last correction was for its time. What it had ordered was refused, and so its match is another one.</summary>
+        public bool wasLate;
     }
 }
