@@ -110,7 +110,11 @@ public sealed class UnitsView(GameplayComponent root) : Node
 
     private UnitLook FindLook(UnitGroup group, bool isFriend)
     {
-        var special = group.isFake && isFriend ? illusion : group.HasFlag(UnitGroup.GroupFlags.IsSkeleton) ? skeleton : null;
+        var special = group.isFake && isFriend ? illusion : group.shape switch
+        {
+            PointsFreezeWave { skin: { } skin } => skin,
+            _ => group.HasFlag(UnitGroup.GroupFlags.IsSkeleton) ? skeleton : null,
+        };
         return special != null ? getLook(special) : getSoldier(group.owner);
     }
 

@@ -16,7 +16,7 @@ public class ReplacedOrderTests
         var battle = Load(new PointsFreezeWave
         {
             waveVelocity = 400, freezeFilter = new() { inRange = 40, ownerFilter = VL2.Gameplay.Modules.PlayersModule.PlayersFilter.Enemies },
-            minFreezeDuration = 2, maxFreezeDuration = 2, proportionOfReversedUnits = 0.5f,
+            minFreezeDuration = 2, maxFreezeDuration = 2, proportionOfReversedUnits = 0.5f, skin = new(),
         });
         var group = Send(battle, 16, from: 1, to: 0);
         Advance(battle, 2);
@@ -26,10 +26,29 @@ public class ReplacedOrderTests
         Assert.Equal(40, Point(battle, 0).garrison.value);
         Assert.Equal(16, army.Count(unit => unit.values.freezeTimer > 0));
         Advance(battle, 2);
-        Assert.Equal(8, army.Count(unit => unit.owner.info.isNeutral));
+        Assert.Equal(8, army.Count(unit => unit is { owner.info.isNeutral: true, group.shape: PointsFreezeWave }));
         Order(battle); // the skill is used up
         battle.Run(1);
         Assert.True(Point(battle, 0).garrison.value < 40);
+    }
+
+    /// <summary>They would fall from their arc.</summary>
+    [Fact]
+    public void WhoeverForgetsThatInTheAirFliesOn()
+    {
+        var wave = new PointsFreezeWave { skin = new() };
+        var flight = TestSpell.Card(new PointsFlyingUnits { flyingInArc = true, minFlyHeight = 100 });
+        var battle = new TestMatch { skills = [flight, TestSpell.Card(wave)] }.Add(-500, 0, 1, 40).Add(500, 0, 2, 20).Load();
+        Cast(battle.players.players[0], Point(battle, 0).position);
+        battle.Run(1);
+        Order(battle);
+        Advance(battle, 1);
+        var unit = Units(Groups(battle)[0])[0];
+        var height = unit.height;
+        unit.marks.Add(wave, 1);
+        battle.Run(2);
+        Assert.True(unit.owner.info.isNeutral);
+        Assert.Equal(height, unit.height, 30f);
     }
 
     [Fact]

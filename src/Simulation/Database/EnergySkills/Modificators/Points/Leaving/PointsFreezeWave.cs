@@ -31,6 +31,9 @@ public sealed class PointsFreezeWave
     /// <summary>The part of the frozen units that forget whose they are when they thaw, from 0 to 1. From then on they are nobody's.</summary>
     public float proportionOfReversedUnits;
 
+    /// <summary>How those look from then on; without it like all who belong to nobody.</summary>
+    public UnitInfo? skin;
+
     float ISplineWalkerHandler.velocity => waveVelocity;
     float ISplineWalkerHandler.testPeriod => checkFreezeTimeout;
     float IModifiableEffectDurationRange.effectDurationFromValue { get => minFreezeDuration; set => minFreezeDuration = value; }
@@ -58,6 +61,7 @@ public sealed class PointsFreezeWave
         if (unit.values.freezeTimer > 0) return;
         unit.marks.Remove(this);
         unit.ChangeSide(unit.battle.players.neutral);
+        if (skin != null && !unit.group.route.isFlying) unit.group.SetShape(this); // what carries them through the air goes on
     }
 
     public sealed class Modificator(PointsFreezeWave info) : PointsModificatorBase(info)
