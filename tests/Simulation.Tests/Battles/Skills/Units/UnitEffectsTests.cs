@@ -36,7 +36,7 @@ public class UnitEffectsTests
             "stiff legs" => [new UnitsSlowdown2 { slowdownCoefficient = 2 }],
             "very stiff legs" => [new UnitsSlowdown2 { slowdownCoefficient = 10 }],
             "haste" => [new UnitsSpeedCoefficient { value = Times(2) }],
-            "haste, then weariness" => [new UnitsSpeedCoefficient { value = Times(2), stage2SpeedMod = Times(0.5f), stage1Duration = 0.8f }],
+            "haste, then weariness" => [new UnitsSpeedCoefficient { value = Times(2), stage2SpeedMod = Times(0.5f), stage1Duration = 1.5f }],
             "frost" => [new UnitsFreeze { minFreezeDuration = 1.1f, maxFreezeDuration = 1.1f }],
             "push" => [new UnitsThrowBack { timeBack = 4, duration = 1 }],
             "frost, then a push" => [new UnitsFreeze { minFreezeDuration = 1.1f, maxFreezeDuration = 1.1f }, new UnitsThrowBack { duration = 1 }],
@@ -83,6 +83,20 @@ public class UnitEffectsTests
             var halos = unit.values.halos;
             return (halos.Has(EffectType.Slowdown), halos.Has(EffectType.Rage), halos.Has(EffectType.Freeze));
         }
+    }
+
+    [Theory]
+    [InlineData(0.5f, false)]
+    [InlineData(3, true)]
+    public void HasteIsSeenUntilUnitsTire(float speedLater, bool isSeen)
+    {
+        var haste = new UnitsSpeedCoefficient
+        {
+            value = Times(2), stage2SpeedMod = Times(speedLater), stage1Duration = 0.5f, auraType = EffectType.SpeedUp,
+        };
+        var (battle, unit) = CastOnArmy([haste]);
+        Advance(battle, 1);
+        Assert.Equal(isSeen, unit.values.halos.Has(EffectType.SpeedUp));
     }
 
     [Theory]

@@ -4,14 +4,14 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>Units are faster for the rest of their way, or for a first stage after which they feel it in another way.</summary>
-public sealed class UnitsSpeedCoefficient : SkillUnitsModificatorInfoBase, IModifiableUnitsSpeed, IModifiableUnitsSpeedSecondStage
+public sealed class UnitsSpeedCoefficient : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableUnitsSpeed, IModifiableUnitsSpeedSecondStage
 {
     public FloatValue value = new();
 
     /// <summary>Takes the place of the value above when the first stage is over.</summary>
     public FloatValue stage2SpeedMod = new();
 
-    /// <summary>The seconds of the first stage; up to 0 there is no second one. The skill has to last longer.</summary>
+    /// <summary>The seconds of the first stage; up to 0 there is no second one.</summary>
     public float stage1Duration = -1;
 
     float IModifiableUnitsSpeed.unitsEffectSpeed { get => value.value; set => this.value.value = value; }
@@ -20,38 +20,26 @@ public sealed class UnitsSpeedCoefficient : SkillUnitsModificatorInfoBase, IModi
 
     public override ModificatorBase Create() => new Modificator(this);
 
+    /// <summary>Begins the second stage, also when the skill has long ended.</summary>
+    public void AdvanceTick(Unit unit, ref UnitMark mark, float deltaTime)
+    {
+        if ((mark.timer -= deltaTime) > 0) return;
+        var random = unit.battle.random;
+        ref var values = ref unit.values;
+        var speed = stage2SpeedMod.Eval(value.EvalReverse(values.speedCoefficient, random), random);
+        if (speed < values.speedCoefficient) values.halos.Remove(auraType);
+        values.speedCoefficient = speed;
+        unit.marks.Remove(this);
+    }
+
     public sealed class Modificator(UnitsSpeedCoefficient info) : UnitsModificatorBase(info)
     {
-        protected override void OnUsed() => Memory<State>().timer = info.stage1Duration;
-
         protected override void Apply(Unit unit)
         {
             ref var speed = ref unit.values.speedCoefficient;
             speed = info.value.Eval(speed, battle.random);
             ApplySkillCounter(unit);
-            if (info.stage1Duration > 0) battle.skills.units.Remember(this, unit.id);
-        }
-
-        protected override void OnTick(float deltaTime)
-        {
-            ref var timer = ref Memory<State>().timer;
-            if (timer > 0 && (timer -= deltaTime) <= 0) BeginSecondStage();
-        }
-
-        private void BeginSecondStage()
-        {
-            foreach (var unit in battle.skills.units.GetUnitsOf(this))
-            {
-                ref var values = ref unit.values;
-                values.speedCoefficient = info.stage2SpeedMod.Eval(info.value.EvalReverse(values.speedCoefficient, battle.random), battle.random);
-                values.halos.Remove(info.auraType);
-            }
-        }
-
-        private struct State
-        {
-            /// <summary>Seconds left of the first stage.</summary>
-            public float timer;
+            if (info.stage1Duration > 0) unit.marks.Add(this).timer = info.stage1Duration;
         }
     }
 }
