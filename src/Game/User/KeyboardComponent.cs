@@ -78,6 +78,7 @@ internal sealed class KeyboardComponent : WindowComponent
     /// <summary>Takes a press on one of the drawn keys.</summary>
     internal void Press(KeyComponent key)
     {
+        WindowInput.Select(key);
         if (taken != null) Put(key.key);
         else if (key.action is { } action)
         {
@@ -101,7 +102,8 @@ internal sealed class KeyboardComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var now = WindowInput.Hovered.OfType<KeyComponent>().FirstOrDefault() ?? WindowInput.Selected as KeyComponent;
+        var now = WindowInput.Hovered.OfType<KeyComponent>().FirstOrDefault() ?? WindowInput.Selected as KeyComponent
+            ?? keys.SelectMany(row => row).FirstOrDefault(key => key.state == ButtonState.Pressed); // by a finger, which never hovers
         if (taken != null && now == null) PutBack(); // the player has gone on to something else
         if (now == pointedAt) return;
         pointedAt = now;
@@ -167,8 +169,11 @@ internal sealed class KeyComponent : ButtonComponent
 
     public override string description => $"button \"{title}\"";
 
-    /// <summary>Whoever has pressed it may give the next key to its action, so that one means nothing else.</summary>
-    public override bool takesKeys => true;
+    /// <summary>
+    /// Whoever has pressed it may give the next key to its action, so that one means nothing else. But it takes none before: what takes keys is
+    /// scrolled into view as soon as a press begins, and this one would end beside it.
+    /// </summary>
+    public override bool takesKeys => WindowInput.Selected == this;
 
     public void SetInfo(InputAction? action, KeyPicture picture, bool isTaken)
     {

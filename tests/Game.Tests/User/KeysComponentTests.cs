@@ -32,6 +32,34 @@ public sealed class KeysComponentTests
         Assert.False(PlayerPrefs.HasKey("Local.User.Keys"));
     }
 
+    /// <summary>With large texts the page is longer than the screen. It must not move away below a press.</summary>
+    [Fact]
+    public void TheFirstPressCountsAlsoAtTheEdgeOfTheScreen()
+    {
+        driver.Resize(1280, 720, interfaceScale: 1.6f);
+        var place = driver.Find("First card").placeOnStage.center - new Vector2(0, 15); // half of the key can be seen
+        driver.Move(place);
+        driver.Press(place);
+        driver.Run(0.2f);
+        driver.Release(place);
+        Assert.Contains("Press a key for “First card”", driver.Dump());
+    }
+
+    /// <summary>A finger is over nothing before it presses, and after that.</summary>
+    [Fact]
+    public void TwoKeysOfThePictureChangePlacesAlsoByFinger()
+    {
+        foreach (var key in new[] { "Send half", "First card" })
+        {
+            var place = driver.Find(key).placeOnStage.center;
+            driver.Touch(place);
+            driver.Run(0.2f);
+            driver.Lift(place);
+            driver.Run(0.5f);
+        }
+        Assert.Equal((Key.A, Key.Digit2), (Of(InputAction.Percent50), Of(InputAction.SelectSlot1)));
+    }
+
     [Fact]
     public void KeysThatLeadMenusStayAsTheyAre()
     {
