@@ -28,5 +28,8 @@ public sealed class NewFeatureScreen : InfoPopupScreen
         Get<ImageComponent>()!.motion.Hop();
     }
 
+    /// <summary>It opens by itself, perhaps just below a hand that wants to press "Play".</summary>
+    protected override bool isToldOnce => true;
+
     protected override WindowObject Buttons(Ui ui) => ui.Centered(later = ui.Button("Common|Later"), next = ui.NextButton());
 }

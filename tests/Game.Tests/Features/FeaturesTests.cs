@@ -34,6 +34,18 @@ public sealed class FeaturesTests : OnlineTest<PlayedServer>
         Assert.Equal(HomeScreen.Quests, Assert.IsType<MainScreen>(WindowSystem.Current).menu.selectedIndex);
     }
 
+    [Fact]
+    public void APressThatWasMeantForTheMenuClosesNoNews()
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        var play = driver.Find("Play").placeOnStage.center;
+        Open(matchesLeft: 0);
+        driver.Run(1);
+        driver.ClickAt(play);
+        driver.Run(1);
+        Assert.IsType<NewFeatureScreen>(WindowSystem.Current);
+    }
+
     /// <summary>Several things can open at once, and their news wait for each other.</summary>
     [Fact]
     public void WhoeverHasFoundThemFirstHearsNoNewsOfThem()

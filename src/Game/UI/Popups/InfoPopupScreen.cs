@@ -41,8 +41,11 @@ public class InfoPopupScreen : Container
     {
         ui.Popup(Width, image = ui.Image().Size(pictureSize, pictureSize), header = ui.Text(default, TextRole.Heading),
             text = ui.Text().Margin((0, 0, 0, Theme.smallGap)), Buttons(ui));
-        ui.Module(new BackgroundCloseable());
+        ui.Module(new BackgroundCloseable { onlyByKey = isToldOnce });
     }
+
+    /// <summary>Whether what the window tells doesn't come again, so that a press beside it does nothing.</summary>
+    protected virtual bool isToldOnce => false;
 
     protected virtual WindowObject Buttons(Ui ui) => next = ui.NextButton();
 }
