@@ -11,6 +11,8 @@ public sealed class TutorialHighlightScreen : Container
 
     public TutorialHighlightScreen() => isOverlay = letsPointerThrough = true;
 
+    public override bool isGuidance => true;
+
     /// <param name="seconds">Seconds after which it is gone, or with the next press, wherever that goes. Without them it stays.</param>
     public void OnParametersPass(WindowObject handler, float? seconds = null) => (this.handler, secondsLeft) = (handler, seconds);
 

@@ -17,6 +17,8 @@ public sealed class TutorialWaitForClickScreen : Container
 
     public TutorialWaitForClickScreen() => isOverlay = letsPointerThrough = true;
 
+    public override bool isGuidance => true;
+
     /// <param name="iterationIndex">The number of the first step that it shows.</param>
     /// <param name="isInvitation">Whether the player is left alone if they press something else.</param>
     /// <param name="onPressed">Called when the player has pressed what is shown.</param>

@@ -25,6 +25,9 @@ public abstract class Container : LayoutWindow
     /// <summary>Whether one battle after the other is chosen here, without a look at the main menu in between.</summary>
     public virtual bool leadsToBattles => false;
 
+    /// <summary>Whether it only shows the player a way, or waits with them. Other guidance comes when it is gone.</summary>
+    public virtual bool isGuidance => false;
+
     /// <summary>Whether a bar below the screen says what the buttons of a gamepad do in it.</summary>
     protected virtual bool showsPrompts => !isOverlay && !letsPointerThrough;
 

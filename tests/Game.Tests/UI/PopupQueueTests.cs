@@ -5,6 +5,7 @@ using VL2.Menu;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.Tutorials;
 using VL2.UI;
 using VL2.UI.Popups;
 using Urgency = VL2.UI.PopupQueue.Urgency;
@@ -96,6 +97,26 @@ public sealed class PopupQueueTests : OnlineTest<PlayedServer>
         driver.Click("Home");
         driver.Run(1);
         Assert.Contains("market", Assert.Single(WindowSystem.Windows.OfType<InfoScreen>()).Get<TextComponent>()!.text);
+    }
+
+    [Fact]
+    public void OneHandAtATimeShowsTheWay()
+    {
+        var hands = 0;
+        var play = driver.Find("Play");
+        for (var thing = 0; thing < 2; thing++) PopupQueue.Add(Urgency.Guidance, Point);
+        driver.Run(1);
+        Assert.Equal(1, hands);
+        WindowSystem.Find<TutorialHighlightScreen>()!.Hide();
+        HomeScreen.current!.Open(HomeScreen.Quests);
+        driver.Run(1);
+        Assert.Equal(2, hands);
+
+        void Point()
+        {
+            hands++;
+            WindowSystem.Show<TutorialHighlightScreen>(screen => screen.OnParametersPass(play));
+        }
     }
 
     [Fact]

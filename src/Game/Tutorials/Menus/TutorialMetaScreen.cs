@@ -16,6 +16,8 @@ public sealed class TutorialMetaScreen : Container
 
     public TutorialMetaScreen() => isOverlay = letsPointerThrough = true;
 
+    public override bool isGuidance => true;
+
     public void OnParametersPass(MenuSign? sign, double seconds, Action onDone)
         => (this.sign, secondsLeft, this.onDone, place) = (sign, seconds, onDone, WindowSystem.Current);
 

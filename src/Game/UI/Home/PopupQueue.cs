@@ -93,6 +93,8 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
 
     private static bool CanOpen(Urgency urgency) => HomeScreen.current is { letsOthersOpen: true } home && WindowSystem.Current switch
     {
+        HomeScreen { state: WindowState.Shown } when urgency == Urgency.Guidance
+            => !WindowSystem.Windows.Any(window => window is Container { isGuidance: true }),
         HomeScreen { state: WindowState.Shown } => home.isFirstPageOpen || urgency is not (Urgency.News or Urgency.Invitation),
         Container { state: WindowState.Shown, leadsToBattles: true } => urgency <= Urgency.Credit,
         _ => false,
