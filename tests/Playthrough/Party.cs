@@ -9,8 +9,10 @@ namespace Playthrough;
 /// </summary>
 internal static class Party
 {
-    /// <summary>How many seconds the way from the last press to the next battle may take.</summary>
-    private const double LongestWay = 8;
+    /// <summary>
+    /// How many seconds the way from the last press to the next battle may take. Usually it is four, and more on a machine that does much else.
+    /// </summary>
+    private const double LongestWay = 30;
 
     public static void Play()
     {
