@@ -45,7 +45,7 @@ public sealed class EconomyReader : IDataSource
         foreach (var name in server?.FindIn("economy") ?? [])
             if (!IsTable(name)) found.Add(new(server!.FileOf($"economy/{name}.json"), 1, "Nobody reads this file"));
         if (variant == null && found.Count == 0) ReadVariants(folder);
-        if (server == null && variant == null) found.AddRange(tooMuch); // whoever makes the game writes what counts
+        if (server == null && variant == null) found.AddRange(FindTooMuch("the most is")); // whoever makes the game writes what counts
     }
 
     /// <summary>Reads something that stands in another place than the tables.</summary>
@@ -58,10 +58,6 @@ public sealed class EconomyReader : IDataSource
     public EconomyData data { get; }
 
     public IReadOnlyList<DataFault> faults => found;
-
-    /// <summary>What owners hear of numbers that are above a limit, once also where tests of variants read them again.</summary>
-    private IEnumerable<DataFault> tooMuch
-        => lowered.Select(number => new DataFault(number.Key, $"{number.Key} is too much, and counts as {number.Value}")).Distinct();
 
     /// <summary>All that was read, with the places where it stands.</summary>
     public IReadOnlyList<(object value, DataNode node)> read => values;
@@ -79,7 +75,7 @@ public sealed class EconomyReader : IDataSource
     {
         var reader = new EconomyReader(ContentFolder.Of("economy"), server);
         var data = Take(reader, reader.faults.Count > 0 ? [] : EconomyRule.CheckAll(reader, records, typeof(EconomyRule).Assembly));
-        foreach (var number in reader.tooMuch) server.Warn(number);
+        foreach (var number in reader.FindTooMuch("counts as")) server.Warn(number);
         return data;
     }
 
@@ -90,9 +86,15 @@ public sealed class EconomyReader : IDataSource
     public static Reward? ReadReward(DataNode node, out IReadOnlyList<DataFault> faults)
     {
         var economy = new EconomyReader();
-        faults = economy.faults;
-        return (Reward?)economy.reader.Read(node, typeof(Reward), "reward");
+        var reward = (Reward?)economy.reader.Read(node, typeof(Reward), "reward");
+        faults = [.. economy.faults, .. economy.FindTooMuch("the most is")];
+        return reward;
     }
+
+    /// <summary>The numbers that are above a limit, once also where tests of variants read them again.</summary>
+    /// <param name="limit">What the limit is for them: they count as it, or are refused.</param>
+    private IEnumerable<DataFault> FindTooMuch(string limit)
+        => lowered.Select(number => new DataFault(number.Key, $"{number.Key} is too much, and {limit} {number.Value}")).Distinct();
 
     private static EconomyData Take(EconomyReader reader, IEnumerable<DataFault> broken)
     {

@@ -36,7 +36,7 @@ public sealed class Gear
 
     public sealed class Draw
     {
-        [Limits(0, 1000)] public required int pieces;
+        [Limits(1, 1000)] public required int pieces;
         public required int spareParts;
 
         /// <summary>What the same costs for those who have too few spare parts.</summary>

@@ -12,7 +12,7 @@ public sealed class EconomyReaderTests
     [InlineData("\"copies\": 0", "\"roadPoints\": 0", "content/economy/matches.json(3): \"roadPoints\" stands here twice")]
     [InlineData(", \"copies\": 0", "", "content/economy/matches.json(3): \"copies\" is missing")]
     [InlineData("\"gold\": 20", "\"gold\": 2.5", "content/economy/matches.json(3): 2.5 stands where a whole number belongs")]
-    [InlineData("\"gold\": 20", "\"gold\": 2147483648", "content/economy/matches.json(3): 2147483648 is too much, and counts as 1000000000")]
+    [InlineData("\"gold\": 20", "\"gold\": 2147483648", "content/economy/matches.json(3): 2147483648 is too much, and the most is 1000000000")]
     [InlineData("\"Satchel\"", "\"Basket\"", "content/economy/matches.json(9): \"Basket\" is none of None, Pouch, Satchel, Trunk, Coffer, Toolbox")]
     public void NamesWhatIsWrongInAFile(string right, string wrong, string fault)
     {

@@ -1,3 +1,5 @@
+using System.Text.Json;
+using Server.Notices;
 using Server.Tests.Battles.Played;
 using VL2.ServerApi;
 
@@ -66,5 +68,14 @@ public sealed class NoticeTests : IDisposable
             var profile = player.Call(Calls.Profile.Get, new ProfileRequestTO());
             return (profile.currencies!.Single(part => part.clientId == (int)Currency.Gold).count, [.. profile.drops!.Select(drop => drop.reason)]);
         }
+    }
+
+    [Fact]
+    public void NewsThatBringTooMuchAreRefused()
+    {
+        var file = folder["2200-01-01-sorry.json"];
+        File.WriteAllText(file,
+            """{ "date": "2200-01-01", "picture": "icon/cup", "reward": { "gold": 2000000000 }, "en": { "title": "We slept", "text": [] } }""");
+        Assert.Contains("2000000000 is too much, and the most is 1000000000", Assert.Throws<JsonException>(() => NoticeBoard.Read(file)).Message);
     }
 }

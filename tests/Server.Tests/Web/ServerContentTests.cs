@@ -90,6 +90,7 @@ public sealed class ServerContentTests : IDisposable
     [InlineData("roulette.json", "{ \"fields.0.percent\": 2147483647, \"fields.1.percent\": 2147483647, \"fields.2.percent\": 2147483647 }",
         "(1): The chances add up to 3000000")]
     [InlineData("seasonPass.json", "{\n\"seasonDays\": 0 }", "(2): \"seasonDays\" is at least 1 and at most 10000")]
+    [InlineData("heroes.json", "{\n\"levels.0.rank\": 0 }", "(2): Heroes have the ranks 1 to ")]
     [InlineData("quest.json", "{}", "(1): Nobody reads this file")]
     [InlineData("events/own/feast.json", "{}", "(1): \"number\" is missing")]
     public void AFaultInTheEconomyIsNamed(string file, string text, string fault)

@@ -21,6 +21,9 @@ internal sealed class LineRule : EconomyRule
         foreach (var use in economy.freeUses.all)
             Expect(use.further != null || !use.codes.Any(code => sold.Contains((FreeUse)code)), use, "What a further time costs is missing: \"further\"");
         ExpectAll(economy.cards, economy.cards.rarities.Select(row => row.rarity), nameof(Cards.rarities));
+        foreach (var level in economy.heroes.levels)
+            Expect(level.rank >= 1 && level.rank <= economy.heroes.road.Length + 1, level,
+                $"Heroes have the ranks 1 to {economy.heroes.road.Length + 1}", nameof(level.rank));
         ExpectAll(gear, gear.rarities.Select(row => row.rarity), nameof(Gear.rarities));
         Expect(gear.forge.gold.Length >= int.Min(gear.forge.levels, gear.rarities.Length), gear.forge,
             "Each rarity that the forge reaches has its price", nameof(Gear.Forge.gold));
