@@ -121,7 +121,7 @@ public sealed partial class HUDScreen : Container
         || (keepsLandFree && (button is PadButton.Start or PadButton.East || FindNotice(controls!)?.isAsking == true));
 
     /// <summary>Whether a lesson has taken a part of the interface away, since it would only confuse.</summary>
-    internal bool IsHidden(InterfaceParts part) => (gameplay.battle.tutorials.values.hidden & part) != 0;
+    internal bool IsHidden(InterfaceParts part) => !gameplay.isWatched && (gameplay.battle.tutorials.values.hidden & part) != 0;
 
     /// <summary>Windows are led by the first person. Guests only lead what is theirs, and whoever takes a gamepad presses nothing with it.</summary>
     public override bool IsLedBy(Pad pad) => !pad.isTaken && !lostGamepads.IsFree(pad) && !lostGamepads.IsSpare(pad);
