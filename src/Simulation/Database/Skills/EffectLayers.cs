@@ -14,6 +14,9 @@ public abstract class EffectLayer
     /// <summary>How far the layer lies from the place of the effect.</summary>
     public Vector2 offset;
 
+    /// <summary>The layer belongs over a roof: it is drawn for a hut, and lies higher at a castle by as much as that is higher.</summary>
+    public bool overRoof;
+
     /// <summary>The layer has the same size for every range.</summary>
     public bool fixedSize;
 

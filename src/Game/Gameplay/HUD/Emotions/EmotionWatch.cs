@@ -47,7 +47,7 @@ internal sealed class EmotionBubble : HUDItem
     private readonly EmotionView view = new();
 
     /// <summary>The room over the building where something is said.</summary>
-    private RoofRoom? free;
+    private RoofRoom free;
 
     public EmotionBubble(GameplayComponent root, Player player)
     {
@@ -71,7 +71,7 @@ internal sealed class EmotionBubble : HUDItem
         base.LateUpdate(elapsed);
         if (!bubble.active) return;
         scale = Vector2.one * WindowSystem.GrowUpTo(HUDScreen.MostGrowth);
-        position = free!.Find(position, scale * new Vector2(Width, Height), scale.x * Width / 2);
+        position = free.Find(position, scale * new Vector2(Width, Height), scale.x * Width / 2);
     }
 
     private void Say(EmotionInfo emotion, PointInfo building)

@@ -8,7 +8,7 @@ namespace VL2.Gameplay.HUD;
 /// Finds room for what is shown over the roof of a building: below the boards at the upper edge of the screen, where no numbers hide it, and nearer
 /// to its own building than to any other.
 /// </summary>
-internal sealed class RoofRoom(GameplayComponent root, Point point)
+internal readonly struct RoofRoom(GameplayComponent root, Point point)
 {
     /// <summary>How much of the roof may be hidden.</summary>
     public const float Overlap = 16;

@@ -8,9 +8,17 @@ namespace VL2.Gameplay.Scene.Skills;
 /// <param name="previousTime">The time at the last frame: what is born in between is born now.</param>
 /// <param name="end">When the effect ended; endless as long as it goes on.</param>
 /// <param name="isLeftward">Whether the effect moves to the left, or has done so last.</param>
+/// <param name="rise">How much higher than a hut the building is at which the effect is seen; 0 anywhere else.</param>
 internal readonly record struct EffectMoment(Vector2 place, float size, Color owner, float time, float previousTime, float end,
-    bool isLeftward = false)
+    bool isLeftward = false, float rise = 0)
 {
+    /// <summary>The same moment as one of the layers takes it.</summary>
+    public EffectMoment For(EffectLayer layer) => this with
+    {
+        place = layer.overRoof ? place + new Vector2(0, rise) : place,
+        size = layer.fixedSize ? 1 : size,
+    };
+
     /// <summary>Seconds since the layer began, the last time if it does so again and again; below 0 it is still to come.</summary>
     public float GetAge(EffectLayer layer)
     {

@@ -40,7 +40,7 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
     public void Paint(SkillVisualEffect effect, in EffectMoment moment)
     {
         foreach (var layer in effect.layers)
-            if (!budget.isSpent) Paint(layer, layer.fixedSize ? moment with { size = 1 } : moment);
+            if (!budget.isSpent) Paint(layer, moment.For(layer));
     }
 
     private void Paint(EffectLayer layer, in EffectMoment moment)

@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 using KX;
 using Stage.Scene;
 using VL2.Database.Skills;
+using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Scene.Skills;
@@ -16,6 +17,9 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
 {
     /// <summary>Seconds that are drawn at once at most: what began longer ago, while nobody saw it, isn't made up for.</summary>
     private const float LongestFrame = 0.5f;
+
+    /// <summary>The height of the smallest villages, and of the looks over their roofs.</summary>
+    private const float HutHeight = 158, LookHeight = 250, LookWidth = 200;
 
     private readonly EffectPainter painter = new(root, above);
     private readonly Dictionary<Key, Look> looks = [];
@@ -81,9 +85,23 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
             previousTime = float.Max(look.shownUntil, time - LongestFrame),
             end = (look.end ?? float.PositiveInfinity) - look.start,
             isLeftward = look.isLeftward,
+            rise = key.point < 0 ? 0 : FindRise(root.points[key.point], look.place),
         };
         if (time < 0 || moment.IsOver(effect)) over.Add(key);
         else if (isSeenInFog || root.perception.IsVisible(look.place)) painter.Paint(effect, moment);
         look.shownUntil = float.Max(look.shownUntil, time);
+    }
+
+    /// <summary>
+    /// How much higher than over a hut looks lie over the roof of this building. They stay below the boards at the upper edge of the screen, and in
+    /// front of the building behind they stay where they are over huts.
+    /// </summary>
+    private float FindRise(Point point, Vector2 place)
+    {
+        var (rise, zoom) = (point.visual.view.top - HutHeight, root.camera.zoom);
+        if (rise <= 0) return 0;
+        var foot = root.camera.WorldToScreen(place);
+        var ceiling = new RoofRoom(root, point).FindCeiling(foot, new Vector2(LookWidth, LookHeight + rise) * zoom);
+        return float.Clamp((foot.y - ceiling) / zoom - LookHeight, 0, rise);
     }
 }
