@@ -77,11 +77,16 @@ internal sealed class FieldsComponent : WindowComponent
     private void AddChoice(FieldInfo field)
     {
         object[] values = [.. Enum.GetValues(field.FieldType).Cast<object>().Where(value => Localization.Has($"Field|{value}"))];
-        AddPart(CreateName(field));
+        var name = AddPart(CreateName(field));
         var choice = AddPart(new VariantsComponent()); // words need the whole width
         choice.SetItems(() => Array.ConvertAll(values, value => Localization.Get($"Field|{value}")));
         choice.SetCallback(index => Change(field, _ => values[index]));
-        refreshings.Add(part => choice.SetSilently(Array.IndexOf(values, field.GetValue(part))));
+        refreshings.Add(part =>
+        {
+            var index = Array.IndexOf(values, field.GetValue(part));
+            name.active = choice.active = index >= 0; // what players have no name for stays as it is
+            choice.SetSilently(index);
+        });
     }
 
     /// <summary>
