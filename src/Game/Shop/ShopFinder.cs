@@ -13,11 +13,17 @@ internal sealed class ShopFinder : ResourceFinder
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
         => FeaturesManager.IsAvailable(FeatureId.Shop) ? [.. FindExactly(missing), .. FindGoods(missing)] : [];
 
+    /// <summary>Finds a look wherever it lies. The merchant can have it, too: alone it is offered only where it costs least.</summary>
     protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)
-        => from section in FeaturesManager.IsAvailable(FeatureId.Shop) ? ShopSection.all : []
-           from product in section.GetProducts()
-           where !product.isSold && !product.isComing && product.content.Any(skin.IsIn)
-           select new ResourceSource(GetKind(section, product).way, "icon/stall", "Look|AtMarket", product.content, product.price, product.Buy);
+    {
+        var ways = from section in FeaturesManager.IsAvailable(FeatureId.Shop) ? ShopSection.all : []
+                   from product in section.GetProducts()
+                   where !product.isSold && !product.isComing && product.content.Any(skin.IsIn)
+                   let price = new CostResources(product.price)
+                   orderby price.gems, price.gold
+                   select new ResourceSource(Way.Pack, "icon/stall", "Look|AtMarket", product.content, product.price, product.Buy);
+        return ways.DistinctBy(way => way.goods is [_] ? null : way);
+    }
 
     private static IEnumerable<ResourceSource> FindExactly(PricePart[] missing)
         => from gold in missing

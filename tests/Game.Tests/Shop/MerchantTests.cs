@@ -1,7 +1,11 @@
 using Game.Tests.Online;
 using Server.People;
 using Stage.Windows;
+using VL2.Campaign;
+using VL2.Films;
+using VL2.Heroes;
 using VL2.Menu;
+using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Shop;
@@ -47,6 +51,52 @@ public sealed class MerchantTests : NewcomerTest
         PassDay();
         PassDay();
         Assert.False(screen.isOnScreen);
+    }
+
+    /// <summary>Nobody pays more for the same on its own land, or in the wardrobe, just because they haven't been to the merchant.</summary>
+    [Fact]
+    public void WhatHeSellsForLessCostsNoMoreElsewhere()
+    {
+        server.Change(player.serverUserId, person =>
+        {
+            if (person.FindHero(1) == null) person.heroes.Add(new() { clientId = 1 });
+            person.merchant.bargains = [3001, 8611];
+        });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        Assert.Equal(48, new CostResources(new CampaignSeason(CampaignManager.GetCampaignMapInfoGroups().First()).treasurePrice).gems);
+        var wardrobe = WindowSystem.Show<SkinsChooserScreen>(screen => screen.OnParametersPass(pictures, 1, SkinsType.Buildings))!;
+        driver.Settle();
+        driver.Click(Stage.Texts.Localization.Get(new ProfileSkin(player.GetHeroItem(1)!, SkinsType.Buildings, 1).info.GetTitle()));
+        driver.Settle();
+        Assert.Equal([64], wardrobe.FindAllDown<CostButtonComponent>().Where(button => button is { isActiveInTree: true, isPaid: true })
+            .Select(button => new CostResources(button.cost).gems));
+    }
+
+    /// <summary>The server sells nothing for a price that is over.</summary>
+    [Fact]
+    public void HisPriceGoesWithHimAlsoWhereSomebodyReadsItElsewhere()
+    {
+        var campaign = CampaignManager.GetCampaignMapInfoGroups().First();
+        server.Change(player.serverUserId, person =>
+        {
+            foreach (var map in campaign.maps[..2]) person.campaign.stars[map.mapInfo!.mapId] = 4;
+            person.merchant.bargains = [3001];
+        });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+        driver.Run(3);
+        WindowSystem.Find<FullscreenVideoScreen>()?.HideAtOnce();
+        driver.Settle();
+        driver.Click("Treasure");
+        driver.Settle();
+        Assert.Equal(48, FindPrice());
+        PassDay();
+        PassDay();
+        Assert.Equal(60, FindPrice());
+
+        int FindPrice() => new CostResources(WindowSystem.Current!.FindDown<CostButtonComponent>(_ => true)!.cost).gems;
     }
 
     /// <summary>Where the cart isn't seen, the bush beside the hero grows in its place.</summary>

@@ -92,7 +92,7 @@ internal sealed class TreasureButtonComponent : PlaceButtonComponent
         Insert(0, reward.Size(PictureSize, PictureSize).Align(Align.Center).Margin((0, (faceSize.y - PictureSize) / 2 - 2)));
         Add(price.Align(Align.Center));
         SetCallback(() => CampaignRoad.Show(campaign));
-        this.Follow(Refresh, CallbackEventType.BinDataChanged);
+        this.Follow(Refresh, CallbackEventType.BinDataChanged, CallbackEventType.ShopChanged); // the merchant comes and goes
     }
 
     protected override Vector2 faceSize => new(62, 62);

@@ -33,6 +33,6 @@ internal static class CampaignRoad
         var atOnce = season.treasure.Count(part => season.stars >= part.stars);
         return new("Campaign|Treasure", [CraftManager.MakeCargo(GiftType.CampaignEpisode, season.id, 1)], atOnce, season.treasurePrice,
             season.BuyTreasure)
-        { sign = "icon/treasure", words = "HeroRoad|PassGivesNow" };
+        { sign = "icon/treasure", words = "HeroRoad|PassGivesNow", oldPrice = season.treasureOldPrice };
     }
 }

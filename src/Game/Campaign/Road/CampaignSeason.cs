@@ -33,7 +33,10 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
 
     public bool canBuyTreasure => knowsTreasure && !hasTreasure;
 
-    public CostTO[] treasurePrice => data.treasure?.price ?? [];
+    public CostTO[] treasurePrice => sold?.price ?? [];
+
+    /// <summary>The usual price, while the treasure is cheaper.</summary>
+    public CostTO[]? treasureOldPrice => sold?.oldPrice;
 
     /// <summary>The reward that players remember when they think of this campaign.</summary>
     public RewardTO? mainReward => treasure.LastOrDefault() ?? chests.LastOrDefault();
@@ -79,7 +82,7 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
     public void TakeAll(WindowComponent source) => Take(CampaignChestTO.All, source);
 
     /// <summary>Buys the treasure. What the player has reached of it comes at once.</summary>
-    public void BuyTreasure(CostButtonComponent button) => PurchasesManager.Buy(button, data.treasure!.id);
+    public void BuyTreasure(CostButtonComponent button) => PurchasesManager.Buy(button, sold!.id);
 
     /// <param name="onEnd">Called with whether the way there is open now.</param>
     public void Buy(CostButtonComponent button, Action<bool> onEnd) => PurchasesManager.Buy(button, data.gate!.id, isOpen =>
@@ -87,6 +90,11 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
         if (isOpen) AnalyticsManager.SendEvent("campaign_buy", ("id", $"{id}"));
         onEnd(isOpen);
     });
+
+    /// <summary>The treasure as it is sold: by the merchant, as long as he is there and has it for less.</summary>
+    private ProductTO? sold => SocialUtils.player.shop.GetProducts(ShopPlace.Merchant)
+        .FirstOrDefault(product => !product.isSold && Array.Exists(product.content!, thing => thing.campaignEpisode?.episodeId == $"{id}"))
+        ?? data.treasure;
 
     private IEnumerable<RewardTO> ownRewards => hasTreasure ? chests.Concat(treasure) : chests;
 

@@ -30,7 +30,7 @@ public sealed class CommonTrophyRoadScreen : Container
     {
         base.OnInit();
         BackgroundClicked += () => Hide();
-        Get<RoadComponent>()!.Follow(Refresh, CallbackEventType.BinDataChanged);
+        Get<RoadComponent>()!.Follow(Refresh, CallbackEventType.BinDataChanged, CallbackEventType.ShopChanged);
     }
 
     protected override void BuildLayout(Ui ui) => ui.Popup(Width,
