@@ -77,6 +77,8 @@ public sealed partial class MainScreen
 
     public override void ShowCard(int card) => ChooseDeckScreen.Open(pictures, card);
 
+    public override void ShowGear() => WindowSystem.Show<HeroInventoryItemsInfoScreen>();
+
     public override void ShowBattles(long userId, string name) => ReplaysScreen.Open(pictures, userId, name);
 
     public override void PlayWith(long userId)

@@ -3,6 +3,8 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Heroes;
+using VL2.Menu;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -117,6 +119,18 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
         driver.Settle();
         Assert.Contains(GameResourcesManager.Get(8, GiftType.Card).GetDescription(), driver.Dump());
         Assert.DoesNotContain("New card: 70%", driver.Dump());
+    }
+
+    [Fact]
+    public void FromAChestOfGearOneComesToAllGear()
+    {
+        ServerTables.instance.chests.data = new() { chestConfigs = [new() { clientId = 15, inventory = new() }] };
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Click(Show(CraftManager.MakeCargo(GiftType.Chest, 15, 1)));
+        driver.Settle();
+        driver.Click("All gear");
+        driver.Settle();
+        Assert.IsType<HeroInventoryItemsInfoScreen>(WindowSystem.Current);
     }
 
     private RewardItemComponent Show(CargoTO cargo)

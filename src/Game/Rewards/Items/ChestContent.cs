@@ -42,6 +42,10 @@ internal static class ChestContent
         return ranges.Any(range => range.max > 0) ? LeagueInfo.Get(player.leagueIndex) : null;
     }
 
+    /// <summary>Whether there are pieces of gear in a chest. Chance says which.</summary>
+    public static bool HoldsGear(ChestInfo chest)
+        => CraftManager.GetChestConfig(chest.clientId, SocialUtils.player.leagueIndex).inventory != null;
+
     /// <summary>The cards that chests hold in a league, and not in a lower one.</summary>
     public static DeckCard[] FindNewCards(int league, int lower)
     {

@@ -15,12 +15,12 @@ namespace VL2.Rewards;
 
 /// <summary>
 /// Says what a resource or a reward is and what it is good for. An emotion is played, and of a chest it tells what it can hold. Heroes, cards and
-/// gear have pages of their own, to which it leads.
+/// gear have pages of their own, to which it leads, as a chest with gear does.
 /// </summary>
 internal sealed class RewardTipComponent : WindowComponent
 {
     /// <param name="more">Rewards that come along.</param>
-    /// <param name="leadsOn">Whether a button leads to the page of the hero, card or piece of gear. The player may be there already.</param>
+    /// <param name="leadsOn">Whether a button leads to the page of the hero, card or gear. The player may be there already, or unable to press it.</param>
     public RewardTipComponent(GameResource resource, CargoTO[]? more = null, bool leadsOn = true)
     {
         layout = LineLayout.Column(Theme.smallGap);
@@ -59,6 +59,7 @@ internal sealed class RewardTipComponent : WindowComponent
         if (resource.subject is HeroInfo hero) AddWay("Resource|ToHero", () => home.Visit(hero.clientId));
         else if (resource.subject is SkillDescriptionInfo skill && DeckCard.Of(skill) is { } card)
             AddWay("Resource|ToCard", () => home.ShowCard(card.clientId));
+        else if (resource.subject is ChestInfo chest && ChestContent.HoldsGear(chest)) AddWay("Gear|Title", home.ShowGear);
     }
 
     private void AddWay(LocalizationKey text, Action go)

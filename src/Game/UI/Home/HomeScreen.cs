@@ -51,6 +51,9 @@ public abstract class HomeScreen : Container
     /// <summary>Leads to a card among those of a hero who can take it along.</summary>
     public abstract void ShowCard(int card);
 
+    /// <summary>Leads to all gear that there is, and what the player has had of it.</summary>
+    public abstract void ShowGear();
+
     /// <summary>Leads to the last battles of somebody.</summary>
     public abstract void ShowBattles(long userId, string name);
 
