@@ -65,7 +65,7 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         if (own?.CanPlay() == true)
         {
             face.award = own.daily.isLeft ? new ResourceEffectItem(own.daily.resource).picture : default;
-            if (own.daily.isLeft) face.meaning = $"{Localization.Get(face.meaning)}\n{Localization.Get(own.daily.text)}";
+            if (own.daily.isLeft) face.meaning = $"{Localization.Get(face.meaning)}\n{own.daily.text}";
             face.SetGrowth(own.eloRating, !face.isChosen && own.IsUpgradeAvailable(SocialUtils.player), own.victoriesToRank);
             if (own.qualification is { count: > 0 } first) face.SetQualification(first);
             return;

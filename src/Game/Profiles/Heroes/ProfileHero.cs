@@ -1,4 +1,4 @@
-using KX.Content;
+using Stage.Texts;
 using VL2.Database;
 using VL2.ServerApi;
 using static VL2.ServerApi.ProfileResponseTO;
@@ -128,8 +128,8 @@ public sealed class BattleDaily(BattleDailyTO? data)
         _ => ResourceType.None,
     };
 
-    /// <summary>Says in words what the victories bring.</summary>
-    public LocalizationKey text => type == HeroAwardType.Gems ? "MainMenu|DailyGems" : "MainMenu|DailyGold";
+    /// <summary>Says in words what the victories bring, and how much of it is left.</summary>
+    public string text => Localization.Get(type == HeroAwardType.Gems ? "MainMenu|DailyGems" : "MainMenu|DailyGold", GetValueMax() - GetValue());
 
     /// <summary>What the victories of today have brought so far.</summary>
     public int GetValue() => steps.Take(data?.idx ?? 0).Sum();
