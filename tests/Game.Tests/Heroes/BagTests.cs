@@ -57,6 +57,15 @@ public sealed class BagTests : NewcomerTest
         server.Change(player.serverUserId, person => Assert.Equal([new(Lunch, 2, 2, 1)], person.FindHero(Hero)!.gear));
     }
 
+    [Fact]
+    public void TheLineThatTellsWhatAPieceDoesHopsAlsoWhenItIsNew()
+    {
+        driver.Drag(tile.placeOnStage.center, Between((2, 0), (2, 1)));
+        driver.Run(0.1f);
+        var line = screen.FindDown<TextComponent>(part => part.text.Contains("recruits"))!.FindUp<ButtonComponent>()!;
+        Assert.False(line.motion.isResting);
+    }
+
     /// <summary>They hear once that nothing is lost, and the server hears of it as soon as it is back, though the page is closed by then.</summary>
     [Fact]
     public void WhatIsArrangedWhileTheServerIsAwayStays()

@@ -23,6 +23,9 @@ internal sealed class BagComponent : HeroInventoryComponent
     /// <summary>Called when the player presses a cell that they could buy.</summary>
     public Action<HeroInventoryCellPosition>? CellPressed { get; set; }
 
+    /// <summary>Called when the player has laid down a piece there.</summary>
+    public Action<HeroInventoryItemInfo>? Arrived { get; set; }
+
     protected override bool showsCursor => base.showsCursor && hand.place == null;
 
     /// <summary>The piece under the selection.</summary>

@@ -13,33 +13,47 @@ internal sealed class BagEffectsComponent : ListComponent
 {
     private const float IconSize = 28, StarSize = 20;
 
+    private Effect[] effects = [];
+
     public BagEffectsComponent() => template = () => new Row();
 
     /// <param name="held">The piece that the player is about to lay down: which artifact has to go for it stands first.</param>
     public void SetInfo(HeroInventoryGrid grid, HeroInventoryItemInfo? held = null)
     {
         var rival = held == null ? null : grid.FindRival(held)?.info;
-        Effect[] effects =
+        effects =
         [
             .. rival == null ? [] : new Effect[]
             {
-                new(rival.iconResource, "", () => Localization.Get("Bag|Rival", GearText.GetTitle(rival)), () => rival.Describe()),
+                new(rival.clientId, rival.iconResource, "", () => Localization.Get("Bag|Rival", GearText.GetTitle(rival)), () => rival.Describe()),
             },
             .. from entry in new StarCount(grid.items).kinds
                let rules = HeroInventoryManager.gear.FindRules(entry.kind)
                where rules != null && entry.stars > 0
                let all = rules.customRules.Length
-               select new Effect(rules.iconResource, $"{entry.stars}/{all}", () => rules.Describe(entry.stars),
+               select new Effect(entry.kind, rules.iconResource, $"{entry.stars}/{all}", () => rules.Describe(entry.stars),
                    () => Localization.Get("Bag|AllStars", rules.Describe(all))),
             .. from item in grid.items.Select(item => item.info).OfType<ArtifactInfo>()
-               select new Effect(item.iconResource, "", () => item.Describe(), () => GearText.GetTitle(item)),
+               select new Effect(item.clientId, item.iconResource, "", () => item.Describe(), () => GearText.GetTitle(item)),
         ];
         Fill<Row>(effects.Length, (row, index) => row.SetInfo(effects[index]));
     }
 
+    /// <summary>Points to what a piece does that has just come into the bag.</summary>
+    public void PointTo(HeroInventoryItemInfo piece)
+    {
+        var number = piece is ArtifactInfo ? piece.clientId : piece.group;
+        var index = Array.FindIndex(effects, effect => effect.number == number);
+        if (index < 0) return;
+        var row = GetItem<Row>(index);
+        FindUp<ScrollComponent>()?.Center(row);
+        row.motion.Hop();
+    }
+
+    /// <param name="number">The number of the kind, or of the artifact.</param>
     /// <param name="stars">How many stars there are, and how many of them count.</param>
     /// <param name="more">What a press tells: of a kind, what all its stars would do.</param>
-    private sealed record Effect(PictureId icon, string stars, Func<string> text, Func<string> more);
+    private sealed record Effect(int number, PictureId icon, string stars, Func<string> text, Func<string> more);
 
     private sealed class Row : ButtonComponent
     {

@@ -94,7 +94,9 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
         if (target == null) bag.inventory!.CancelDrag();
         Sound.Play(error == HeroInventoryError.None ? Theme.dropSound : Theme.deniedSound);
         End();
-        if (target != null && error == HeroInventoryError.None) bag.ShowArrival(target.place);
+        if (target == null || error != HeroInventoryError.None) return;
+        bag.ShowArrival(target.place);
+        bag.Arrived?.Invoke(target.info);
     }
 
     /// <summary>Empties the hand: the piece lies where it was before. The server can have taken it out of the hand already.</summary>

@@ -37,6 +37,11 @@ public sealed partial class HeroInventoryScreen : HeroScreen
     {
         bag.Pressed = item => Open(item.info, item);
         bag.CellPressed = cell => HeroInventoryBuyNewCellScreen.Open(hero, cell);
+        bag.Arrived = piece =>
+        {
+            Refresh(); // its line can be new
+            effects.PointTo(piece);
+        };
         storage.Pressed = item => Open(item, null);
         base.OnInit();
         FeaturesManager.NoteUse(FeatureId.Gear);
