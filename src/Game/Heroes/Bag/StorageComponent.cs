@@ -146,7 +146,9 @@ internal sealed class StorageComponent : PanelComponent
         return hero!.heroInventory.CountStored(kind) > stored.GetItemAmountByClientId(kind) ? long.MaxValue : stored.GetTime(kind);
     }
 
-    /// <summary>Sorts the pieces. What the hero can wear comes first, whichever way the player has turned the order.</summary>
+    /// <summary>
+    /// Sorts the pieces. What the hero can wear comes first, whichever way the player has turned the order, and what is for other heroes last.
+    /// </summary>
     private HeroInventoryItemInfo[] Sort(HeroInventoryItemInfo[] items)
     {
         var (way, isTurned) = Math.DivRem(int.Max(0, order.value), 2);
@@ -156,6 +158,7 @@ internal sealed class StorageComponent : PanelComponent
             1 => items.OrderByDescending(item => item.rarity).ThenBy(item => item.clientId),
             _ => items.OrderBy(item => item.clientId),
         };
-        return [.. (isTurned == 0 ? sorted : sorted.Reverse()).OrderBy(item => HeroInventoryManager.CanWear(hero!, item) ? 0 : 1)];
+        return [.. (isTurned == 0 ? sorted : sorted.Reverse())
+            .OrderBy(item => HeroInventoryManager.CanWear(hero!, item) ? 0 : item.IsFor(hero!.heroId) ? 1 : 2)];
     }
 }
