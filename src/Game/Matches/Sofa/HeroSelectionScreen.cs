@@ -67,8 +67,12 @@ public sealed partial class HeroSelectionScreen : Container
 
     private void ShowPeople()
     {
-        foreach (var (name, person) in names.Zip(people))
+        foreach (var (name, character, person) in names.Zip(characters, people))
+        {
             name.SetText(person.isReady ? "Sofa|IsReady" : "Sofa|Chooses", person.name, person.hero.GetTitle());
+            character.SetText(person.hero.shortDescription);
+            character.active = !WindowSystem.isLow; // the button below has to be seen, also once the window has become low
+        }
         ready.SetText(people[0].isReady ? "Sofa|Wait" : "Sofa|Ready");
     }
 }
