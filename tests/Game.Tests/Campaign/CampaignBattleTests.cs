@@ -6,6 +6,7 @@ using VL2.Campaign;
 using VL2.Database;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
+using VL2.Heroes;
 using VL2.Managers;
 using VL2.Matches;
 using VL2.Menu;
@@ -232,6 +233,28 @@ public sealed class CampaignBattleTests : NewcomerTest
         finally
         {
             battle.map.boosterActivatedByDefault = false;
+        }
+    }
+
+    [Fact]
+    public void WhereAMapHasAHeroOfItsOwnThePlayerSeesThatBeforehand()
+    {
+        var (map, own) = (valley.maps[0].mapInfo!, HeroesManager.GetItems().First(hero => !HeroesManager.HasJoined(hero)));
+        map.campaignCustomHeroId = own.clientId;
+        try
+        {
+            WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, valley, 0));
+            driver.Settle();
+            Assert.Equal([own], WindowSystem.Current!.FindAllDown<HeroFaceComponent>().Select(face => face.hero));
+            driver.Click("To battle!");
+            driver.Run(Countdown);
+            Assert.Equal(own.clientId, battle.players.firstLocalPlayerNotBot!.heroInfo!.clientId);
+            Win();
+            Assert.Equal(1, player.binData.campaign.GetSeason(1)!.stars); // the server has judged it in the same way
+        }
+        finally
+        {
+            map.campaignCustomHeroId = 0;
         }
     }
 

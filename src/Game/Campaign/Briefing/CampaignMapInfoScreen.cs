@@ -63,7 +63,9 @@ public sealed class CampaignMapInfoScreen : Container
         OwnSeat.Take(map, number, new FreeDeck(HeroesManager.instance.leader).ToParameters(map), new() { id = PeopleHere.UserId });
         Get<MapPictureComponent>()!.SetMap(pictures, map, map.usualMode, atOnce: true);
         Get<BestTimeComponent>()!.SetTime(skirmish != null ? 0 : SocialUtils.player.binData.campaign.GetBestTime(map.mapId));
-        Get<HeroesGridComponent>()!.SetInfo(map.campaignAllHeroes, map.campaignAvailableHeroes);
+        var heroes = Get<HeroesGridComponent>()!;
+        if (HeroesManager.GetInfo(map.campaignCustomHeroId) is { } own) heroes.SetOnly(own);
+        else heroes.SetInfo(map.campaignAllHeroes, map.campaignAvailableHeroes);
         var chooser = Get<ComplexityChooserComponent>()!;
         if (skirmish != null) chooser.SetOnly(skirmish.complexity);
         else

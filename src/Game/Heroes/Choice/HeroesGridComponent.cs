@@ -66,6 +66,14 @@ public sealed class HeroesGridComponent : WindowComponent
         Refresh();
     }
 
+    /// <summary>Shows the one who leads here, whomever the player has chosen elsewhere. They come also if they haven't joined the player.</summary>
+    public void SetOnly(HeroInfo hero)
+    {
+        (heroes, available, standIn) = ([hero], [hero], hero);
+        (faces.layout, faces.padding) = (StackLayout.instance, Theme.smallGap);
+        Refresh();
+    }
+
     public override void OnLocalizationChanged()
     {
         base.OnLocalizationChanged();
@@ -86,7 +94,7 @@ public sealed class HeroesGridComponent : WindowComponent
     {
         var hasJoined = HeroesManager.HasJoined(hero);
         face.SetHero(hero);
-        face.SetMissing(!hasJoined || !isAvailable, hasJoined ? 0 : NextHero.GetLevel(hero));
+        face.SetMissing((!hasJoined && hero != standIn) || !isAvailable, hasJoined ? 0 : NextHero.GetLevel(hero));
         if (hasJoined && SocialUtils.player.GetHeroItem(hero.clientId) is { } own)
         {
             face.SetGrowth(own.level, own.IsUpgradeAvailable(SocialUtils.player), own.victoriesToRank);
