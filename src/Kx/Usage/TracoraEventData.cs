@@ -29,7 +29,7 @@ public sealed record TracoraEventData(long Timestamp, int Id, string Event, stri
             if (root.GetArrayLength() != 5) return null;
             var time = long.Clamp(root[0].GetInt64(), 0, latest);
             return new(time, root[1].GetInt32(), ToField(root[2].GetString() ?? ""), ToField(root[3].GetString() ?? ""),
-                Clean(root[4].EnumerateObject().Select(member => (member.Name, member.Value.GetString() ?? ""))));
+                Clean(root[4].EnumerateObject().Select(member => (member.Name, member.Value.ToString()))));
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException or FormatException)
         {

@@ -13,6 +13,7 @@ public sealed class TracoraTests : IDisposable
     [Theory]
     [InlineData("""[5,7,"Level Finish-2","velmora",{"User Name":"äx\n"}]""", """[5,7,"level_finish_2","velmora",{"user_name":"x"}]""")]
     [InlineData("""[-1,7,null,"velmora",{"a":null}]""", """[0,7,"","velmora",{"a":""}]""")]
+    [InlineData("""[5,7,"level","velmora",{"stars":3}]""", """[5,7,"level","velmora",{"stars":"3"}]""")]
     [InlineData("""[5,7,"level","velmora"]""", null)]
     [InlineData("""[5,7,"level","velmora",[]]""", null)]
     [InlineData("""[5,1e99,"level","velmora",{}]""", null)]
