@@ -2,7 +2,9 @@ using KX.Engine;
 
 namespace KX;
 
-/// <summary>Moves values over time, whatever the game's pace. An error in a listener reaches whoever runs the frame.</summary>
+/// <summary>
+/// Moves values over time, whatever the game's pace. An error in a listener reaches whoever runs the frame, and ends only that tween.
+/// </summary>
 public static class Tweener
 {
     private static readonly List<Tween> tweens = [];
@@ -35,7 +37,21 @@ public static class Tweener
     public static void Update()
     {
         var count = tweens.Count; // those that listeners add wait for the next frame
-        for (var i = 0; i < count; i++) tweens[i].Step(Frame.UnscaledDeltaTime);
+        for (var i = 0; i < count; i++) Step(tweens[i]);
         tweens.RemoveAll(tween => tween.hasEnded);
+    }
+
+    /// <summary>A tween that goes wrong would do so again in each frame, and all those behind it would stand still.</summary>
+    private static void Step(Tween tween)
+    {
+        try
+        {
+            tween.Step(Frame.UnscaledDeltaTime);
+        }
+        catch
+        {
+            tween.Stop();
+            throw;
+        }
     }
 }

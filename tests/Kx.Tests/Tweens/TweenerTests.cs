@@ -45,6 +45,17 @@ public sealed class TweenerTests : IDisposable
         Assert.Equal(4, heard.Count);
     }
 
+    /// <summary>Windows come and go by tweens: nobody could leave one any more.</summary>
+    [Fact]
+    public void AFaultHoldsUpTheOthersForOneFrameOnly()
+    {
+        Start("first").onUpdate(_ => throw new InvalidOperationException());
+        Start("second");
+        Assert.Throws<InvalidOperationException>(() => Step(0.5f));
+        Step(0.5f);
+        Assert.Equal(["first 5", "second 5"], heard);
+    }
+
     [Fact]
     public void LegsFollowEachOtherWithRestsBetweenThemUntilTheTargetIsGone()
     {
