@@ -5,6 +5,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Online;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.UI.Popups;
 
@@ -45,8 +46,8 @@ internal sealed class SocialButtonsComponent : WindowComponent
             button.SetValue(account == null ? info.name : $"{info.name}: {account}");
             button.SetCallback(() =>
             {
-                if (isOwn) Edit(info, account);
-                else WebLink.Follow(info.GetURL(account!));
+                if (!isOwn) WebLink.Follow(info.GetURL(account!));
+                else if (!OfflineManager.IsOfflineModeWithPopup()) Edit(info, account);
             });
         }
         active = Array.Exists(buttons, button => button.active);
@@ -60,17 +61,17 @@ internal sealed class SocialButtonsComponent : WindowComponent
     });
 
     /// <param name="account">The name on the network; empty if nobody shall find the player there any more.</param>
-    private static void Save(SocialInfo info, string account, Action accept)
+    private static void Save(SocialInfo info, string account, Action accept) => new Claim<ProfileSocialsResponseTO>(source: null)
     {
-        if (account == "") SocialUtils.player.RemoveSocial(info.networkId, Hear);
-        else SocialUtils.player.AddSocial(info.networkId, account, Hear);
-
-        void Hear(ResponseData<ProfileSocialsResponseTO> answer)
+        request = answer =>
         {
-            if (answer.error == null) accept();
-            else answer.error.Tell();
-        }
-    }
+            if (account == "") SocialUtils.player.RemoveSocial(info.networkId, answer);
+            else SocialUtils.player.AddSocial(info.networkId, account, answer);
+        },
+    }.Start(isSaved =>
+    {
+        if (isSaved) accept();
+    });
 }
 
 /// <summary>A network on which people can be found.</summary>

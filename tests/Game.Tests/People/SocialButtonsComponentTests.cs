@@ -1,0 +1,24 @@
+using Game.Tests.Online;
+using Stage.Input;
+using VL2.Gallery;
+using VL2.ServerApi;
+
+namespace Game.Tests.People;
+
+public sealed class SocialButtonsComponentTests : OnlineTest<PlayedServer>
+{
+    [Fact]
+    public void WhileTheServerTakesItsTimeAnotherPressAsksItNothingMore()
+    {
+        server.answer = _ => new TaskCompletionSource<HttpResponseMessage>().Task;
+        var owner = Scene.Find("screens/owner/name-elsewhere")!.Open(driver.stage, pictures);
+        driver.Settle();
+        for (var press = 0; press < 2; press++)
+        {
+            driver.Key(Key.Enter);
+            driver.Run(1);
+        }
+        owner.DestroyNow(); // what the owner has changed of the game goes with it
+        Assert.Single(server.questions, question => question.path == Calls.Profile.AddSocial.path);
+    }
+}
