@@ -60,9 +60,15 @@ internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
             : new(match.matchId, end, Array.ConvertAll(boosters, booster => (booster.card!, booster.level)));
     }
 
+    /// <summary>The slots over which the light runs. What lies in the others is safe, or has been spared before.</summary>
+    private int[] slots => [.. Enumerable.Range(0, cards.Length).Except(end.immuneSlots ?? [])];
+
+    /// <summary>How many steps the light goes until it stops.</summary>
+    private float distance => Rounds * slots.Length + Array.IndexOf(slots, end.protectedSlot) + 0.99f;
+
     public void CountUp(bool isCounting)
     {
-        if (isCounting && cards.Length > 1) passed ??= 0;
+        if (isCounting && slots.Length > 1) passed ??= 0;
         else Stop();
     }
 
@@ -72,7 +78,7 @@ internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
         if (passed is not { } before) return;
         passed = before + Frame.UnscaledDeltaTime;
         if (passed >= Seconds) Stop();
-        else Shine((int)(Ease.OutCubic(passed.Value / Seconds) * (Rounds * cards.Length + end.protectedSlot + 0.99f)) % cards.Length);
+        else Shine(slots[(int)(Ease.OutCubic(passed.Value / Seconds) * distance) % slots.Length]);
     }
 
     private void RunAgain() => new Claim<AdVideoResponseTO>(again)
@@ -81,10 +87,10 @@ internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
         perform = (answer, onEnd) =>
         {
             end = answer.boostersBurn!;
-            passed = 0;
             isTold = false;
             again.active = false;
             text.SetText("Booster|Sparing");
+            CountUp(isCounting: true);
             onEnd();
         },
     }.Start();

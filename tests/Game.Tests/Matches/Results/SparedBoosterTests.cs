@@ -6,12 +6,13 @@ namespace Game.Tests.Matches.Results;
 
 public sealed class SparedBoosterTests : OnlineTest<PlayedServer>
 {
-    /// <summary>The server has decided where the light stops. Once a day it runs again.</summary>
+    /// <summary>The server has decided where the light stops. Once a day it runs again, if there is still more than one to save.</summary>
     [Fact]
     public void ALightRunsOverTheBoostersAndStopsAtTheOneThatIsSpared()
     {
         server.answer = path => Task.FromResult(PlayedServer.Say(path == "v/market/video"
-            ? """{"data":{"boostersBurn":{"protectedSlot":0,"burntSlots":[]}}}""" : $"{{\"data\":{{\"updateMask\":{(long)ProfileRequestMask.Cargoes}}}}}"));
+            ? """{"data":{"boostersBurn":{"protectedSlot":0,"immuneSlots":[1],"burntSlots":[]}}}"""
+            : $"{{\"data\":{{\"updateMask\":{(long)ProfileRequestMask.Cargoes}}}}}"));
         Scene.Find("screens/result/server/boosters")!.Open(driver.stage, pictures);
         driver.Run(2.5f);
         Assert.Contains("Who still has some room?", driver.Dump());
@@ -20,7 +21,7 @@ public sealed class SparedBoosterTests : OnlineTest<PlayedServer>
         Assert.Contains("card \"Panic\" level 3 chosen", driver.Dump());
 
         driver.Click("Bake one more");
-        driver.Run(5);
+        driver.Run(1);
         Assert.Contains("\"srcId\":25", server.questions.Single(question => question.path == "v/market/video").text);
         Assert.Contains("Left over: Whirlwind", driver.Dump());
         Assert.DoesNotContain("Bake one more", driver.Dump());
