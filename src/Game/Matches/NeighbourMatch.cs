@@ -26,6 +26,7 @@ public static class NeighbourMatch
         var opponent = Array.Find(match.connectedPlayers, player => player.isBot)!.user;
         opponent.id = neighbour.serverUserId;
         opponent.name = neighbour.userName;
+        opponent.leagueId = SocialUtils.player.leagueIndex; // some have rules of their own for visitors from there
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match));
     }
 }

@@ -15,11 +15,14 @@ internal sealed class HouseRuleDuels(LeagueOrder order)
     /// <returns>Whether no rule makes somebody win too often.</returns>
     public bool Play()
     {
-        var rules = DatabaseManager.GetFiltered<BotFriendInfo>().SelectMany(neighbour => neighbour.playerCustomRules.Concat(neighbour.botCustomRules))
+        var rules = DatabaseManager.GetFiltered<BotFriendInfo>().SelectMany(FindRules)
             .Distinct().Where(rule => order.IsMeasured(GetName(rule))).OrderBy(GetName, StringComparer.Ordinal).ToList();
         if (rules.Count > 0) Console.WriteLine($"\n{"House rules",-16}{"Won",10}{"Undecided",13}{"Minutes",9}");
         return rules.ConvertAll(Play).TrueForAll(isGood => isGood);
     }
+
+    private static IEnumerable<CustomRulesInfo> FindRules(BotFriendInfo neighbour) => neighbour.playerCustomRules.Concat(neighbour.botCustomRules)
+        .Concat(neighbour.configsByLeague.Select(item => item.customRulesInfo).OfType<CustomRulesInfo>());
 
     private static string GetName(CustomRulesInfo rule) => Path.GetFileName(rule.name);
 

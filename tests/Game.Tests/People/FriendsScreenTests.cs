@@ -139,6 +139,22 @@ public sealed class FriendsScreenTests : NewcomerTest
         Assert.All(neighbour.info.playerCustomRules, rule => Assert.Contains(rule.Describe(), driver.Dump()));
     }
 
+    /// <summary>Better players find more there, and read that before the battle, too.</summary>
+    [Fact]
+    public void ANeighbourHasARuleForThePlayersLeague()
+    {
+        const int League = 5;
+        server.Change(player.serverUserId, person => person.season.bestRating = server.economy.ratings.leagues[League]);
+        MatchesManager.RefreshProfile();
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.WaitUntil(() => player.leagueIndex == League);
+        var neighbour = FriendsManager.GetBots().First(bot => bot.info.GetCustomRuleByLeague(League) != null);
+        HomeScreen.current!.PlayWith(neighbour.serverUserId);
+        driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>() != null);
+        driver.Run(1);
+        Assert.Contains(neighbour.info.GetCustomRuleByLeague(League)!.Describe(), driver.Dump());
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -9,7 +9,7 @@ public sealed record BattleGoal(WinModeInfo rules, RuleLine[] special)
 {
     public static BattleGoal Of(Battle battle)
         => new(WinModeInfo.Find(battle.parameters.common.winMode, battle.mapHeader),
-            [.. FindChosen(battle), .. FindBrought(battle), .. FindForAll(battle)]);
+            [.. FindChosen(battle), .. FindBrought(battle), .. FindOfNeighbours(battle), .. FindForAll(battle)]);
 
     /// <summary>
     /// The special rules that count for everybody: those of the match and of its map, the one that some maps draw each time, and the one that comes
@@ -36,6 +36,11 @@ public sealed record BattleGoal(WinModeInfo rules, RuleLine[] special)
     private static IEnumerable<RuleLine> FindBrought(Battle battle) => battle.players.firstLocalPlayerNotBot?.userInfo is not { } person ? []
         : RuleLine.Of([.. person.sharedModifiers.Select(battle.setup.findRules),
             battle.parameters.customConfigsByLeagueForPlayer.GetCustomRuleByLeagueMax(person.leagueId), .. battle.setup.FindRulesByNeighbours()]);
+
+    /// <summary>The rules that neighbours have for themselves alone, since people of such a league have come.</summary>
+    private static IEnumerable<RuleLine> FindOfNeighbours(Battle battle)
+        => RuleLine.Of(battle.setup.matchingResult.connectedPlayers
+            .Select(player => battle.setup.findNeighbour(player.user.id)?.GetCustomRuleByLeague(player.user.leagueId)));
 }
 
 /// <summary>Something that is otherwise than usual in a match, in one line.</summary>

@@ -5,7 +5,7 @@ using VL2.Database;
 
 namespace VL2.People;
 
-/// <summary>What is different for all who play with a neighbour: what it is called, and what it does.</summary>
+/// <summary>Something that is different where one plays with a neighbour: what it is called, and what it does.</summary>
 internal sealed class HouseRuleComponent : WindowComponent
 {
     private const float SignSize = 40;

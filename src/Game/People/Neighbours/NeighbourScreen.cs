@@ -50,7 +50,7 @@ public sealed class NeighbourScreen : Container
         figure.SetInfo(hero, hero.GetLook(0), info.portrait);
         title.SetText(hero.GetTitle());
         character.SetText(hero.GetDescription());
-        rules.Fill<HouseRuleComponent>(info.playerCustomRules.Count, (item, index) => item.SetInfo(info.playerCustomRules[index]));
+        ShowRules();
         ShowCards();
     }
 
@@ -70,6 +70,14 @@ public sealed class NeighbourScreen : Container
             ui.Column(leader.Grow(), hours),
             ui.Panel(PanelKind.Wood, ui.Text("Neighbour|Cards", TextRole.Heading), cards.MinHeight(CardsHeight).Grow())))
             .Land(village).Back(new BackButtonComponent());
+    }
+
+    /// <summary>Tells what is different for all who play there, and what the neighbour has for somebody of the player's league.</summary>
+    private void ShowRules()
+    {
+        var ofLeague = info.GetCustomRuleByLeague(SocialUtils.player.leagueIndex);
+        CustomRulesInfo[] all = [.. info.playerCustomRules.Append(ofLeague).OfType<CustomRulesInfo>()];
+        rules.Fill<HouseRuleComponent>(all.Length, (item, index) => item.SetInfo(all[index]));
     }
 
     private void ShowCards()

@@ -93,6 +93,16 @@ internal static class ProfileScenes
     [GalleryScene("screens/profile/neighbour/always")]
     public static Node OpenScarecrow(Pictures pictures) => Visit(pictures, neighbour: -649);
 
+    /// <summary>The old marshal, as somebody of a high league finds him.</summary>
+    [GalleryScene("screens/profile/neighbour/league")]
+    public static Node OpenMarshal(Pictures pictures)
+    {
+        var land = MenuScenes.OpenGrown(pictures);
+        SocialUtils.player.leagueIndex = 5;
+        ProfilePopupScreen.Open(-641);
+        return land;
+    }
+
     /// <summary>Somebody who has deleted their profile.</summary>
     [GalleryScene("screens/profile/gone")]
     public static Node OpenNobody(Pictures pictures)
