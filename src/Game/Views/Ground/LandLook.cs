@@ -10,10 +10,14 @@ namespace VL2.Views.Ground;
 /// <summary>Shows the land of a map in the season and by the light that people have chosen for their match.</summary>
 public static class LandLook
 {
+    private const MapWeather Thunderstorm = MapWeather.Rain | MapWeather.Lightning, Snowstorm = MapWeather.Snow | MapWeather.Blizzard;
+
     private static readonly Color night = Color.Parse("#a9b3dc");
-    private static readonly MapWeather[] ofSummer = [MapWeather.Clear, MapWeather.Rain, MapWeather.Rain | MapWeather.Lightning];
+    private static readonly MapWeather[] ofSummer = [MapWeather.Clear, MapWeather.Rain, Thunderstorm];
     private static readonly MapWeather[] ofWinter =
-        [MapWeather.Clear, MapWeather.Snow, MapWeather.Snow | MapWeather.Blizzard, MapWeather.Rain, MapWeather.Rain | MapWeather.Lightning];
+    [
+        MapWeather.Clear, MapWeather.Snow, Snowstorm, MapWeather.Rain, Thunderstorm, MapWeather.Snow | Thunderstorm, Snowstorm | Thunderstorm,
+    ];
 
     /// <summary>Lands in all looks that were asked for, each of which is painted once.</summary>
     private static readonly ConcurrentDictionary<(MapScenery, MapSeason, MapLight), MapScenery> dressed = new();
@@ -31,6 +35,8 @@ public static class LandLook
         MapWeather.Clear => "Clear",
         MapWeather.Rain => "Rain",
         MapWeather.Snow => "Snow",
+        MapWeather.Snow | Thunderstorm => "SnowAndThunder",
+        Snowstorm | Thunderstorm => "SnowstormAndThunder",
         _ => weather.HasFlag(MapWeather.Lightning) ? "Thunderstorm" : "Blizzard",
     };
 
