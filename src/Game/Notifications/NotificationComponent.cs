@@ -35,11 +35,11 @@ internal sealed class NotificationComponent : WindowComponent
         var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         words.Add(userName);
         words.Add(body);
+        Add(menuKey.Align(Align.Center));
+        Add(listKey.Align(Align.Center)); // it goes when the mouse comes, and the buttons stay where they are
         yes = AddButton("icon/check", isYes: true);
         no = AddButton("icon/close", isYes: false);
         yes.SetColor(Theme.good);
-        Add(menuKey.Align(Align.Center));
-        Add(listKey.Align(Align.Center));
     }
 
     /// <summary>

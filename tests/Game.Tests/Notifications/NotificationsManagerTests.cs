@@ -86,6 +86,19 @@ public sealed class NotificationsManagerTests
         Assert.NotNull(WindowInput.FindAt(place));
     }
 
+    /// <summary>The sign of the key that leads to the list goes when the mouse comes.</summary>
+    [Fact]
+    public void TheAnswersToAQuestionStayWhereSomebodyAimsAtThem()
+    {
+        driver.Key(Key.Tab);
+        NotificationsManager.AddNew(new Question());
+        Run(1);
+        var aim = notice!.Get<ButtonComponent>()!.placeOnStage.center;
+        driver.Move(default);
+        Run(0.1f);
+        Assert.True(notice!.Get<ButtonComponent>()!.placeOnStage.Contains(aim));
+    }
+
     [Fact]
     public void WhatHasEndedIsNoLongerAsked()
     {
