@@ -14,6 +14,9 @@ public sealed class LeagueInfo : DatabaseItemInfo<LeagueInfo>
     /// <summary>The colour on which the league's badge stands.</summary>
     public Color color = Color.white;
 
+    /// <summary>The level from which on heroes do well there: half of all people have such a hero when they first come to the league.</summary>
+    public int recommendedLevel;
+
     /// <summary>Where the league begins, and what it brings; null until the server has told it.</summary>
     public LeaderboardAwardsTO.AwardTO? terms => ServerTables.instance.leagues.data.items?.ElementAtOrDefault(leagueIndex);
 

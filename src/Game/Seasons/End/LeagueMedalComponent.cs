@@ -11,7 +11,7 @@ namespace VL2.Seasons;
 /// <summary>The badge of a league that was reached, as large as the window allows. Its name stands below.</summary>
 internal sealed class LeagueMedalComponent : WindowComponent
 {
-    private const float Largest = 190, ShareOfHeight = 0.24f;
+    private const float Largest = 190, ShareOfHeight = 0.2f;
 
     /// <param name="above">The line above the badge, which says what there is to celebrate, and its number.</param>
     /// <param name="below">Another line below the name.</param>

@@ -15,7 +15,9 @@ public sealed class NewLeaguePopupScreen : Container
 {
     private const float SheetWidth = 640, LeastColumn = 300;
 
+    private readonly LightComponent light = new();
     private int league, last;
+    private LeagueMedalComponent medal = null!;
     private ButtonComponent laterButton = null!, nextButton = null!;
 
     /// <param name="league">The number of the league, from 0 on.</param>
@@ -36,14 +38,21 @@ public sealed class NewLeaguePopupScreen : Container
     {
         var info = LeagueInfo.Get(league);
         ui.Module(new BackgroundCloseable());
-        ui.Root(new LightComponent()).Shine(info?.color ?? Theme.accent);
+        ui.Root(light).Shine(info?.color ?? Theme.accent);
         ui.Root(new CelebrationComponent { hasRays = false });
-        var medal = new LeagueMedalComponent(info, ("NewLeague|Title", 0));
+        medal = new LeagueMedalComponent(info, ("NewLeague|Title", 0),
+            info is { recommendedLevel: > 0 and var level } ? ("NewLeague|Level", level) : default);
         var gains = ui.Sheet(SheetWidth, [new LeagueGainsComponent(info, last), .. TellChest(info?.terms)]);
         ui.Root(ui.Column(
             (WindowSystem.isLow ? ui.Columns(LeastColumn, medal, gains) : ui.Column(medal, gains)).Grow(),
             ui.Centered(laterButton = ui.Button("Common|Later"), nextButton = ui.NextButton("Feature|Look")))
             .Margin(Theme.screenMargin));
+    }
+
+    protected override void LateUpdate(float elapsed)
+    {
+        base.LateUpdate(elapsed);
+        light.Follow(light.ToLocal(medal.placeOnStage.center));
     }
 
     private static IEnumerable<WindowObject> TellChest(LeaderboardAwardsTO.AwardTO? terms)

@@ -78,6 +78,7 @@ internal sealed class RatingRoadComponent : SeasonRoadComponent
     {
         var story = new Group { layout = LineLayout.Column(Theme.smallGap) };
         story.Add(new TextComponent { role = TextRole.Strong }).SetText(league.title);
+        if (league.recommendedLevel > 0) story.Add(new TextComponent { role = TextRole.Small }).SetText("NewLeague|Level", league.recommendedLevel);
         story.Add(new LeagueGainsComponent(league, league.leagueIndex - 1));
         return story;
     }
