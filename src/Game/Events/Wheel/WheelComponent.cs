@@ -26,7 +26,8 @@ internal sealed class WheelComponent : TurnedComponent
     };
     private readonly ResourceItemComponent tokens = new();
     private readonly TextComponent hint = new() { role = TextRole.Strong, maxLines = 4, bestFit = true };
-    private readonly CostButtonComponent one = new(), many = new();
+    private readonly CostButtonComponent one = new();
+    private readonly CostButtonComponent[] many = [new(), new()];
     private readonly ButtonComponent toQuests = new();
 
     /// <summary>
@@ -51,7 +52,7 @@ internal sealed class WheelComponent : TurnedComponent
         toQuests.SetText("Event|WheelToQuests");
         toQuests.SetCallback(() => HomeScreen.current?.Open(HomeScreen.Quests));
         show = new(wheel, chances);
-        controls = side.Add(new TurnControls(show.Skip, one, many, toQuests));
+        controls = side.Add(new TurnControls(show.Skip, [one, .. many, toQuests]));
         wheel.Pressed += () =>
         {
             if (isBusy) show.Skip();
@@ -79,12 +80,13 @@ internal sealed class WheelComponent : TurnedComponent
             if (isFree) SocialUtils.player.SpinRouletteForFree(info.number, info.content.clientId, (int)FreeUse.Wheel, answer);
             else Spin(info, single, answer);
         });
-        var most = info.prices.Skip(1).LastOrDefault(info.CanPay);
-        many.active = most != null;
-        if (most != null)
+        RollCostTO[] more = [.. info.prices.Skip(1).Where(info.CanPay).TakeLast(many.Length)];
+        foreach (var (index, button) in many.Index())
         {
-            many.SetText("Event|TurnOften", most.count);
-            Prepare(info, many, [most.costTO!], true, answer => Spin(info, most, answer));
+            button.active = index < more.Length;
+            if (!button.active) continue;
+            button.SetText("Event|TurnOften", more[index].count);
+            Prepare(info, button, [more[index].costTO!], true, answer => Spin(info, more[index], answer));
         }
         var paid = Array.Find(info.prices, price => price.alternativeCostTO != null);
         instead.active = !canTurn && !isBusy && paid != null;
@@ -93,7 +95,7 @@ internal sealed class WheelComponent : TurnedComponent
             instead.meaning = Localization.Get(paid!.count > 1 ? "Event|TurnOften" : "Event|Turn", paid.count);
             Prepare(info, instead, [paid.alternativeCostTO!], true, answer => Spin(info, paid, answer));
         }
-        toQuests.active = !many.active && info.isGoingOn;
+        toQuests.active = more.Length == 0 && info.isGoingOn;
         toQuests.kind = canTurn ? ButtonKind.Quiet : ButtonKind.Next;
         hint.SetText("Event|WheelHint");
     }
