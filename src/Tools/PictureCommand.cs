@@ -135,6 +135,10 @@ internal sealed record Eyes(string name, Settings.Colorblind setting, Func<Color
         new("protanopia", new() { enabled = true }, ColorVision.WithoutRed),
         new("tritanopia", new() { enabled = true }, ColorVision.WithoutBlue),
         new("achromatopsia", new() { enabled = true, achromatopsia = true }, ColorVision.WithoutColors),
+        new("deuteranomaly", new() { enabled = true }, Weakly(ColorVision.WithoutGreen)),
+        new("protanomaly", new() { enabled = true }, Weakly(ColorVision.WithoutRed)),
+        new("tritanomaly", new() { enabled = true }, Weakly(ColorVision.WithoutBlue)),
+        new("achromanomaly", new() { enabled = true, achromatopsia = true }, Weakly(ColorVision.WithoutColors)),
     ];
 
     public static Eyes normal => all[0];
@@ -142,6 +146,9 @@ internal sealed record Eyes(string name, Settings.Colorblind setting, Func<Color
     public static string names => string.Join('|', all.Select(eyes => eyes.name));
 
     public static Eyes? Find(string name) => Array.Find(all, eyes => eyes.name == name);
+
+    /// <summary>Eyes that lack half of what others lack.</summary>
+    private static Func<Color, Color> Weakly(Func<Color, Color> see) => color => Color.Lerp(color, see(color), 0.5f);
 
     /// <summary>Changes a picture to what these eyes see of it.</summary>
     public void See(SKBitmap picture) => picture.Pixels = [.. picture.Pixels.AsParallel().AsOrdered().Select(See)];
