@@ -1,4 +1,5 @@
 using KX;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -70,13 +71,14 @@ internal sealed class SeasonGuideComponent : WindowComponent
     }
 }
 
-/// <summary>Names the season, and tells how much of it is left.</summary>
+/// <summary>Names the season, and tells its number and how much of it is left.</summary>
 internal sealed class SeasonBannerComponent : PanelComponent
 {
     private const float PictureSize = 72;
 
     private readonly ImageComponent picture = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 2, bestFit = true };
+    private readonly SeasonTimeComponent time = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
 
     public SeasonBannerComponent() : base(PanelKind.Wood)
     {
@@ -84,8 +86,6 @@ internal sealed class SeasonBannerComponent : PanelComponent
         Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
         var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         words.Add(title);
-        var time = new CountdownComponent { role = TextRole.Strong, maxLines = 1, bestFit = true };
-        time.SetTime(GetSecondsLeft, "Quests|EndsIn");
         words.Add(time);
     }
 
@@ -94,12 +94,23 @@ internal sealed class SeasonBannerComponent : PanelComponent
         color = season.color;
         picture.picture = season.iconResource;
         title.SetText(season.title);
+        time.SetTime(GetSecondsLeft);
     }
 
     private static double GetSecondsLeft()
     {
         var challenges = SocialUtils.player.challenges;
         return challenges.GetBattlePass() is { } pass && challenges.GetSeconds(pass) is > 0 and var seconds ? seconds : -1;
+    }
+}
+
+/// <summary>The number of the season, by which profiles list it later, and the time that is left. The name above keeps its room.</summary>
+internal sealed class SeasonTimeComponent : CountdownComponent
+{
+    protected override void Write(long seconds)
+    {
+        if (seconds < 0 || SocialUtils.player.challenges.GetBattlePass() is not { } season) base.Write(seconds);
+        else SetText(() => Localization.Get("Season|Numbered", season.seasonId, TimeText.Write(seconds)));
     }
 }
 
