@@ -44,9 +44,20 @@ internal sealed class LeagueGoalComponent : WindowComponent
         time.SetTime(() => Math.Max(0, end - Frame.RealTime), "HeroLeague|Ends");
         ShowNext(hero, league);
         win.SetText("HeroLeague|NextWin", league.nextWinTokens);
+        ShowWayUp(league);
+    }
+
+    /// <summary>Shows how far the next league is. Where there is none, it says so, unless the first place has said it already.</summary>
+    private void ShowWayUp(HeroLeagueTO league)
+    {
         var (won, needed) = LeagueRows.FindRow(league, league.currentWinStreak);
-        row.active = toLeague.active = needed > 0;
-        if (needed == 0) return;
+        row.active = needed > 0;
+        toLeague.active = needed > 0 || league.GetParticipant(SocialUtils.player.serverUserId)?.position != 1;
+        if (needed == 0)
+        {
+            toLeague.SetText("HeroLeague|Highest");
+            return;
+        }
         toLeague.SetText("HeroLeague|Row", won, needed);
         row.SetValue(won / (float)needed);
     }
