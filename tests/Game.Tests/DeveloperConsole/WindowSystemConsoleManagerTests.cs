@@ -119,6 +119,9 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
     {
         File.WriteAllText(presets, "<Data><items><Item><name>Hurry</name><commands><string>time set 3</string></commands></Item></items></Data>");
         Open();
+        Write("console clear"); // this takes only others away
+        driver.Key(Key.Escape);
+        PressOpeningKey();
         driver.Find("Hurry");
     }
 
@@ -231,6 +234,11 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
         for (var steps = WindowSystemConsoleManager.instance.InitializeAfterAuth(null); steps.MoveNext();) { }
         if (scene != null) Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
         else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass("Common|Ok")); // keys go to a window, or to what lies over it
+        PressOpeningKey();
+    }
+
+    private void PressOpeningKey()
+    {
         driver.Settle();
         driver.stage.Post(new(InputKind.KeyDown) { key = Key.Backquote });
         driver.stage.Step(1 / 60f);

@@ -2,7 +2,7 @@ using KX;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>Loads lists of commands that have a button each, until others take their place.</summary>
+/// <summary>Lists of commands that have a button each: those of "console.xml", and beside them the ones that were loaded last.</summary>
 [Topic("console")]
 internal sealed class ConsoleTopic
 {
@@ -13,12 +13,7 @@ internal sealed class ConsoleTopic
     public ConsoleTopic(CommandLine console)
     {
         this.console = console;
-        console.Started += () =>
-        {
-            var usual = BindFile.GetPath("console");
-            if (PlayerPrefs.GetString(StoredKey, "") is { Length: > 0 } stored) console.presets = BindFile.Parse(stored);
-            else if (File.Exists(usual)) console.presets = BindFile.Read(usual);
-        };
+        console.Started += Refresh;
     }
 
     [Command("Load custom XML presets")]
@@ -27,15 +22,24 @@ internal sealed class ConsoleTopic
         var path = BindFile.GetPath(fileName);
         if (!File.Exists(path)) return $"File `{path}` not found.";
         var text = File.ReadAllText(path);
-        console.presets = BindFile.Parse(text);
+        BindFile.Parse(text); // nobody keeps what can't be read
         PlayerPrefs.SetString(StoredKey, text);
+        Refresh();
         return $"Presets: {console.presets.items.Count}. Their buttons are there when the console opens again.";
     }
 
     [Command("Clear custom XML presets")]
     public void Clear()
     {
-        console.presets = new();
         PlayerPrefs.SetString(StoredKey, "");
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        var usual = BindFile.GetPath("console");
+        var presets = File.Exists(usual) ? BindFile.Read(usual) : new();
+        if (PlayerPrefs.GetString(StoredKey, "") is { Length: > 0 } stored) presets.Merge(BindFile.Parse(stored));
+        console.presets = presets;
     }
 }
