@@ -69,9 +69,10 @@ internal sealed class CommandLine : IDisposable
         var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (words.Length == 0) return;
         Add(new(line, isCommand: true));
-        Try(() =>
+        string[][] commands = words is ["version"] ? [["productinfo", "version"], ["uiwl", "version"]] : [words];
+        foreach (var command in commands) Try(() =>
         {
-            if (table.Run(words is ["version"] ? ["productinfo", "version"] : words) is { Length: > 0 } answer) Print(answer);
+            if (table.Run(command) is { Length: > 0 } answer) Print(answer);
         });
     }
 
