@@ -22,7 +22,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
     /// </summary>
     private const float PauseBeforeReport = 5;
 
-    private const string LandKey = "CampaignTabScreen.Group.Index";
+    private const string LandKey = "CampaignTabScreen.Group.Index", MapKey = "CampaignMapScreen.LastPlayedMission";
 
     private Routine? report;
 
@@ -34,6 +34,9 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
         get => PlayerPrefs.GetInt(LandKey, 1);
         set => PlayerPrefs.SetInt(LandKey, value);
     }
+
+    /// <summary>The number of the map on which people at this machine have fought last in a campaign; 0 if there is none yet.</summary>
+    public static int lastMap => PlayerPrefs.GetInt(MapKey, 0);
 
     /// <summary>All campaigns in their order.</summary>
     public static IEnumerable<CampaignMapInfo> GetCampaignMapInfoGroups()
@@ -67,6 +70,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
     public static void Start(Pictures pictures, CampaignBattle battle, int heroId = 0)
     {
         if (progress.isFull && OfflineManager.IsOfflineModeWithPopup()) return; // nobody could believe another victory later
+        PlayerPrefs.SetInt(MapKey, battle.campaign.maps[battle.index].mapInfo!.mapId);
         var hero = HeroesManager.GetInfo(battle.map.campaignCustomHeroId) ?? HeroesManager.GetInfo(heroId) ?? HeroesManager.instance.leader;
         if (battle.isLesson) ShowFilm();
         else LearntCards.ShowNew(pictures, hero, ShowFilm);

@@ -53,6 +53,32 @@ public class CampaignScreenTests : NewcomerTest
     }
 
     [Fact]
+    public void KeysBeginWhereTheLastBattleWas()
+    {
+        var last = campaign.zones.GetNeighbours(2)[^1];
+        WinBefore(0, 1, 2);
+        Assert.NotEqual(NameOf(last), FindStart());
+        CampaignManager.StartMap(pictures, campaign, last, AIComplexity.Easy);
+        Assert.Equal(NameOf(last), FindStart());
+        WinBefore(0, 1, 2, last);
+        Assert.Contains(FindStart(), campaign.zones.GetNeighbours(last).Select(NameOf));
+
+        void WinBefore(params int[] won)
+        {
+            Win(won);
+            foreach (var index in won) SeenVictories.Set(campaign, index, AIComplexity.Normal);
+        }
+
+        string FindStart()
+        {
+            foreach (var window in WindowSystem.Windows.ToArray()) window.HideAtOnce();
+            WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+            driver.Settle();
+            return ((ButtonComponent)WindowSystem.Current!.GetNavigationDefault()!).label.text;
+        }
+    }
+
+    [Fact]
     public void AWonPlaceThatIsSelectedTellsTheBestTime()
     {
         player.binData.campaign.SetCompleted(new() { game = campaign.maps[0].mapInfo!.mapId, stars = 2, time = 65 });

@@ -25,7 +25,7 @@ public sealed class CampaignScreen : Container
 
     public void OnParametersPass(Pictures pictures, CampaignMapInfo campaign) => (this.pictures, this.campaign) = (pictures, campaign);
 
-    public override WindowObject? GetNavigationDefault() => Get<MapComponent>()!.next ?? Get<TeaserCampaignButtonComponent>();
+    public override WindowObject? GetNavigationDefault() => Get<MapComponent>()!.start ?? Get<TeaserCampaignButtonComponent>();
 
     public override void OnPreInit()
     {

@@ -40,6 +40,20 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
     /// <summary>The button for which the player looks when they come here; null once all is won, or as long as the land is closed.</summary>
     public WindowObject? next => NextMap.Find(campaign) is { } map ? points[map.index] : null;
 
+    /// <summary>
+    /// The button at which keys and gamepads begin: the map where the player has lost last, or once that is won an open one beside it. Who hasn't
+    /// fought here begins at the next one.
+    /// </summary>
+    public WindowObject? start
+    {
+        get
+        {
+            var last = Array.FindIndex(campaign.maps, map => map.mapInfo!.mapId == CampaignManager.lastMap);
+            int[] near = last < 0 ? [] : [last, .. campaign.zones.GetNeighbours(last)];
+            return near.Select(index => points[index]).FirstOrDefault(point => point.isActive) ?? next;
+        }
+    }
+
     private IEnumerable<PlaceButtonComponent> places => treasure == null ? [] : [.. skirmishes, treasure, .. points];
 
     public void SetInfo(CampaignMapInfo campaign)
@@ -168,7 +182,7 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
     {
         isGrowing = false;
         Refresh();
-        if (WindowInput.Selected == won && next is { } opened) WindowInput.Select(opened); // keys and gamepads go on there
+        if (WindowInput.Selected == won && start is { } opened) WindowInput.Select(opened); // keys and gamepads go on there
         next?.motion.Hop();
         Settled?.Invoke();
     }
