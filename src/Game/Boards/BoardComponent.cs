@@ -153,6 +153,10 @@ internal sealed class BoardHeadingComponent : PanelComponent
         points.active = heading.points > 0;
         points.SetPoints(heading.points);
         rewards.active = heading.rewards.Length > 0;
-        rewards.Fill<RewardItemComponent>(heading.rewards.Length, (item, index) => item.SetInfo(heading.rewards[index]));
+        rewards.Fill<RewardItemComponent>(heading.rewards.Length, (item, index) =>
+        {
+            item.league = heading.league;
+            item.SetInfo(heading.rewards[index]);
+        });
     }
 }

@@ -1,7 +1,9 @@
 using Game.Tests.Online;
 using Server.People;
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Menu;
+using VL2.Profiles;
 using VL2.Rewards;
 using VL2.Seasons;
 using VL2.Seasons.Places;
@@ -57,6 +59,16 @@ public sealed class SeasonPageTests : NewcomerTest
         driver.Key(Stage.Input.Key.Escape);
         driver.Settle();
         Assert.IsType<MainScreen>(WindowSystem.Current);
+    }
+
+    [Fact]
+    public void AChestOfAHigherLeagueTellsWhatItHoldsThere()
+    {
+        Open(_ => { });
+        var chest = WindowSystem.Current!.FindDown<RewardItemComponent>(reward => reward.league > 0 && reward.cargo!.chest != null)!;
+        driver.Click(chest);
+        driver.Settle();
+        Assert.Contains(Localization.Get("Chest|League", LeagueInfo.Get(chest.league)!.title), driver.Dump());
     }
 
     [Fact]

@@ -35,11 +35,11 @@ internal static class ChestContent
     }
 
     /// <summary>The league for which a chest is filled; null if it holds the same in all leagues, as gear does.</summary>
-    public static LeagueInfo? FindLeague(ChestInfo chest)
+    /// <param name="league">The number of the league in which the chest is opened.</param>
+    public static LeagueInfo? FindLeague(ChestInfo chest, int league)
     {
-        var player = SocialUtils.player;
-        var ranges = CraftManager.GetChestConfig(chest.clientId, player.leagueIndex).GetRanges(player);
-        return ranges.Any(range => range.max > 0) ? LeagueInfo.Get(player.leagueIndex) : null;
+        var ranges = CraftManager.GetChestConfig(chest.clientId, league).GetRanges(SocialUtils.player);
+        return ranges.Any(range => range.max > 0) ? LeagueInfo.Get(league) : null;
     }
 
     /// <summary>Whether there are pieces of gear in a chest. Chance says which.</summary>

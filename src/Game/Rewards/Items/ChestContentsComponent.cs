@@ -8,7 +8,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>What a chest can hold in the player's league. The server rolls it from the same lines.</summary>
+/// <summary>What a chest can hold in a league. The server rolls it from the same lines.</summary>
 public sealed class ChestContentsComponent : WindowComponent
 {
     private const float LineWidth = 120, CardHeight = 68, SmallCardHeight = 48;
@@ -35,14 +35,15 @@ public sealed class ChestContentsComponent : WindowComponent
     }
 
     /// <summary>Shows what the server has told of a chest; nothing if it hasn't.</summary>
-    public void SetInfo(ChestInfo chest)
+    /// <param name="league">The number of the league in which the chest is opened.</param>
+    public void SetInfo(ChestInfo chest, int league)
     {
         var player = SocialUtils.player;
-        var content = CraftManager.GetChestConfig(chest.clientId, player.leagueIndex);
+        var content = CraftManager.GetChestConfig(chest.clientId, league);
         var ranges = content.GetRanges(player).Where(range => range.max > 0).ToArray();
-        var league = ChestContent.FindLeague(chest);
-        place.active = league != null;
-        place.SetText("Chest|League", league?.title);
+        var info = ChestContent.FindLeague(chest, league);
+        place.active = info != null;
+        place.SetText("Chest|League", info?.title);
         lines.Fill<Line>(ranges.Length, (line, index) =>
         {
             var (type, id, min, max) = ranges[index];

@@ -55,6 +55,9 @@ public sealed class RewardItemComponent : ButtonComponent
     /// <summary>Called when a press has explained the reward, since nobody can take it yet.</summary>
     public Action? explained { get; set; }
 
+    /// <summary>The number of the league that the player has to reach for the reward, since a chest holds more there.</summary>
+    public int league { get; set; }
+
     /// <summary>Whether the reward has no sign in its corner, since its picture is what one looks at.</summary>
     public bool isPlain { get; init; }
 
@@ -132,7 +135,7 @@ public sealed class RewardItemComponent : ButtonComponent
 
     private void Explain()
     {
-        Tips.Explain(this, new RewardTipComponent(GameResourcesManager.Get(cargo!), more));
+        Tips.Explain(this, new RewardTipComponent(GameResourcesManager.Get(cargo!), more, league: league));
         explained?.Invoke();
     }
 }

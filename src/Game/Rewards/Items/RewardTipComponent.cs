@@ -21,7 +21,8 @@ internal sealed class RewardTipComponent : WindowComponent
 {
     /// <param name="more">Rewards that come along.</param>
     /// <param name="leadsOn">Whether a button leads to the page of the hero, card or gear. The player may be there already, or unable to press it.</param>
-    public RewardTipComponent(GameResource resource, CargoTO[]? more = null, bool leadsOn = true)
+    /// <param name="league">The number of the league that the player has to reach for it.</param>
+    public RewardTipComponent(GameResource resource, CargoTO[]? more = null, bool leadsOn = true, int league = 0)
     {
         layout = LineLayout.Column(Theme.smallGap);
         Add(new TextComponent { role = TextRole.Strong }).SetText(resource.GetTitle);
@@ -30,7 +31,7 @@ internal sealed class RewardTipComponent : WindowComponent
         Add(new TextComponent()).SetText(resource.GetDescription);
         if (resource.type is GiftType.Gold or GiftType.Gems) TellOfMarket();
         if (resource.subject is SkinHeroInfo) Add(new BattleLookComponent()).SetInfo(resource.subject);
-        if (resource.subject is ChestInfo chest) Add(new ChestContentsComponent()).SetInfo(chest);
+        if (resource.subject is ChestInfo chest) Add(new ChestContentsComponent()).SetInfo(chest, int.Max(league, SocialUtils.player.leagueIndex));
         if (resource.subject is EmotionInfo emotion) Add(new EmotionView().Align(Align.Center)).Play(emotion, null, playSounds: true);
         foreach (var other in more ?? []) AddMore(GameResourcesManager.Get(other));
         if (!leadsOn) return;

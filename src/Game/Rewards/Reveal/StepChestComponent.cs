@@ -27,7 +27,8 @@ internal sealed class StepChestComponent : RevealStep
         var title = words.Add(new TextComponent { role = TextRole.Title, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
         if (infos.Length == 1) title.SetText(infos[0].GetTitle());
         else title.SetText("Reveal|Chests", infos.Length);
-        if (infos.Select(ChestContent.FindLeague).FirstOrDefault(league => league != null) is { } league) TellLeague(league);
+        var leagues = infos.Select(chest => ChestContent.FindLeague(chest, SocialUtils.player.leagueIndex));
+        if (leagues.FirstOrDefault(league => league != null) is { } league) TellLeague(league);
         Add(new Group().Grow(6));
     }
 

@@ -46,6 +46,9 @@ public sealed class RoadComponent : WindowComponent
         /// <summary>A sign of what begins here. It stands beside the number of the goal.</summary>
         public PictureId sign { get; init; }
 
+        /// <inheritdoc cref="RewardItemComponent.league"/>
+        public int league { get; init; }
+
         /// <summary>What a press on the sign tells.</summary>
         public Func<WindowComponent>? story { get; init; }
 
@@ -55,6 +58,7 @@ public sealed class RoadComponent : WindowComponent
             var reward = rewards[number];
             item.alpha = reward.things is [] ? 0 : 1;
             item.explained = reward.isLocked ? reward.onLocked : null;
+            item.league = league;
             if (reward.things is not []) item.SetInfo(reward.things, reward.FindState(reached >= goal, isNext), () => reward.onTake(item));
         }
 

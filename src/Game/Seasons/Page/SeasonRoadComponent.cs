@@ -70,7 +70,7 @@ internal sealed class RatingRoadComponent : SeasonRoadComponent
         var league = step.leagueIndex > 0 ? LeagueInfo.Get(step.leagueIndex) : null;
         return new(step.rating, new RoadComponent.Reward(rewards, isTaken, SeasonRoads.TakeAll))
         {
-            sign = league?.iconResource ?? default, story = () => Describe(league!),
+            league = step.leagueIndex, sign = league?.iconResource ?? default, story = () => Describe(league!),
         };
     }
 

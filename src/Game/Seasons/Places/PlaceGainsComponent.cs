@@ -41,7 +41,10 @@ internal sealed class PlaceGainsComponent : PanelComponent
         var terms = league.terms;
         var gains = new List<PlaceGain>();
         var isAhead = league.leagueIndex > SocialUtils.player.leagueIndex;
-        if (isAhead && terms is { chestId: > 0 }) gains.Add(new("Places|OnArrival") { cargo = CraftManager.MakeCargo(GiftType.Chest, terms.chestId, 1) });
+        if (isAhead && terms is { chestId: > 0 }) gains.Add(new("Places|OnArrival")
+        {
+            cargo = CraftManager.MakeCargo(GiftType.Chest, terms.chestId, 1), league = league.leagueIndex,
+        });
         if (board?.leagueRewards?.ElementAtOrDefault(league.leagueIndex) is { currency.count: > 0 } end) gains.Add(new("Places|AtTheEnd") { cargo = end });
         if (terms is { chestGold: > 0 }) gains.Add(new("Places|Chests") { goldPercent = terms.chestGold });
         Show(gains);
@@ -111,6 +114,9 @@ internal sealed record PlaceGain(LocalizationKey text, params object[] parameter
 {
     public CargoTO? cargo { get; init; }
 
+    /// <inheritdoc cref="RewardItemComponent.league"/>
+    public int league { get; init; }
+
     /// <summary>How much more gold lies in all chests; 0 if the gain is something else.</summary>
     public int goldPercent { get; init; }
 }
@@ -139,6 +145,7 @@ internal sealed class PlaceGainComponent : WindowComponent
     public void SetInfo(PlaceGain gain)
     {
         (reward.active, share.active) = (gain.cargo != null, gain.goldPercent > 0);
+        reward.league = gain.league;
         if (gain.cargo != null) reward.SetInfo(gain.cargo);
         percent.SetValue(gain.goldPercent, "+{0}%");
         reason.SetText(gain.text, gain.parameters);
