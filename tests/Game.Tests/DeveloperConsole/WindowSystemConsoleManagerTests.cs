@@ -9,6 +9,7 @@ using VL2.Gallery;
 using VL2.Gameplay.Scripts;
 using VL2.MapEditor;
 using VL2.Matches;
+using VL2.Menu;
 using VL2.Packs;
 using VL2.UI.Popups;
 using static VL2.Database.RaceInfo;
@@ -123,6 +124,23 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
         driver.Key(Key.Escape);
         PressOpeningKey();
         driver.Find("Hurry");
+    }
+
+    [Fact]
+    public void DevelopersLookOnWhileComputerPlayersFight()
+    {
+        Open("screens/main");
+        Write("map watch two-fords");
+        driver.Key(Key.Escape); // leaves the console
+        driver.Settle();
+        var battle = WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
+        driver.Run(30);
+        Assert.All(battle.players.players, player => Assert.True(battle.gameplay.points.Count(point => point.owner == player) > 1));
+        driver.Key(Key.Escape);
+        driver.Settle();
+        driver.Click("Stop watching");
+        driver.Settle();
+        Assert.IsType<MainScreen>(WindowSystem.Current);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Collections;
 using KX;
+using KX.Engine;
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Database;
@@ -7,6 +8,7 @@ using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.MapEditor;
 using VL2.Matches;
+using VL2.Matches.Replays;
 using VL2.UI;
 
 namespace VL2.DeveloperConsole.Topics;
@@ -15,8 +17,18 @@ namespace VL2.DeveloperConsole.Topics;
 [Topic("maploader", "map")]
 internal sealed class MapLoaderTopic
 {
+    /// <summary>Seconds after which somebody has won any match that computer players don't leave undecided.</summary>
+    private const int LongestMatch = 15 * 60;
+
     [Command("Begin a match on a map at once. Its name is that of its file, such as two-fords")]
     public string? Load(string name) => Open(name, (pictures, map) => MatchDoor.Try(pictures, map));
+
+    [Command("Look on while computer players fight for a map. They have done so already, and each moment of it can be seen")]
+    public string? Watch(string name) => Open(name, (pictures, map) =>
+    {
+        var match = ComputerMatch.Record(map, LongestMatch, seed: GlobalRandom.Range(1, int.MaxValue));
+        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, match));
+    });
 
     [Command("Draw on a copy of any map, also of one that players can't change")]
     public string? Edit(string name) => Open(name, OwnLand.Change);

@@ -4,16 +4,13 @@ using Stage.Scene;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Gameplay;
-using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Story;
 using VL2.Heroes;
-using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Matches.Replays;
-using Network = VL2.Gameplay.Modules.Network;
 
 namespace VL2.Gallery.Scenes.Battle;
 
@@ -72,28 +69,7 @@ public static class ReplayScenes
     public static Node HearNoServer(Pictures pictures)
         => ShowList(pictures, [Describe("three-wells", age: 0, winner: 0)], Task.FromCanceled<PlayedMatch[]>(new(canceled: true)));
 
-    /// <summary>A match of computer players, one of them in the place of a person.</summary>
-    public static MatchScript Record(string name, int seconds)
-    {
-        var map = MapScenes.Find(name);
-        var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId, aiComplexity = AIComplexity.Hard };
-        var match = MatchRecords.Seat(map, 1, parameters);
-        var clock = new ManualClock();
-        var battle = new VL2.Gameplay.Battle(MatchMaker.Create(map, match, parameters), new()
-        {
-            clock = clock,
-            createModule = (slot, battle) => slot == ModuleSlot.AI ? new VL2.Gameplay.Modules.AI.Module(battle) : null,
-        });
-        battle.Load();
-        battle.Start();
-        while (battle.time.GetBattleTime() < seconds)
-        {
-            clock.now += Network.Module.ONE_TICK_TIME_MS;
-            battle.clock.UpdateTick();
-        }
-        (match.connectedPlayers[0].isBot, match.connectedPlayers[0].user.id) = (false, PeopleHere.UserId);
-        return MatchScript.Of(battle);
-    }
+    public static MatchScript Record(string name, int seconds) => ComputerMatch.Record(MapScenes.Find(name), seconds, seed: 1);
 
     private static Land ShowList(Pictures pictures, PlayedMatch[] matches, params Task<PlayedMatch[]>[] others)
     {

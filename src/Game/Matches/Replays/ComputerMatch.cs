@@ -1,0 +1,36 @@
+using VL2.Database;
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Scripts;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using Network = VL2.Gameplay.Modules.Network;
+
+namespace VL2.Matches.Replays;
+
+/// <summary>A match of computer players, one of them in the place of a person. It is played at once, and can be watched then.</summary>
+public static class ComputerMatch
+{
+    /// <param name="seconds">How long it lasts at most.</param>
+    /// <param name="seed">The number from which the match's chance follows; any but 0.</param>
+    public static MatchScript Record(MapHeader map, int seconds, int seed)
+    {
+        var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId, aiComplexity = AIComplexity.Hard };
+        var match = MatchRecords.Seat(map, seed, parameters);
+        var clock = new ManualClock();
+        var battle = new Battle(MatchMaker.Create(map, match, parameters), new()
+        {
+            clock = clock,
+            createModule = (slot, battle) => slot == ModuleSlot.AI ? new Gameplay.Modules.AI.Module(battle) : null,
+        });
+        battle.Load();
+        battle.Start();
+        while (!battle.isOver && battle.time.GetBattleTime() < seconds)
+        {
+            clock.now += Network.Module.ONE_TICK_TIME_MS;
+            battle.clock.UpdateTick();
+        }
+        (match.connectedPlayers[0].isBot, match.connectedPlayers[0].user.id) = (false, PeopleHere.UserId);
+        return MatchScript.Of(battle);
+    }
+}
