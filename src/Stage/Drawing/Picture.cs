@@ -28,6 +28,10 @@ public sealed class Picture
     /// <summary>The part of the picture that isn't empty, in the same units. What stands somewhere stands on the lower edge of that part.</summary>
     public Rect painted => known ??= Printer.FindPainted(artwork);
 
+    /// <summary>How many bytes of pages the picture takes, in all the ways in which it was drawn lately.</summary>
+    internal long bytes => prints.Where(entry => !entry.print.page.isGone)
+        .Sum(entry => 4L * (int)entry.print.area.Width * (int)entry.print.area.Height);
+
     /// <summary>Paints the picture into a drawing, where it stays. Any thread may do so.</summary>
     public void Paint(SKCanvas canvas, Rect place, Color tint, Color owner)
         => Printer.Paint(canvas, artwork, place.ToSkia(), tint.ToSkia(), owner.ToSkia());

@@ -40,6 +40,10 @@ public sealed class Pictures : IDisposable
     /// <summary>How many bytes all pages take on which pictures and drawings are kept as pixels.</summary>
     public long bytes => pages.bytes;
 
+    /// <summary>How many bytes each picture takes there, the largest last.</summary>
+    public IEnumerable<(PictureId id, long bytes)> measured => pictures.GroupBy(entry => entry.Key.id, entry => entry.Value.bytes)
+        .Select(picture => (picture.Key, bytes: picture.Sum())).OrderBy(picture => picture.bytes);
+
     internal Pages pages { get; }
 
     internal Drawings drawings { get; }

@@ -53,8 +53,8 @@ internal sealed class GarbageTopic(CommandLine console)
 
     [Command("Show alive textures")]
     public string Textures()
-        => HomeScreen.current?.pictures is not { } pictures ? "" : string.Join('\n', pictures.loaded.Select(id => $"   {id}"))
-            + $"\nAll together {pictures.bytes / 1024}KB";
+        => HomeScreen.current?.pictures is not { } pictures ? "" : string.Join('\n',
+            [.. pictures.measured.Select(picture => $"   {picture.id}\t{picture.bytes / 1024}KB"), $"All together {pictures.bytes / 1024}KB"]);
 
     [Command("Save weak reference info state")]
     public void Save()
