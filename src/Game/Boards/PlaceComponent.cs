@@ -16,6 +16,9 @@ internal sealed class PlaceComponent : WindowComponent
 
     private static readonly Color[] medals = [Color.Parse("#ffcf45"), Color.Parse("#c9d3d9"), Color.Parse("#d99058")];
 
+    /// <summary>Light enough for small numbers with an outline.</summary>
+    private static readonly Color better = Color.Parse("#c4f08e");
+
     private readonly TextComponent number = new() { role = TextRole.Number, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly TextComponent change = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private int place;
@@ -34,6 +37,7 @@ internal sealed class PlaceComponent : WindowComponent
         this.place = place;
         change.active = gained != 0;
         change.SetValue(gained, "{0:+#;\u2212#}");
+        change.color = gained > 0 ? better : Theme.tooDear;
         if (place > 0) number.SetValue(place);
         else number.SetValue("\u2013");
     }
