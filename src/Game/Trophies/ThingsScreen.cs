@@ -25,7 +25,7 @@ public sealed partial class ThingsScreen : Container
 
     private bool isOwn => profile == SocialUtils.player;
 
-    /// <param name="selected">The trophy that is selected at first, and picked if it can be shown; null for the first one that they have.</param>
+    /// <param name="selected">The trophy that is selected at first, and picked if it can be shown; null for the one that they have won last.</param>
     public static void Open(UserProfile profile, ThingInfo? selected = null)
         => WindowSystem.Show<ThingsScreen>(screen => screen.OnParametersPass(profile, selected));
 
@@ -37,7 +37,8 @@ public sealed partial class ThingsScreen : Container
     {
         base.OnInit();
         isPicked = selected != null && CanPick(selected) && !profile.things.IsContainsInSlot(selected);
-        selected ??= ProfileThings.all.FirstOrDefault(info => profile.things.Find(info) != null) ?? ProfileThings.all[0];
+        selected ??= ProfileThings.all.Where(info => profile.things.Find(info) != null).MaxBy(info => profile.things.Find(info)!.ms)
+            ?? ProfileThings.all[0];
         this.Follow(UpdateInfo, CallbackEventType.ThingChanged);
     }
 
