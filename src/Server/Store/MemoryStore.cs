@@ -33,8 +33,10 @@ public sealed class MemoryStore : IStore
 
     public async ValueTask<byte[]?> Read(long person)
     {
+        byte[]? document;
+        lock (access) document = documents.GetValueOrDefault(person);
         await comeback().ConfigureAwait(false);
-        lock (access) return documents.GetValueOrDefault(person);
+        return document;
     }
 
     public ValueTask<byte[]?> ReadNews(long person, int version)

@@ -17,33 +17,31 @@ internal sealed class Faces
 
     private readonly Everybody people;
     private readonly OtherServers otherServers;
-    private readonly ConcurrentDictionary<long, Face> known = new();
 
-    /// <summary>How often somebody was saved by other servers.</summary>
-    private long foreignChanges;
+    /// <summary>
+    /// The version is that of the person: what is read, saved here and told by other servers can come in any order. Whoever was saved by one of
+    /// these has no face until somebody asks for it.
+    /// </summary>
+    private volatile ConcurrentDictionary<long, (int version, Face? face)> known = new();
 
     public Faces(IStore store, Everybody people, OtherServers otherServers)
     {
         (this.people, this.otherServers) = (people, otherServers);
         people.Saved += Note;
         store.Mended += Forget;
-        otherServers.Hear<SavedPerson>((_, person) =>
-        {
-            Interlocked.Increment(ref foreignChanges);
-            known.TryRemove(person.id, out var _);
-        });
+        otherServers.Hear<SavedPerson>((_, saved) => Remember(known, saved.id, saved.version, face: null));
         otherServers.Missed += Forget;
     }
 
     /// <summary>Somebody's face; null if nobody knows them.</summary>
     public Face? Find(long id)
     {
-        if (known.TryGetValue(id, out var face)) return face;
-        var before = Interlocked.Read(ref foreignChanges);
+        var here = known; // once all are forgotten, what was read before is noted where nobody looks any more
+        if (here.TryGetValue(id, out var last) && last.face != null) return last.face;
         if (people.Read(id).GetBlocking() is not { } person) return null;
-        if (Interlocked.Read(ref foreignChanges) != before) return Face.Of(person); // it can be older already
-        MakeRoom();
-        return known.GetOrAdd(id, Face.Of(person)); // what was noted meanwhile is newer
+        var face = Face.Of(person);
+        Remember(here, id, person.version, face);
+        return face;
     }
 
     /// <summary>Reads those who aren't known, so that nobody waits for it who asks for them next.</summary>
@@ -58,20 +56,21 @@ internal sealed class Faces
     /// <summary>Notes the face of somebody whose document has been saved.</summary>
     private void Note(Person person)
     {
-        MakeRoom();
-        known[person.id] = Face.Of(person);
-        otherServers.Tell(new SavedPerson(person.id));
+        Remember(known, person.id, person.version, Face.Of(person));
+        otherServers.Tell(new SavedPerson(person.id, person.version));
     }
 
-    /// <summary>Forgets all, since people are older again than they were.</summary>
-    private void Forget() => known.Clear();
+    /// <summary>Forgets all, since people are older again than they were, or what others have told is lost.</summary>
+    private void Forget() => known = new();
 
-    private void MakeRoom()
+    private void Remember(ConcurrentDictionary<long, (int version, Face? face)> here, long id, int version, Face? face)
     {
-        if (known.Count >= Many) known.Clear();
+        here.AddOrUpdate(id, (version, face), (_, last) => last.version > version ? last : (version, face));
+        if (here.Count > Many) Forget();
     }
 
-    private sealed record SavedPerson(long id);
+    /// <param name="version">Older servers tell none. What they have saved is read each time.</param>
+    private sealed record SavedPerson(long id, int version = int.MaxValue);
 }
 
 /// <summary>What lists tell of somebody, and who their friends are. It follows from their document alone.</summary>
