@@ -102,7 +102,10 @@ public sealed class SkillGroupGiveMorale()
 public interface IModifiableUnitSpawnScale { float unitScale { get; set; } }
 
 public sealed class SkillUnitSpawnScale()
-    : SkillDataModificatorSetting<IModifiableUnitSpawnScale, float>((effect, value) => effect.unitScale = value);
+    : SkillDataModificatorSetting<IModifiableUnitSpawnScale, float>((effect, value) => effect.unitScale = value)
+{
+    public override bool isLook => true;
+}
 
 public interface IModifiableSoulsSpeed { UnitsGoHome.SoulsSpeedMod[] speedMods { set; } }
 
