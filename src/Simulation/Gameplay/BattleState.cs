@@ -83,6 +83,9 @@ public sealed class BattleState
     public readonly StateRecord<Modules.Tutorials.TutorialsModule.Values> lesson = new();
     public readonly StateArray<Modules.Tutorials.Chapters.State> chapters = new();
 
+    /// <summary>For each step of the lesson, how often that for which it waits has happened.</summary>
+    public readonly StateArray<int> lessonDeeds = new();
+
     /// <summary>The tick after the one in which each name of the lesson has set things off on the map, which don't come back; 0 before.</summary>
     public readonly StateArray<int> lessonTriggers = new();
 

@@ -1,4 +1,5 @@
 using Game.Tests;
+using Stage.Input;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -65,6 +66,32 @@ public sealed class ShortLessonTests
         beginner.me.MoveUnits([points[1], points[0]], points[2], part: 1);
         beginner.Play(atMost: Longest);
         Assert.Equal((true, Localization.Get("School|Throne|Stay")), (beginner.me.values.winner, beginner.sentences[^1]));
+    }
+
+    /// <summary>On a slow machine the drag that closes the words is over within a frame, and so before the lesson asks for it.</summary>
+    [Fact]
+    public void WhoSendsEverybodyBeforeTheLessonAsksForItIsNotAskedAgain()
+    {
+        var beginner = new Beginner("battle/lesson/short/morale");
+        while (!beginner.sentences.Contains(Localization.Get("School|Morale|Cake"))) beginner.FollowFinger();
+        beginner.Watch(2);
+        var (from, to) = (beginner.PlaceOf(0), beginner.PlaceOf(1));
+        beginner.driver.SendInSlowFrame(new(InputKind.PointerDown) { position = from }, new(InputKind.PointerMoved) { position = (from + to) / 2 },
+            new(InputKind.PointerMoved) { position = to }, new(InputKind.PointerUp) { position = to });
+        beginner.Play(atMost: Longest);
+        Assert.True(beginner.me.values.winner, $"After {beginner.time:0} seconds the screen says: {beginner.sentences[^1]}");
+    }
+
+    /// <summary>They have just learnt to build by a double click, and the next lesson is about the menu.</summary>
+    [Fact]
+    public void WhoBuildsWithoutTheMenuIsNotAskedToOpenIt()
+    {
+        var beginner = new Beginner("battle/lesson/short/build");
+        while (!beginner.sentences.Contains(Localization.Get("School|Build|Beds"))) beginner.FollowFinger();
+        beginner.Watch(2.5f);
+        for (var click = 0; click < 2; click++) beginner.driver.ClickAt(beginner.PlaceOf(0));
+        beginner.Play(atMost: Longest);
+        Assert.True(beginner.me.values.winner, $"After {beginner.time:0} seconds the screen says: {beginner.sentences[^1]}");
     }
 
     [Fact]

@@ -79,6 +79,27 @@ public class LessonTests
         Assert.Equal(1, battle.currentState.chapters[0].step);
     }
 
+    public static TheoryData<WaitingStep, Action<Battle>, bool> early => new()
+    {
+        { new WaitMoveUnits { pointToId = 2 }, battle => Send(battle, to: 2), true },
+        { new WaitMoveUnits { moveTimes = 2 }, battle => Send(battle, to: 2), false },
+        { new WaitPointCaught { targetPointId = 3 }, battle => battle.Take(3, player: 0), true },
+        { new WaitPointConvertStarted(), battle => Build(battle, InputAction.ConvertToTower), true },
+        { new MultiselectChangeWait(), battle => Tell(battle, LessonEvent.Selected, 2), false },
+    };
+
+    /// <summary>Whoever has sent everybody before the lesson asks for it has nobody left to send. What can be done again is awaited.</summary>
+    [Theory]
+    [MemberData(nameof(early), DisableDiscoveryEnumeration = true)]
+    public void WhatHasHappenedBeforeIsNotAwaited(WaitingStep step, Action<Battle> deed, bool isEnough)
+    {
+        var battle = Load(new Chapter { steps = [new WaitForClick(), step, new Wait { time = 10_000 }] });
+        deed(battle);
+        Tell(battle, LessonEvent.Pressed);
+        battle.Run(2);
+        Assert.Equal(isEnough ? 2 : 1, battle.currentState.chapters[0].step);
+    }
+
     public static TheoryData<ActingStep, Func<Battle, object>, object> acts => new()
     {
         { new SetMorale { stars = 2 }, battle => battle.players.players[0].values.morale.currentMoraleIndex, 2 },

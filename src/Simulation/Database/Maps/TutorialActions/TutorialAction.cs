@@ -9,10 +9,6 @@ public abstract class TutorialAction
     /// <returns>Whether it is.</returns>
     internal abstract bool Do(RunningStep at, float deltaTime);
 
-    /// <summary>Something has happened while the step was at work.</summary>
-    /// <returns>Whether it was that for which the step waits.</returns>
-    internal virtual bool Hears(RunningStep at, in LessonNews news) => false;
-
     /// <summary>While the step is at work the player can only give orders that serve it.</summary>
     /// <returns>Whether soldiers may go from one building to another.</returns>
     internal virtual bool Allows(int from, int to) => true;
@@ -46,8 +42,15 @@ public abstract class WaitingStep : TutorialAction
     {
         ref var memory = ref at.memory;
         memory.time += deltaTime;
-        return memory.hasHappened || memory.time >= atMost || IsSo(at);
+        return at.deeds >= leastTimes || memory.time >= atMost || IsSo(at);
     }
+
+    /// <summary>Something has happened while the step is at work, or before if it can't happen again.</summary>
+    /// <returns>Whether it was that for which the step waits.</returns>
+    internal virtual bool Hears(RunningStep at, in LessonNews news) => false;
+
+    /// <summary>How often it has to happen.</summary>
+    internal virtual int leastTimes => 1;
 
     /// <summary>What needn't happen, since it can be seen at any time.</summary>
     protected virtual bool IsSo(RunningStep at) => false;

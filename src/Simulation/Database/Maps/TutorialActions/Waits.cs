@@ -46,12 +46,11 @@ public sealed class WaitMoveUnits : WaitingStep
     internal override bool Allows(int from, int to)
         => !isOnlyWay || (pointFromId >= 0 && from != pointFromId) || pointToId < 0 || to == pointToId;
 
+    internal override int leastTimes => moveTimes;
+
     internal override bool Hears(RunningStep at, in LessonNews news)
-    {
-        var isMeant = news.what == LessonEvent.Sent && news.from.Count >= minimumFromPoints
+        => news.what == LessonEvent.Sent && news.from.Count >= minimumFromPoints
             && (pointFromId < 0 || news.from.Contains(pointFromId)) && (pointToId < 0 || news.target == pointToId);
-        return isMeant && ++at.memory.count >= moveTimes;
-    }
 }
 
 /// <summary>Waits until the script of the map has said often enough that the lesson shall go on.</summary>

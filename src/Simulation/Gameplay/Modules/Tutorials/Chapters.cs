@@ -15,6 +15,8 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
 
     private StateArray<State> states => lessons.battle.currentState.chapters;
 
+    private StateArray<int> deeds => lessons.battle.currentState.lessonDeeds;
+
     /// <param name="number">The number of the step, as <see cref="GetNumber"/> tells it.</param>
     internal TutorialAction? FindStep(int number)
     {
@@ -27,18 +29,14 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
     }
 
     /// <summary>The number of the step at which a chapter is, among those of all chapters.</summary>
-    internal int GetNumber(int chapter)
-    {
-        var number = states[chapter].step + 1;
-        for (var i = 0; i < chapter; i++) number += script[i].steps.Length;
-        return number;
-    }
+    internal int GetNumber(int chapter) => CountStepsBefore(chapter) + states[chapter].step + 1;
 
     /// <summary>Begins with the first chapter, which starts the others.</summary>
     /// <returns>False when there is none.</returns>
     internal bool Begin()
     {
         states.Allocate(script.Length);
+        deeds.Allocate(CountStepsBefore(script.Length));
         if (lesson.tutorialChapters.Length == 0) return false;
         for (var i = 0; i < first; i++) Prepare(i);
         Start(first);
@@ -53,11 +51,11 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
         return goesOn;
     }
 
-    /// <summary>Tells the steps at work what has happened.</summary>
+    /// <summary>Tells the chapters at work what has happened.</summary>
     internal void Hear(in LessonNews news)
     {
         for (var i = 0; i < script.Length; i++)
-            if (IsAtWork(i)) states[i].hasHappened |= script[i].steps[states[i].step].Hears(new(lessons, i), news);
+            if (IsAtWork(i)) Hear(i, news);
     }
 
     /// <summary>The steps at which the chapters are.</summary>
@@ -119,12 +117,36 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
         states[index] = default;
     }
 
+    /// <summary>
+    /// Notes what has happened for the step at work or, if it can't happen again, for the next one that would wait for it: people are often faster
+    /// than a lesson, and whoever has sent everybody has nobody left to send.
+    /// </summary>
+    private void Hear(int index, in LessonNews news)
+    {
+        var steps = script[index].steps;
+        var (now, before) = (states[index].step, CountStepsBefore(index));
+        for (var i = now; i < (news.canComeAgain ? now + 1 : steps.Length); i++)
+        {
+            if (steps[i] is not WaitingStep step || deeds[before + i] >= step.leastTimes || !step.Hears(new(lessons, index), news)) continue;
+            deeds[before + i]++;
+            return;
+        }
+    }
+
+    private int CountStepsBefore(int chapter)
+    {
+        var count = 0;
+        for (var i = 0; i < chapter; i++) count += script[i].steps.Length;
+        return count;
+    }
+
     private bool IsAtWork(int index) => states[index].isRunning && states[index].step < script[index].steps.Length;
 
     private void Start(int index)
     {
         Stop(index);
         states[index] = new() { isRunning = true };
+        for (int i = 0, before = CountStepsBefore(index); i < script[index].steps.Length; i++) deeds[before + i] = 0;
     }
 
     private void Stop(int index)
@@ -170,8 +192,6 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
 
         /// <summary>Seconds since the step began.</summary>
         public float time;
-        public bool hasHappened;
-        public int count;
         public float given;
     }
 }
@@ -186,6 +206,9 @@ public readonly record struct RunningStep(TutorialsModule lessons, int chapter)
 
     /// <summary>The number by which views find what the step shows.</summary>
     public int number => lessons.chapters.GetNumber(chapter);
+
+    /// <summary>How often that for which the step waits has happened, also before the step began.</summary>
+    public int deeds => battle.currentState.lessonDeeds[number - 1];
 
     public PointInfo? Find(int point) => battle.gameplay.GetPointInfo(point);
 }

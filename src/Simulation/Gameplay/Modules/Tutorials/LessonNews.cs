@@ -17,6 +17,9 @@ public readonly record struct LessonNews(LessonEvent what, int point = -1, int t
 
     /// <summary>Whom the skill has chosen.</summary>
     public IReadOnlyList<IModifiable> hit { get; init; } = [];
+
+    /// <summary>Whether it can happen as often as anybody likes. Soldiers only leave once, and buildings are only taken or changed once.</summary>
+    public bool canComeAgain => what >= LessonEvent.TowerFired;
 }
 
 public enum LessonEvent : byte
