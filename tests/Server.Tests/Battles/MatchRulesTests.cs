@@ -424,6 +424,20 @@ public sealed class MatchRulesTests
         Assert.Equal(match.startTime - 1000, start);
     }
 
+    /// <summary>What a match does to whoever leaves it would come long before what the referee has played, and so never happen.</summary>
+    [Fact]
+    public void NobodyWhoPlaysAloneTurnsTheTimeBackToEscapeADefeat()
+    {
+        var match = new TestMatch(people: 1).Start();
+        var person = match.clients[0];
+        person.getHash = _ => 1; // the referee has to find out who is right
+        match.Pass(30);
+        for (var i = 0; i < 30; i++) person.Say(MessageName.SetClock, new ClockTO { gameStartTime = long.MaxValue, isPaused = true });
+        match.rules.OnLeft(person.member);
+        match.Pass(10);
+        Assert.True(match.settled[person.member].sides[0].isOut);
+    }
+
     private static NetworkPackage Create(long tick, byte player, ushort target, string name, params object[] arguments)
         => new(new(tick, player, 0), NetworkGroup.Players, target, name, arguments);
 

@@ -15,6 +15,12 @@ internal sealed class MatchClock(Func<long> getTime)
     /// <summary>Milliseconds by which wishes have brought the match forward, all together.</summary>
     private long ahead;
 
+    /// <summary>
+    /// How far the match had come at most when somebody wished for another time, in milliseconds. What has happened by then stays: the referee can
+    /// have played it.
+    /// </summary>
+    private long furthest;
+
     /// <summary>When the first tick is, by the server's clock.</summary>
     public long startTime { get; private set; } = long.MaxValue;
 
@@ -34,13 +40,15 @@ internal sealed class MatchClock(Func<long> getTime)
     public void StartAt(long time) => startTime = time;
 
     /// <summary>
-    /// Lets somebody who plays alone stop the time, or let it go on. Nobody can make the match jump by that, or hurry it step by step.
+    /// Lets somebody who plays alone stop the time, or let it go on. Nobody can make the match jump by that, hurry it step by step, or
+    /// lead it back.
     /// </summary>
     /// <returns>The wish as it holds for all clients.</returns>
     public ClockTO Follow(ClockTO wish)
     {
         var expected = now - age;
-        startTime = long.Clamp(wish.gameStartTime, expected - (Tolerance - ahead), expected + Tolerance);
+        furthest = long.Max(furthest, age);
+        startTime = long.Clamp(wish.gameStartTime, expected - (Tolerance - ahead), now - (furthest - Tolerance));
         ahead = long.Max(0, ahead + expected - startTime);
         restingAge = wish.isPaused ? now - startTime : null;
         return new() { gameStartTime = startTime, isPaused = wish.isPaused };
