@@ -14,6 +14,12 @@ public sealed class StatisticsBook(string folder, int server = 0)
     /// <summary>How many bytes all together can tell on one day: guests are easily made.</summary>
     private const long MostOfAll = 256 << 20;
 
+    /// <summary>
+    /// How many lines of a text can be damaged. A game has one where its disk was full. To find out that a line is none takes long, and meanwhile
+    /// others wait.
+    /// </summary>
+    private const int MostDamaged = 20;
+
     private readonly Dictionary<long, int> sizes = [];
     private string day = "";
 
@@ -32,9 +38,15 @@ public sealed class StatisticsBook(string folder, int server = 0)
             var size = sizes.GetValueOrDefault(person);
             var file = new FileInfo(Path.Combine(folder, $"{day}{(server == 0 ? "" : $" {server}")}.txt"));
             var whole = file.Exists ? file.Length : 0;
+            var damaged = 0;
             foreach (var line in lines.Split('\n', StringSplitOptions.RemoveEmptyEntries))
             {
-                if (TracoraEventData.Decode(line) is not { } told) continue;
+                if (damaged > MostDamaged) break;
+                if (TracoraEventData.Decode(line) is not { } told)
+                {
+                    damaged++;
+                    continue;
+                }
                 // by the last day of all a report reckons who has come back, and one wrong clock would move it
                 var clean = (told with { Timestamp = long.Min(told.Timestamp, now / 1000) }).Encode();
                 if (size + text.Length + clean.Length >= Most || whole + text.Length + clean.Length >= MostOfAll) break;

@@ -50,6 +50,17 @@ public sealed class StatisticsTests : IDisposable
         Assert.Equal(full + 2, ReadLines().Length);
     }
 
+    /// <summary>A game whose disk was full has a damaged line. To look through a text of nothing else would keep everybody waiting.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(1000, false)]
+    public void OnlyTextsWithFewDamagedLinesAreReadToTheirEnd(int damaged, bool isRead)
+    {
+        var text = string.Concat(Enumerable.Repeat("x\n", damaged)) + Write(0, "session_start");
+        new StatisticsBook(folder.path).Add(person: 1, text, now: 0);
+        Assert.Equal(isRead, ReadLines().Length == 1);
+    }
+
     [Fact]
     public void NobodyTellsOfDaysToCome()
     {
