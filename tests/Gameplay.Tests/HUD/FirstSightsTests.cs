@@ -302,6 +302,21 @@ public sealed class FirstSightsTests : IDisposable
         Assert.Contains(Localization.Get("Sight|Toad"), match.driver.Dump());
     }
 
+    /// <summary>Otherwise the next drag sends everybody without it.</summary>
+    [Fact]
+    public void TheCardWhosePressClosesTheWordsIsTakenInHand()
+    {
+        var match = new PlayedMatch("battle/skills");
+        var card = match.driver.Find("Chains").placeOnStage.center;
+        match.driver.Move(card);
+        match.driver.Run(1); // reads what it does
+        WindowSystem.Show<HintsScreen>(screen => screen.OnParametersPass(match.gameplay.hud!, "Sight|Toad", []));
+        match.driver.Run(2);
+        match.driver.ClickAt(card);
+        Assert.IsNotType<HintsScreen>(WindowSystem.Current);
+        Assert.NotNull(match.gameplay.controls!.skills.aim);
+    }
+
     [Fact]
     public void AnUnsteadyTapOnTheWordsMeansNothingBelowThem()
     {

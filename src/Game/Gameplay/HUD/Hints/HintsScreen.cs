@@ -64,11 +64,14 @@ public sealed class HintsScreen : Container
 
     public override bool OnPointerDown(PointerEvent press) => true;
 
-    /// <summary>A press on the words closes them, too.</summary>
+    /// <summary>A press anywhere closes the words. Whoever has pressed a card or a button beside them meant that, too.</summary>
     public override bool OnPointerClicked(PointerEvent click)
     {
+        var isBeside = closing.enabled && !MeansWords(click);
         OnBackgroundClicked();
-        return true;
+        if (!isBeside || WindowInput.FindAt(click.position) is not WindowComponent pressed || !pressed.OnPointerDown(click)) return true;
+        pressed.OnPointerUp(click);
+        return pressed.OnPointerClicked(click);
     }
 
     /// <summary>
@@ -79,7 +82,7 @@ public sealed class HintsScreen : Container
     {
         if (!closing.enabled) return false;
         Hide();
-        return Get<HintSpeech>()!.placeOnStage.Contains(press.position);
+        return MeansWords(press);
     }
 
     /// <summary>Lets the battle go on at once: the end of a pause takes all orders out of people's hands, and the next may just begin.</summary>
@@ -115,6 +118,8 @@ public sealed class HintsScreen : Container
         var below = land.yMax - GameplayHUDComponent.Height - places.Max(place => gaze.Foresee(place).y);
         return above >= LeastRoom || above >= below ? Align.Start : Align.End;
     }
+
+    private bool MeansWords(PointerEvent press) => Get<HintSpeech>()!.placeOnStage.Contains(press.position);
 
     private void Answer()
     {
