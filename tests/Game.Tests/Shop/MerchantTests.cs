@@ -71,6 +71,8 @@ public sealed class MerchantTests : NewcomerTest
         driver.Settle();
         Assert.Equal([64], wardrobe.FindAllDown<CostButtonComponent>().Where(button => button is { isActiveInTree: true, isPaid: true })
             .Select(button => new CostResources(button.cost).gems));
+        var look = ShopSection.all.First(section => section.place == ShopPlace.Skins).GetProducts().First(product => product.oldPrice.Length > 0);
+        Assert.Equal(64, new CostResources(look.price).gems);
     }
 
     /// <summary>The server sells nothing for a price that is over.</summary>

@@ -91,10 +91,8 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
         onEnd(isOpen);
     });
 
-    /// <summary>The treasure as it is sold: by the merchant, as long as he is there and has it for less.</summary>
-    private ProductTO? sold => SocialUtils.player.shop.GetProducts(ShopPlace.Merchant)
-        .FirstOrDefault(product => !product.isSold && Array.Exists(product.content!, thing => thing.campaignEpisode?.episodeId == $"{id}"))
-        ?? data.treasure;
+    private ProductTO? sold
+        => SocialUtils.player.shop.FindBargain(CraftManager.MakeCargo(GiftType.CampaignEpisode, id, 1)) ?? data.treasure;
 
     private IEnumerable<RewardTO> ownRewards => hasTreasure ? chests.Concat(treasure) : chests;
 

@@ -62,7 +62,8 @@ internal sealed class GemsSection() : ShopSection(ShopPlace.Gems, "Shop|Gems", "
 internal sealed class SkinsSection() : ShopSection(ShopPlace.Skins, "Shop|Skins", "icon/cloak")
 {
     /// <summary>The looks that the player doesn't have yet: the others hang in their wardrobe.</summary>
-    public override IEnumerable<Product> GetProducts() => base.GetProducts().Where(product => !product.isSold);
+    public override IEnumerable<Product> GetProducts()
+        => sold.Where(look => !look.isSold).Select(look => Product.Of(SocialUtils.player.shop.FindBargain(look.content![0]) ?? look));
 }
 
 /// <summary>What lies on the merchant's cart, while he is there.</summary>
