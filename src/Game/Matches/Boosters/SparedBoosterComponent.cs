@@ -63,9 +63,6 @@ internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
     /// <summary>The slots over which the light runs. What lies in the others is safe, or has been spared before.</summary>
     private int[] slots => [.. Enumerable.Range(0, cards.Length).Except(end.immuneSlots ?? [])];
 
-    /// <summary>How many steps the light goes until it stops.</summary>
-    private float distance => Rounds * slots.Length + Array.IndexOf(slots, end.protectedSlot) + 0.99f;
-
     public void CountUp(bool isCounting)
     {
         if (isCounting && slots.Length > 1) passed ??= 0;
@@ -78,7 +75,15 @@ internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
         if (passed is not { } before) return;
         passed = before + Frame.UnscaledDeltaTime;
         if (passed >= Seconds) Stop();
-        else Shine(slots[(int)(Ease.OutCubic(passed.Value / Seconds) * distance) % slots.Length]);
+        else Shine(FindLit(Ease.OutCubic(passed.Value / Seconds)));
+    }
+
+    /// <param name="part">How much of its way the light has gone, from 0 to 1.</param>
+    private int FindLit(float part)
+    {
+        var all = slots;
+        var steps = Rounds * all.Length + Array.IndexOf(all, end.protectedSlot) + 0.99f;
+        return all[(int)(part * steps) % all.Length];
     }
 
     private void RunAgain() => new Claim<AdVideoResponseTO>(again)

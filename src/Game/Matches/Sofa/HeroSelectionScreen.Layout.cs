@@ -15,22 +15,16 @@ public sealed partial class HeroSelectionScreen
     private const float FaceSize = 150, LowFaceSize = 84;
 
     private HeroSheetComponent sheet = null!;
-    private TextComponent[] names = [], characters = [];
     private ButtonComponent ready = null!;
 
     protected override void BuildLayout(Ui ui)
     {
         sheet = new HeroSheetComponent(WindowSystem.isLow ? LowFaceSize : FaceSize, people, hero => people[0].hero = hero);
-        (names, characters) = (MakeLines(TextRole.Strong), MakeLines(TextRole.Small));
         ready = ui.NextButton("Sofa|Ready");
         ui.Page("Sofa|Choose", ui.Panel(
             ui.Scroll(sheet.Align(Align.Center, Align.Center).Margin(Theme.gap)),
-            ui.Row([.. names.Zip(characters, people).Select(part
-                => ui.Column(part.First, part.Second, new ReadySign(part.Third).Align(Align.Center)).Grow())]),
+            ui.Row([.. people.Select(person => new ChooserComponent(person).Grow())]),
             ready.Align(Align.Center))).Back(new BackButtonComponent());
-
-        TextComponent[] MakeLines(TextRole role)
-            => [.. people.Select(_ => new TextComponent { role = role, textAlign = TextAlign.Center, maxLines = 1, bestFit = true })];
     }
 }
 

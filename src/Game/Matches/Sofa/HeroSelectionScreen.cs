@@ -56,7 +56,7 @@ public sealed partial class HeroSelectionScreen : Container
             if (guest.ReadStep() is var way && way != Vector2.zero) Move(guest, way);
             if (guest.pad!.WentDown(PadButton.South)) Turn(guest);
         }
-        ShowPeople();
+        ready.SetText(people[0].isReady ? "Sofa|Wait" : "Sofa|Ready");
         if (Array.TrueForAll(people, person => person.isReady)) HideAndEnd();
     }
 
@@ -64,15 +64,4 @@ public sealed partial class HeroSelectionScreen : Container
 
     /// <summary>Changes whether somebody is ready. Those who are ready can think again, as long as others still choose.</summary>
     private static void Turn(Chooser person) => person.isReady = !person.isReady;
-
-    private void ShowPeople()
-    {
-        foreach (var (name, character, person) in names.Zip(characters, people))
-        {
-            name.SetText(person.isReady ? "Sofa|IsReady" : "Sofa|Chooses", person.name, person.hero.GetTitle());
-            character.SetText(person.hero.shortDescription);
-            character.active = !WindowSystem.isLow; // the button below has to be seen, also once the window has become low
-        }
-        ready.SetText(people[0].isReady ? "Sofa|Wait" : "Sofa|Ready");
-    }
 }

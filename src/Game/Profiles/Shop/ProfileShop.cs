@@ -26,8 +26,8 @@ public sealed class ProfileShop : ISetInfo<FairDataTO>
 
     /// <summary>The thing on the merchant's cart, where it costs less; null if he isn't there, or has none left.</summary>
     public ProductTO? FindBargain(CargoTO thing)
-        => GetProducts(ShopPlace.Merchant).FirstOrDefault(product => !product.isSold && product.content is [{ } other]
-            && other.IsTypeEquals(thing) && GiftTable.Get(thing).IsSame(thing, other));
+        => GetProducts(ShopPlace.Merchant)
+            .FirstOrDefault(product => !product.isSold && product.content is [{ } other] && GiftTable.AreSame(thing, other));
 
     /// <summary>The product with that number; null if it isn't sold.</summary>
     public ProductTO? Find(long id) => Array.Find(data.products ?? [], product => product.id == id);

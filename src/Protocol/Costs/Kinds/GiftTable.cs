@@ -120,13 +120,16 @@ public static class GiftTable
 
     public static CargoTO Make(Currency currency, int count) => new() { type = (int)GiftType.Currency, currency = new(currency, count) };
 
+    /// <summary>Whether two cargoes bring the same thing. How many of it doesn't matter.</summary>
+    public static bool AreSame(CargoTO one, CargoTO other) => one.IsTypeEquals(other) && Get(one).IsSame(one, other);
+
     /// <summary>One cargo for each different thing, in the order in which they first come. The cargoes themselves stay as they are.</summary>
     public static CargoTO[] Sum(IEnumerable<CargoTO> cargoes)
     {
         var sums = new List<CargoTO>();
         foreach (var cargo in cargoes)
         {
-            var sum = sums.Find(sum => sum.IsTypeEquals(cargo) && Get(sum).IsSame(sum, cargo));
+            var sum = sums.Find(sum => AreSame(sum, cargo));
             if (sum == null)
                 sums.Add(sum = new CargoTO { type = cargo.type, l10n = cargo.l10n, text = cargo.text, currency = cargo.currency with { count = 0 } });
             Get(sum).Add(sum, cargo);

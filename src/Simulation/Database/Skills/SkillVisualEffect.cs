@@ -19,6 +19,9 @@ public sealed class SkillVisualEffect : DatabaseMonoItem<SkillVisualEffect>
 
     public EffectLayer[] layers = [];
 
+    /// <summary>Whether a part of it has its place over the roof of a building, however high that is.</summary>
+    public bool hangsOverRoof => Array.Exists(layers, layer => layer.overRoof);
+
     /// <summary>Looks need no id: whatever refers to them names them.</summary>
     public SkillVisualEffect() => inDatabase = false;
 

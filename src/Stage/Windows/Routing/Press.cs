@@ -55,8 +55,8 @@ internal sealed class Press(PointerEvent start, WindowObject owner, bool canClic
         owner.OnPointerUp(at);
         var isOnOwner = WindowInput.FindAt(at.position)?.WithParents().Contains(owner) ?? false;
         if (!isOnOwner || !WindowInput.acceptsInput) return;
-        if (canClick) owner.WithParents().FirstOrDefault(part => part.OnPointerClicked(at));
-        else Haste.Decline(owner);
+        if (!canClick) Haste.Decline(owner);
+        else if (!owner.WithParents().Any(part => part.OnPointerClicked(at)) && GoesOnBelow()) Release(at);
     }
 
     private void OfferDrag(PointerEvent at)
@@ -66,11 +66,15 @@ internal sealed class Press(PointerEvent start, WindowObject owner, bool canClic
             if (taker != owner) owner.OnPointerCancelled(start);
             (owner, isDrag) = (taker, true);
         }
-        else if (isGone && FindOwner(WindowInput.FindAt(start.position), start) is { } below)
-        {
-            owner.OnPointerCancelled(start);
-            owner = below; // a window has made way for the drag, which goes on as if it had begun there
-            OfferDrag(at);
-        }
+        else if (GoesOnBelow()) OfferDrag(at);
+    }
+
+    /// <summary>If a window has made way for the press without taking it, that goes on as if it had begun below.</summary>
+    private bool GoesOnBelow()
+    {
+        if (!isGone || FindOwner(WindowInput.FindAt(start.position), start) is not { } below) return false;
+        owner.OnPointerCancelled(start);
+        owner = below;
+        return true;
     }
 }

@@ -64,14 +64,14 @@ public sealed class HintsScreen : Container
 
     public override bool OnPointerDown(PointerEvent press) => true;
 
-    /// <summary>A press anywhere closes the words. Whoever has pressed a card or a button beside them meant that, too.</summary>
+    /// <summary>
+    /// A press anywhere closes the words, and is left to the card or button that was pressed beside them. On the land it means no order: most people
+    /// press there only to go on.
+    /// </summary>
     public override bool OnPointerClicked(PointerEvent click)
     {
-        var isBeside = closing.enabled && !MeansWords(click);
         OnBackgroundClicked();
-        if (!isBeside || WindowInput.FindAt(click.position) is not WindowComponent pressed || !pressed.OnPointerDown(click)) return true;
-        pressed.OnPointerUp(click);
-        return pressed.OnPointerClicked(click);
+        return MeansWords(click) || WindowInput.FindAt(click.position) is not WindowComponent;
     }
 
     /// <summary>

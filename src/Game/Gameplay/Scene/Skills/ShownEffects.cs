@@ -85,7 +85,7 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
             previousTime = float.Max(look.shownUntil, time - LongestFrame),
             end = (look.end ?? float.PositiveInfinity) - look.start,
             isLeftward = look.isLeftward,
-            rise = key.point < 0 ? 0 : FindRise(root.points[key.point], look.place),
+            rise = key.point >= 0 && effect.hangsOverRoof ? FindRise(root.points[key.point], look.place) : 0,
         };
         if (time < 0 || moment.IsOver(effect)) over.Add(key);
         else if (isSeenInFog || root.perception.IsVisible(look.place)) painter.Paint(effect, moment);

@@ -1,0 +1,32 @@
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Matches;
+
+/// <summary>Says whom somebody has chosen, what that hero does, and whether the others wait for them.</summary>
+internal sealed class ChooserComponent : WindowComponent
+{
+    private readonly Chooser person;
+    private readonly TextComponent choice, character;
+
+    public ChooserComponent(Chooser person)
+    {
+        this.person = person;
+        layout = LineLayout.Column(Theme.gap);
+        (choice, character) = (AddLine(TextRole.Strong), AddLine(TextRole.Small));
+        Add(new ReadySign(person).Align(Align.Center));
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        choice.SetText(person.isReady ? "Sofa|IsReady" : "Sofa|Chooses", person.name, person.hero.GetTitle());
+        character.SetText(person.hero.shortDescription);
+        character.active = !WindowSystem.isLow; // the button below has to be seen, also once the window has become low
+    }
+
+    private TextComponent AddLine(TextRole role)
+        => Add(new TextComponent { role = role, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
+}
