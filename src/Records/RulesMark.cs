@@ -1,8 +1,7 @@
+using System.Reflection;
 using System.Security.Cryptography;
-using KX;
 using KX.Content;
 using KX.Engine;
-using VL2.Gameplay;
 
 namespace VL2.Database;
 
@@ -23,11 +22,15 @@ public static class RulesMark
     /// <summary>Whether two marks differ at most by what owners of servers have changed.</summary>
     public static bool AreOfOneGame(string mark, string other) => mark.Split('-')[0] == other.Split('-')[0];
 
+    /// <summary>The hash of each file of the code by which matches are played.</summary>
+    private static string[] sources
+        => typeof(RulesMark).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(part => part.Key == "Sources").Value!.Split(' ');
+
     private static string Compute()
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (var part in new[] { typeof(Battle), typeof(MatchRecords), typeof(Arithmetic) })
-            hash.AppendData(part.Module.ModuleVersionId.ToByteArray()); // it changes with the code
+        foreach (var source in sources.Order(StringComparer.Ordinal)) // each system lists files in its own order
+            hash.AppendData(Convert.FromHexString(source));
         var folder = ContentFolder.Of("data");
         var files = new RecordFiles(folder, []);
         foreach (var name in files.names.Where(name => IsReadByMatches(files.GetComplete(name)["class"]?.text)))
