@@ -34,4 +34,15 @@ public class LinkDoorTests
             PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
         Assert.False(LinkDoor.TryHandOver(folder, ""));
     }
+
+    /// <summary>Whatever happens at its end, it has to save first.</summary>
+    [Fact]
+    public void AGameThatNobodyCanReachEndsInPeace()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        var folder = $"/somebody/{Guid.NewGuid()}";
+        var inTheWay = Directory.CreateDirectory(Path.Combine(Path.GetTempPath(), $"CoreFxPipe_{LinkDoor.NameOf(folder)}"));
+        new LinkDoor(folder, _ => { }).Dispose();
+        inTheWay.Delete();
+    }
 }

@@ -1,4 +1,5 @@
 using System.IO.Pipes;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Text;
 using KX.Engine;
@@ -47,7 +48,7 @@ public sealed class LinkDoor : IDisposable
             using var patience = new CancellationTokenSource(TimeToAnswer);
             return pipe.ReadAsync(new byte[1], patience.Token).AsTask().GetAwaiter().GetResult() > 0;
         }
-        catch (Exception error) when (error is IOException or TimeoutException or UnauthorizedAccessException or OperationCanceledException)
+        catch (Exception error) when (error is TimeoutException or OperationCanceledException || IsShut(error))
         {
             return false;
         }
@@ -62,6 +63,12 @@ public sealed class LinkDoor : IDisposable
 
     /// <summary>The name by which the system knows the door of the game with this folder.</summary>
     public static string NameOf(string folder) => $"velmora-{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16]}";
+
+    /// <summary>
+    /// Whether the system lets nobody through: outside of Windows the door is a file, and its folder can be missing or full, or have too long a name.
+    /// </summary>
+    private static bool IsShut(Exception error)
+        => error is IOException or UnauthorizedAccessException or SocketException or ArgumentOutOfRangeException;
 
     /// <returns>Null if whoever came has gone without a word, or says nothing.</returns>
     private async Task<string?> Read(Stream pipe)
@@ -105,7 +112,7 @@ public sealed class LinkDoor : IDisposable
             }
         }
         catch (OperationCanceledException) { }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (IsShut(error))
         {
             Log.Warning($"Whoever starts the game once more can't reach this one: {error.Message}");
         }
