@@ -8,12 +8,5 @@ internal static class ConsoleLog
     public static void Connect() => Log.Written += Write;
 
     private static void Write(LogLevel level, string text, Exception? error)
-    {
-        var output = level >= LogLevel.Warning ? Console.Error : Console.Out;
-        try
-        {
-            output.WriteLine(LogLine.Format(level, text, error));
-        }
-        catch (IOException) { } // it may lead to a file on a full disk
-    }
+        => LogLine.Write(level >= LogLevel.Warning ? Console.Error : Console.Out, LogLine.Format(level, text, error));
 }

@@ -12,6 +12,18 @@ public static partial class LogLine
         return HideSecrets(error == null ? line : $"{line}\n{error}".ReplaceLineEndings("\n    "));
     }
 
+    /// <summary>
+    /// Writes a line to the console. That can lead to a file on a full disk, or be closed, and the program goes on all the same.
+    /// </summary>
+    public static void Write(TextWriter console, string line)
+    {
+        try
+        {
+            console.WriteLine(line);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }
+    }
+
     private static string OnOneLine(string text)
         => string.Join(" | ", text.Split(['\r', '\n'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries));
 

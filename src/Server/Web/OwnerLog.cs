@@ -11,11 +11,11 @@ internal static class OwnerLog
     public static void Begin()
     {
         Log.lowest = LogLevel.Info;
-        Log.Written += (level, text, error) => Console.Error.WriteLine(Format(level, text, error));
+        Log.Written += (level, text, error) => LogLine.Write(Console.Error, Format(level, text, error));
     }
 
     /// <summary>Writes what the program does, not what has happened to it.</summary>
-    public static void Tell(string text) => Console.WriteLine(Format(LogLevel.Info, text, error: null));
+    public static void Tell(string text) => LogLine.Write(Console.Out, Format(LogLevel.Info, text, error: null));
 
     /// <summary>
     /// A line of the log. A full disk, or a database that is away, says enough in a sentence. Any other error is followed by where it has happened.

@@ -36,6 +36,19 @@ public sealed class ServerStartTests
         Assert.Contains("--port", await StartInVain(folder, other.port));
     }
 
+    /// <summary>Its output can lead to a file on a full disk. Then it still ends as it wants to, and not at the first thing that it says.</summary>
+    [Fact]
+    public async Task AServerThatCannotSayAnythingDoesNotBreakDown()
+    {
+        if (!OperatingSystem.IsLinux()) return; // only there is a disk that is always full
+        using var folder = new TestFolder();
+        Directory.CreateDirectory(folder["people.db"]);
+        using var server = Process.Start("sh",
+            ["-c", "exec dotnet \"$0\" --port 0 --data \"$1\" >/dev/full 2>&1", typeof(RunningServer).Assembly.Location, folder.path]);
+        await server.WaitForExitAsync().WaitAsync(Patience.Longest);
+        Assert.Equal(1, server.ExitCode);
+    }
+
     /// <returns>The line that it says.</returns>
     private static async Task<string> StartInVain(TestFolder folder, int port)
     {
