@@ -42,8 +42,9 @@ internal sealed class Tries(TimeProvider clock, Everybody people, ITallies talli
     private Action Take(string who, long cost)
     {
         var now = clock.GetDate();
-        if (!tallies.TryAdd(who, now, cost, now + AtOnce * Minute))
+        var name = tallies.FindName(who, now + (AtOnce + 1) * Minute); // clocks that are right can differ a little
+        if (!tallies.TryAdd(name, now, cost, now + AtOnce * Minute))
             throw new Refusal(ErrorCode.WRONG_AUTH, "Too many wrong passwords: try again in a minute", ErrorKey.TooManyTries);
-        return () => tallies.TakeBack(who, cost);
+        return () => tallies.TakeBack(name, cost);
     }
 }

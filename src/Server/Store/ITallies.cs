@@ -14,4 +14,16 @@ public interface ITallies
 
     /// <summary>The number of a name; 0 for what nobody has counted.</summary>
     long Get(string name);
+
+    /// <summary>
+    /// Under which name something is counted now. A number that is too late comes from a wrong clock, and would hold until that time comes, so
+    /// another one begins beside it. It isn't forgotten: a second server can still go by that clock, and whoever asked both in turns could guess for
+    /// ever.
+    /// </summary>
+    /// <param name="latest">No number is later while the clocks of all servers are right.</param>
+    string FindName(string name, long latest)
+    {
+        while (Get(name) > latest) name += "'";
+        return name;
+    }
 }

@@ -1,3 +1,4 @@
+using Server.Accounts;
 using Server.People;
 using Server.Tests.Battles.Played;
 using VL2.Managers.Multiplayer;
@@ -51,6 +52,51 @@ public sealed class PasswordTests : IDisposable
 
         time += 60_000;
         await Enter("Ann", "her secret", address: Strange);
+    }
+
+    /// <summary>What was counted meanwhile would keep people out for as long as the clock was ahead.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3000)]
+    public async Task NobodyIsLockedOutWhenTheClockIsPutRight(int daysAhead)
+    {
+        var right = time = 1_800_000_000_000;
+        time += (long)TimeSpan.FromDays(daysAhead).TotalMilliseconds;
+        for (var i = 0; i < 2; i++) await Enter("Ann", "her secret"); // the first time she is new
+        Assert.NotNull(server.guard.giftGuesses.Find(1, Home, () => "a gift"));
+        time = right;
+        await Enter("Ann", "her secret");
+        Assert.NotNull(server.guard.giftGuesses.Find(1, Home, () => "a gift"));
+    }
+
+    /// <summary>Each of them could take the other's count for a mistake, and begin anew.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(100)]
+    public async Task WhoeverAsksTwoServersWhoseClocksDifferCannotGuessForEver(int hoursAhead)
+    {
+        var (store, tries, guesses) = (TestStore.Open(), 0, 0);
+        var guards = Array.ConvertAll([0, hoursAhead], hours =>
+        {
+            var clock = new Clock(() => 1_800_000_000_000 + hours * 3_600_000L);
+            return new AccountGuard(clock, new(store, clock), store);
+        });
+        for (var i = 0; i < 100; i++)
+        {
+            guards[i % 2].giftGuesses.Find<string>(1, Strange, () =>
+            {
+                guesses++;
+                return null;
+            });
+            try
+            {
+                await guards[i % 2].tries.Take("Ann", Strange);
+                tries++;
+            }
+            catch (Refusal) { }
+        }
+        Assert.InRange(tries, 10, 30);
+        Assert.InRange(guesses, 10, 30);
     }
 
     /// <summary>Somebody who makes ever more accounts mustn't keep those out who have one.</summary>
