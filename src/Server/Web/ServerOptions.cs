@@ -95,7 +95,7 @@ public sealed record ServerOptions
                 "--open" => options with { isOpen = true },
                 "--accounts" => options with { wantsAccounts = true },
                 "--statistics" => options with { wantsStatistics = true },
-                "--data" => options with { folder = Value() },
+                "--data" when Value() is { Length: > 0 } folder => options with { folder = Path.GetFullPath(folder) },
                 "--port" when ushort.TryParse(Value(), CultureInfo.InvariantCulture, out var port) => options with { port = port },
                 "--address" when Uri.TryCreate(Value(), UriKind.Absolute, out var address) && address.Scheme.StartsWith("http")
                     => options with { address = address },
