@@ -5,7 +5,8 @@ namespace Stage.Tests.Drawing;
 /// <summary>Pictures made for one test, in a folder that goes with it.</summary>
 internal sealed class PictureFolder : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("pictures").FullName;
+    /// <summary>Its name is such as browsers give to what they download: whoever takes that for an address finds nothing.</summary>
+    private readonly string folder = Directory.CreateTempSubdirectory("картинки%20").FullName;
 
     public PictureFolder() => pictures = new(folder);
 

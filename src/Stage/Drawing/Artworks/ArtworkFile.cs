@@ -35,7 +35,8 @@ internal static class ArtworkFile
 
     private static XDocument Load(string file)
     {
-        using var reader = XmlReader.Create(file, new() { DtdProcessing = DtdProcessing.Ignore, IgnoreProcessingInstructions = true });
+        using var content = File.OpenRead(file); // the reader would take its path for an address, and "%20" there for a blank
+        using var reader = XmlReader.Create(content, new() { DtdProcessing = DtdProcessing.Ignore, IgnoreProcessingInstructions = true });
         return XDocument.Load(reader);
     }
 
