@@ -18,6 +18,11 @@ public sealed class TimeManager : BaseManager<TimeManager>
     /// <param name="milliseconds">Since 1970.</param>
     public static string DateToText(long milliseconds) => DateToText(JavaTimeStampToDateTime(milliseconds), WallClock.UtcNow.LocalDateTime);
 
+    /// <summary>Writes a day that is the same in all places of the world, as that of news.</summary>
+    /// <inheritdoc cref="DateToText(long)"/>
+    public static string SharedDateToText(long milliseconds)
+        => DateToText(JavaTimeStampToDateTime(milliseconds).ToUniversalTime(), WallClock.UtcNow.LocalDateTime);
+
     /// <summary>Writes a moment in the player's time, without what today's date says already.</summary>
     public static string DateTimeToText(DateTime dateTime) => DateTimeToText(dateTime, WallClock.UtcNow.UtcDateTime);
 

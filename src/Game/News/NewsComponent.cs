@@ -55,7 +55,7 @@ internal sealed class NewsListItemComponent : ButtonComponent
         var isSeen = NewsManager.IsSeen(data);
         SetIcon(data.imagePath!);
         header.SetValue(data.header);
-        date.SetText(() => TimeManager.DateToText(data.createTs));
+        date.SetText(() => TimeManager.SharedDateToText(data.createTs));
         sign.active = !isSeen;
         icon.alpha = isSeen && !isOpen ? ReadAlpha : 1;
         SetColor(isOpen ? Theme.chalk : null);

@@ -44,7 +44,7 @@ internal sealed class NewsItemComponent : PanelComponent
     {
         picture.picture = data.imagePath!;
         header.SetValue(data.header);
-        date.SetText(() => TimeManager.DateToText(data.createTs));
+        date.SetText(() => TimeManager.SharedDateToText(data.createTs));
         text.SetValue(data.text);
         ShowTime(data);
         ShowWay(data);

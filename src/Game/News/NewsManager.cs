@@ -44,7 +44,7 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
 
     /// <summary>When the player's first day began, in the time that news have: that of the day, the same in all places of the world.</summary>
     private static long firstDay
-        => new DateTimeOffset(TimeManager.JavaTimeStampToDateTime(SocialUtils.player.createTs).Date, TimeSpan.Zero).ToUnixTimeMilliseconds();
+        => (long)(TimeManager.JavaTimeStampToDateTime(SocialUtils.player.createTs).Date - TimeManager.dtEpoch).TotalMilliseconds;
 
     /// <summary>Whether the player has read a piece of news. What is older than the player was never news for them.</summary>
     public static bool IsSeen(NewsResponseItemTO item)

@@ -81,6 +81,17 @@ public sealed class NewsManagerTests : NewcomerTest
         Assert.NotEmpty(NewsManager.instance.news);
     }
 
+    [Theory]
+    [InlineData("2024-12-24T00:00Z")]
+    [InlineData("2024-12-24T23:59Z")]
+    public void NewsHaveTheSameDateInAllPlacesOfTheWorld(string date)
+    {
+        Hear(Message("Cup", DateTimeOffset.Parse(date).ToUnixTimeMilliseconds()));
+        WindowSystem.Show<NewsScreen>();
+        driver.Settle();
+        Assert.Contains("24\u00a0December 2024", driver.Dump());
+    }
+
     /// <summary>News are written by others, who can hide where their links lead.</summary>
     [Theory]
     [InlineData("https://example.org/a?b=c", true)]
