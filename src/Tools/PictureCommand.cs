@@ -19,8 +19,8 @@ internal sealed partial class PictureCommand : ICommand
     /// <summary>How many frames are drawn before the one that counts: some pictures are still coarse when they are seen for the first time.</summary>
     private const int CoarseFrames = 6;
 
-    /// <summary>A picture that is painted again tomorrow looks the same.</summary>
-    private static readonly DateTimeOffset today = new(2026, 5, 29, 12, 0, 0, TimeSpan.Zero);
+    /// <summary>Noon, wherever it is painted: a picture that is painted again tomorrow looks the same.</summary>
+    private static readonly DateTimeOffset today = new DateTime(2026, 5, 29, 12, 0, 0, DateTimeKind.Local);
 
     public string name => "picture";
 
