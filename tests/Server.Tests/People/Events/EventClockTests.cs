@@ -9,7 +9,7 @@ namespace Server.Tests.People;
 /// <summary>Each event of the year, from the day before it begins until it is gone, for somebody who fights at all hours.</summary>
 public sealed class EventClockTests
 {
-    private const long Minute = 60 * 1000, Day = 24 * 60 * Minute;
+    private const long Minute = 60 * 1000;
 
     private readonly EconomyData economy = EconomyReader.Load();
     private readonly Life life;
@@ -26,8 +26,8 @@ public sealed class EventClockTests
     {
         var rules = Choose(name);
         Fight();
-        var begin = Calendar.GetBegin(Calendar.GetDay(life.now) + 1);
-        life.now = begin + Minute; // that battle has begun before the event
+        var firstDay = Calendar.GetDay(life.now) + 1;
+        life.now = Calendar.GetBegin(firstDay) + Minute; // that battle has begun before the event
         Fight();
         var done = CountDone(rules);
         if (rules.wheel == null) Assert.Equal(0, done); // quests count what ends while they are there, as those of the day do
@@ -35,7 +35,7 @@ public sealed class EventClockTests
         Fight(later: 5 * Minute);
         Assert.True(CountDone(rules) > done);
         done = CountDone(rules);
-        life.now = begin + rules.days * Day + Minute;
+        life.now = Calendar.GetBegin(firstDay + rules.days) + Minute;
         Fight();
         Assert.True(CountDone(rules) > done);
         done = CountDone(rules);
