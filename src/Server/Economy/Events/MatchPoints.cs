@@ -27,7 +27,7 @@ public sealed class MatchPoints
     /// </summary>
     public PlayerStatistic.Key[] counts = [];
 
-    /// <summary>The only kind of matches that brings something. None if all do.</summary>
+    /// <summary>The only kind of matches that brings something, beside surprises that are won in its way. None if all do.</summary>
     public BattleType? kind;
 
     internal int GetWin(bool hasPass) => hasPass ? win + passWin : win;

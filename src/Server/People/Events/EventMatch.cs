@@ -1,5 +1,6 @@
 using Server.Economy;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.Mods;
 using VL2.Managers.Multiplayer;
 using static VL2.ServerApi.HistoryListTO;
 
@@ -16,7 +17,7 @@ internal sealed record EventMatch(EventDays days, HistoryItem record, HistoryIte
     /// <summary>What it brings by some rules.</summary>
     public int Count(MatchPoints rules)
     {
-        if ((rules.kind ?? (BattleType)record.matcher) != (BattleType)record.matcher) return 0;
+        if (rules.kind is { } kind && !IsOf(kind)) return 0;
         var isNewWinner = isWon && rules.newWinner > 0 && loot.turn.person.GetProgress(days).winners.Add(own.heroClientId);
         var points = isWon ? rules.GetWin(loot.turn.person.ReadProgress(days).hasPass) : rules.defeat;
         return points + (isNewWinner ? rules.newWinner : 0) + CountDeeds(rules.counts);
@@ -25,4 +26,10 @@ internal sealed record EventMatch(EventDays days, HistoryItem record, HistoryIte
     /// <summary>How often the person has done some things in it.</summary>
     public int CountDeeds(params PlayerStatistic.Key[] keys)
         => (int)keys.Select(key => own.values?.ElementAtOrDefault((int)key) ?? 0).Where(float.IsFinite).Sum();
+
+    /// <summary>
+    /// Whether it was of that kind, or a surprise that is won in the same way, such as a throne. Battles of events bring points of their own.
+    /// </summary>
+    private bool IsOf(BattleType kind) => kind == (BattleType)record.matcher
+        || record.conditions == 0 && BattleTypeRules.Of(kind) is { playersCount: 0 } rules && rules.winMode == (ModType)record.winMode;
 }

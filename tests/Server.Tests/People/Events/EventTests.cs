@@ -1,6 +1,7 @@
 using Server.Economy;
 using Server.People;
 using VL2.Gameplay;
+using VL2.Gameplay.Modules.Mods;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 using static VL2.Gameplay.Battle.Results;
@@ -166,6 +167,7 @@ public sealed class EventTests
         Assert.All(life.profile.challenges!.strike!.rewards!, gift => Assert.True(gift.isCollected));
     }
 
+    /// <summary>A throne that comes as a surprise is one, too. The event's own battles bring points of their own.</summary>
     [Fact]
     public void EachEventCountsWhatItNames()
     {
@@ -178,12 +180,14 @@ public sealed class EventTests
 
         Assert.Equal([0, 9, 13, 17, 26], [Fight(BattleType.Rating, 1), Fight(BattleType.KingOfTheHill, 1), Fight(BattleType.KingOfTheHill, 1),
             Fight(BattleType.KingOfTheHill, 2, won: false), Fight(BattleType.KingOfTheHill, 2)]);
+        Assert.Equal([30, 30], new[] { BattleType.Rating, BattleType.Challenge }.Select(type => Fight(type, 1, mode: ModType.KingOfTheHill)));
 
-        int Fight(BattleType type, int hero, bool won = true)
+        int Fight(BattleType type, int hero, bool won = true, ModType mode = ModType.Conquest)
         {
             life.Settle(new()
             {
-                matchId = ++number, matcher = (int)type, startBattleTime = life.now - 240_000, endBattleTime = life.now,
+                matchId = ++number, matcher = (int)type, winMode = (int)mode, conditions = type == BattleType.Challenge ? Number : 0,
+                startBattleTime = life.now - 240_000, endBattleTime = life.now,
                 players = [new() { userInfo = new() { userId = life.player.id }, heroClientId = hero, win = won, values = counts }],
             });
             return progress!.points;
