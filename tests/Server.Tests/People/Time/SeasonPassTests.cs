@@ -15,13 +15,14 @@ public sealed class SeasonPassTests
 
     private ProductTO? next => life.profile.season!.nextPass;
 
+    /// <summary>The free days of premium come along, since nobody can take them later.</summary>
     [Fact]
     public void ThePassAndPremiumCostLessTogether()
     {
         var set = life.GetProducts(ShopPlace.Passes).Single(product => product.id == WithPremium);
         Assert.True(set.price![0].currency.count < set.oldPrice![0].currency.count);
         life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = WithPremium });
-        Assert.Equal((true, 7 * 86_400), (life.profile.season!.hasPass, life.profile.premium!.secs));
+        Assert.Equal((true, (7 + 3) * 86_400), (life.profile.season!.hasPass, life.profile.premium!.secs));
         Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = WithPremium }));
     }
 

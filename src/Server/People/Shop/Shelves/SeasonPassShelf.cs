@@ -11,6 +11,7 @@ internal sealed class SeasonPassShelf() : Shelf(400, ShopPlace.Passes)
     {
         var (store, premium) = (turn.economy.shop.store, turn.economy.shop.premium);
         var levelsLeft = turn.economy.seasonPass.levels.Length - StepRoad.OfSeason(turn).CountReached();
+        var freeDays = turn.person.premium.since > 0 ? 0 : premium.freeDays; // they are for those who have never had premium
         yield return Product.Of(start, store.pass, [new Pass()]).WithGift();
         yield return Product.Of(start + 1, store.passWithLevels, [new Pass { levels = store.levelsWithPass }]).WithGift() with
         {
@@ -22,7 +23,7 @@ internal sealed class SeasonPassShelf() : Shelf(400, ShopPlace.Passes)
             isGone = levelsLeft < 1,
             levels = 1,
         };
-        yield return Product.Of(start + 3, store.passWithPremium, [new Pass(), new PremiumDays { count = premium.days }]).WithGift() with
+        yield return Product.Of(start + 3, store.passWithPremium, [new Pass(), new PremiumDays { count = premium.days + freeDays }]).WithGift() with
         {
             oldPrice = [new Gems { count = store.pass.CountOf<Gems>() + premium.price.CountOf<Gems>() }],
         };
