@@ -33,9 +33,6 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         return road.steps[step - bonuses].points + bonuses * road.bonusPoints;
     }
 
-    /// <summary>Leads on by some steps.</summary>
-    public void Lift(int steps) => progress.passPoints += CountPoints(steps);
-
     /// <summary>How many points lead on by some steps. What was gathered for the next one stays.</summary>
     public int CountPoints(int steps)
     {

@@ -160,6 +160,14 @@ public sealed class BoosterTests
         }
     }
 
+    /// <summary>Whoever buys something dear at the market gets some points with it.</summary>
+    [Fact]
+    public void PointsThatNoMatchHasBroughtLeadToThemToo()
+    {
+        life.Do(turn => turn.Grant([new EventPoints { id = Number, count = 25 }]));
+        Assert.Equal(2, boosters.Sum(card => card.count));
+    }
+
     [Fact]
     public void WhileTheEventGoesOnSeveralAreOfferedAtOnce()
     {

@@ -21,6 +21,7 @@ public sealed class EventPoints : Belonging
             loot.AddGoldFor(this);
             return;
         }
+        turn.FindPart<BoostersPart>(id)?.BakeFor(count, loot);
         turn.person.GetProgress(days).passPoints += count;
         loot.Tell(Show());
     }

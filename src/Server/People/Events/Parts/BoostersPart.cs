@@ -8,7 +8,7 @@ using static VL2.ServerApi.HistoryListTO;
 namespace Server.People;
 
 /// <summary>
-/// The boosters that somebody has in an event. Matches and <see cref="BoosterCards"/> bring them, and each battle of the event uses those up that
+/// The boosters that somebody has in an event. Its points and <see cref="BoosterCards"/> bring them, and each battle of the event uses those up that
 /// came along. The one of the day is there for everybody and stays, and so does a new one at first.
 /// </summary>
 internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.boosters)
@@ -37,11 +37,12 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
     public override void Show(ChallengesTO.ChallengeTO record)
         => record.boosters = [.. seen.boosters.Select(card => new VL2.ServerApi.Gifts.Card { skillId = card.Key, count = card.Value })];
 
-    /// <summary>Points lead on to the next boosters.</summary>
-    public override void Gather(EventMatch match, int points)
+    /// <summary>Points lead on to the next boosters, wherever they come from.</summary>
+    /// <param name="points">The person doesn't have them yet.</param>
+    public void BakeFor(int points, Loot loot)
     {
         var before = seen.passPoints;
-        Bake((before + points) / rules.points - before / rules.points, match.loot);
+        Bake((before + points) / rules.points - before / rules.points, loot);
     }
 
     /// <summary>Brings somebody more boosters. Chance chooses them among those of which there is still room.</summary>

@@ -20,7 +20,8 @@ internal sealed class EventPassShelf() : Shelf(4000)
         yield return new(start + WithLevels + rules.number, more.price, loot =>
         {
             Deliver(loot, days);
-            new StepRoad(turn, rules.road!, turn.person.GetProgress(days)).Lift(levels);
+            var road = new StepRoad(turn, rules.road!, turn.person.ReadProgress(days));
+            loot.Add(new EventPoints { id = rules.number, count = road.CountPoints(levels) });
         })
         {
             eventNumber = rules.number,
