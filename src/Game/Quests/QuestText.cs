@@ -17,15 +17,16 @@ internal static class QuestText
     /// <param name="progress">How much is done already.</param>
     public static void SetQuest(this TextComponent text, QuestTO quest, int progress)
         => text.SetText(() => Localization.Get(QuestsManager.GetInfo(quest.clientId)?.description ?? default,
-            [Write(quest, progress), .. GetNames(quest)]));
+            [WriteProgress(progress, quest.maxProgress), .. GetNames(quest)]));
+
+    /// <summary>Both numbers stay on one line.</summary>
+    public static string WriteProgress(int done, int needed) => $"{Localization.Write(done)}\u00a0/\u00a0{Localization.Write(needed)}";
 
     /// <summary>The hero or the skill that a quest is about, or else a sign for what it asks for.</summary>
     public static PictureId FindPicture(QuestTO quest)
         => HeroesManager.GetInfo(quest.heroId)?.GetLook().GetIconResource(IconSize.Normal)
             ?? SkillsManager.GetSkill(quest.skillId)?.skill?.skillDescription?.GetIconResource(IconSize.Normal)
             ?? QuestsManager.GetInfo(quest.clientId)?.iconResource ?? default;
-
-    private static string Write(QuestTO quest, int progress) => $"{Localization.Write(progress)}\u00a0/\u00a0{Localization.Write(quest.maxProgress)}";
 
     /// <summary>The names of the hero, the skill and the slot, as far as the quest is about one.</summary>
     private static IEnumerable<string> GetNames(QuestTO quest)

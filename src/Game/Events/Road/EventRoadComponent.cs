@@ -1,5 +1,4 @@
 using KX.Content;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -76,7 +75,7 @@ internal sealed class EventRoadComponent : EventComponent
         guide.SetInfo(next?.reward, ready, victories, source => TakeAll(current, source));
         if (ready.Length > 0 || next == null) return;
         if (next.to > points && QuestsManager.GetInfo(rules.goal) is { } goal)
-            guide.Say(goal.description, $"{Localization.Write(points)} / {Localization.Write(next.to)}");
+            guide.Say(goal.description, QuestText.WriteProgress(points, next.to));
         else if (rules.pointsForVictory == 0) guide.Say("Event|Next", next.to - points);
         else if (rules.pointsForDefeat == rules.pointsForVictory) guide.Say("Event|NextBattles", victories);
     }
