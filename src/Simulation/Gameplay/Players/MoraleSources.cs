@@ -24,6 +24,9 @@ public enum MoraleChangeSource
 {
     All = -1,
 
+    /// <summary>An effect gives back what was there before, or shares it out: nothing is won or lost.</summary>
+    Return = 0,
+
     /// <summary>Everything but a tower.</summary>
     None = 1,
 

@@ -45,11 +45,12 @@ public sealed class PlayerMorale(Player player)
     public float GetMoraleStarsCount() => battle.morale.GetMoraleStarsCount(values.moralePoints);
 
     /// <param name="ignoreMoraleStatus">Changes morale even while an effect holds it.</param>
-    public void SetMoralePoints(float points, IMoraleChangeSource source, bool ignoreMoraleStatus = false)
+    public void SetMoralePoints(float points, IMoraleChangeSource source, bool ignoreMoraleStatus = false,
+        MoraleChangeSource cause = MoraleChangeSource.None)
     {
         var status = moraleStatus;
         if (ignoreMoraleStatus) moraleStatus = MoraleStatus.None;
-        ChangeMorale(battle.setup.startParameters.manualMorale ? 0 : points, source);
+        ChangeMorale(battle.setup.startParameters.manualMorale ? 0 : points, source, cause);
         values.moraleCooldownLastAddTick = battle.tick;
         moraleStatus = status;
         RaiseMoraleChanged(source);

@@ -12,10 +12,14 @@ public class MoraleEffectTests
 {
     private const int Seconds = 31; // in ticks
 
-    [Fact]
-    public void FullMoraleLastsUntilTheLastSuchSkillEndsAndGivesBackWhatWasThere()
+    /// <summary>What ends by itself is no loss, which some players feel less than others.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0.5f)]
+    public void FullMoraleLastsUntilTheLastSuchSkillEndsAndGivesBackWhatWasThere(float decreaseFactor)
     {
-        var (battle, player) = Load(Card(new PlayersAllMorale(), 2), Card(new PlayersAllMorale(), 3));
+        var (battle, player) = Load([new Morale { decreaseFactor = decreaseFactor }], Card(new PlayersAllMorale(), 2),
+            Card(new PlayersAllMorale(), 3));
         player.morale.SetMoralePoints(50, GenericMoraleChangeSource.Generic);
         Cast(battle, 1);
         Cast(battle, 0);
@@ -48,13 +52,14 @@ public class MoraleEffectTests
         }
     }
 
+    /// <summary>All have the same then, also those whose morale falls slower.</summary>
     [Theory]
     [InlineData(PlayersAverageMorale.AverageType.Points, 0, 100, 50)]
     [InlineData(PlayersAverageMorale.AverageType.Points, 100, 250, 175)]
     [InlineData(PlayersAverageMorale.AverageType.Stars, 0, 250, 100)]
     public void PlayersShareTheirMorale(PlayersAverageMorale.AverageType type, float first, float second, float expected)
     {
-        var (battle, player) = Load(Card(new PlayersAverageMorale { averageType = type }, 1));
+        var (battle, player) = Load([new Morale { decreaseFactor = 0.5f }], Card(new PlayersAverageMorale { averageType = type }, 1));
         var other = battle.players.players[1];
         player.morale.SetMoralePoints(first, GenericMoraleChangeSource.Generic);
         other.morale.SetMoralePoints(second, GenericMoraleChangeSource.Generic);
@@ -106,9 +111,11 @@ public class MoraleEffectTests
     private static SlotSkillInfo Card(SkillModificatorInfoBase effect, float duration)
         => TestSkill.Card(new SkillPlayersFilter { playerFilter = PlayersModule.PlayersFilter.All }, duration, effect);
 
-    private static (Battle, Player) Load(params SlotSkillInfo[] cards)
+    private static (Battle, Player) Load(params SlotSkillInfo[] cards) => Load(rules: [], cards);
+
+    private static (Battle, Player) Load(CustomRule[] rules, params SlotSkillInfo[] cards)
     {
-        var match = new TestMatch { skills = cards }.Add(-500, 0, 1, 10).Add(500, 0, 2, 10);
+        var match = new TestMatch { skills = cards, rules = rules }.Add(-500, 0, 1, 10).Add(500, 0, 2, 10);
         match.parameters.morale.maxValue = 300;
         var battle = match.Load();
         return (battle, battle.players.players[0]);

@@ -17,7 +17,7 @@ public sealed class PlayersAllMorale : SkillPlayersModificatorInfoBase
         public static void SetOriginalMorale(Player player, float points, IMoraleChangeSource source)
         {
             foreach (var effect in FindActive<Modificator>(player)) effect.ValueOf(player) = points;
-            player.morale.SetMoralePoints(points, source, ignoreMoraleStatus: true);
+            player.morale.SetMoralePoints(points, source, ignoreMoraleStatus: true, MoraleChangeSource.Return);
         }
 
         protected override void Apply(Player player)
@@ -33,7 +33,7 @@ public sealed class PlayersAllMorale : SkillPlayersModificatorInfoBase
             if (FindActive<Modificator>(player).Any()) return;
             player.morale.moraleStatus &= ~MoraleStatus.Full;
             player.values.morale.minMoraleValue = battle.parameters.morale.minValue;
-            player.morale.SetMoralePoints(ValueOf(player), this, ignoreMoraleStatus: true);
+            player.morale.SetMoralePoints(ValueOf(player), this, ignoreMoraleStatus: true, MoraleChangeSource.Return);
         }
     }
 }

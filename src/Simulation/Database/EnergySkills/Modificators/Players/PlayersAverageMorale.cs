@@ -26,7 +26,7 @@ public sealed class PlayersAverageMorale : SkillPlayersModificatorInfoBase
             var average = all.Average(player => byStars ? GetStars(player) : player.morale.moralePoints);
             foreach (var player in all)
                 if (byStars) PlayersAllMorale.Modificator.SetOriginalMorale(player, battle.morale.GetMoralePointsFromLevel(average), this);
-                else player.morale.SetMoralePoints(average, this);
+                else player.morale.SetMoralePoints(average, this, cause: MoraleChangeSource.Return);
         }
 
         private float GetStars(Player player) => battle.morale.GetMoraleStarsCount(PlayersAllMorale.Modificator.GetOriginalMorale(player));
