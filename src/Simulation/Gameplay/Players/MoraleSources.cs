@@ -32,6 +32,9 @@ public enum MoraleChangeSource
 
     /// <summary>A tower has killed somebody.</summary>
     Tower = 2,
+
+    /// <summary>Attackers have fallen at a building, or taken it. That is also no tower's doing, so <see cref="None"/> comes with it.</summary>
+    Fight = 4,
 }
 
 public sealed class GenericMoraleChangeSource(MoraleChangeSourceType type) : IMoraleChangeSource

@@ -86,9 +86,10 @@ public sealed class PlayerMorale(Player player)
     {
         if (battle.setup.startParameters.manualMorale)
             return Save(battle.parameters.manualMorale.subtractMoraleFactor * points, source);
-        if (player.info.isNeutral || values.moralePoints <= values.minMoraleValue || (checkTime && !IsMoraleCooldownOver()))
-            return false;
-        ChangeMorale(values.moralePoints - battle.parameters.morale.pointsDecreaseMultiplier * points, source, cause);
+        if (player.info.isNeutral || (checkTime && !IsMoraleCooldownOver())) return false;
+        var before = values.moralePoints;
+        ChangeMorale(before - battle.parameters.morale.pointsDecreaseMultiplier * points, source, cause);
+        if (values.moralePoints == before) return false;
         RaiseMoraleChanged(source);
         return true;
     }

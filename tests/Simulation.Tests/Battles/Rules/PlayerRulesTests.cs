@@ -20,6 +20,8 @@ public class PlayerRulesTests
         { new Passive { enumValue = PassiveSkill.Skill_Max_Energy, operation = Operation.Multiply, factorValue = 2 },
             battle => GetEnergyAfter(battle, 0, 900), 100, 200 },
         { new MoraleOnStart { moralePoints = 100 }, battle => battle.Me().morale.GetMoraleStarsCount(), 0, 1 },
+        { new Morale { moraleChangeSource = MoraleChangeSource.Fight, decreaseFactor = -1 }, GetMoraleAfterDefeat, 0, 3 },
+        { new Morale { moraleChangeSource = MoraleChangeSource.None, decreaseFactor = -1 }, GetMoraleAfterDefeat, 0, 3 },
         { new KOHPoints { factor = 3 }, battle => battle.Me().customRules.buildings.GetKingOfTheHillDelta(2), 2, 6 },
     };
 
@@ -149,6 +151,13 @@ public class PlayerRulesTests
     }
 
     private static UnitsAttack Stronger(float factor) => new() { factor = factor };
+
+    /// <summary>Whoever has no morale can't lose any, unless their rules make something else of a loss.</summary>
+    private static float GetMoraleAfterDefeat(Battle battle)
+    {
+        battle.Point(Enemy).Enter(battle.Me(), 3);
+        return battle.Me().morale.moralePoints;
+    }
 
     private static float GetEnergyAfter(Battle battle, int ticks, float gain)
     {

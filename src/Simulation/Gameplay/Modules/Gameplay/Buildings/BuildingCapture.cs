@@ -70,8 +70,7 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
     {
         var parameters = point.parameters;
         var gain = oldOwner.info.isNeutral ? parameters.moraleCatchNeutralPoints : parameters.moraleCatchEnemyPoints;
-        oldOwner.morale.SubtractMoralePoints(parameters.moraleLostPoints, point);
-        newOwner.morale.AddMoralePoints(gain, point, true);
+        point.fight.MoveMorale(oldOwner, parameters.moraleLostPoints, newOwner, gain);
         newOwner.morale.AddBattlePoints(gain);
     }
 

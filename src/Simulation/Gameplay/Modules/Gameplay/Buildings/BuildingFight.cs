@@ -138,12 +138,16 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
     {
         var defender = point.owner;
         var points = battle.parameters.morale.unitsToPointsCoefficient * attackersLost;
-        if (giveMorale)
-        {
-            defender.morale.AddMoralePoints(points, point, true);
-            attacker.morale.SubtractMoralePoints(points * attacker.values.passiveSkills.moraleDecreaseUnit, point);
-        }
+        if (giveMorale) MoveMorale(attacker, points * attacker.values.passiveSkills.moraleDecreaseUnit, defender, points);
         defender.morale.AddBattlePoints(points);
+    }
+
+    /// <summary>Somebody has lost soldiers at the building, or the building itself.</summary>
+    internal void MoveMorale(Player loser, float loss, Player winner, float gain)
+    {
+        const MoraleChangeSource cause = MoraleChangeSource.None | MoraleChangeSource.Fight;
+        loser.morale.SubtractMoralePoints(loss, point, cause: cause);
+        winner.morale.AddMoralePoints(gain, point, true, cause);
     }
 
     public struct Values
