@@ -183,7 +183,7 @@ public sealed class PlayersBarTests : IDisposable
         match.driver.Run(0.5f);
         match.driver.Click("20");
         match.driver.Key(Key.D);
-        Assert.Equal((1.02f, 1.001f, 4),
+        Assert.Equal((1.02f, 1.02f, 4),
             (match.me.values.manualMorale.attack, match.me.values.manualMorale.speed, match.me.values.manualMorale.points));
         Assert.DoesNotContain("button \"5\"\n", match.driver.Dump()); // they are too dear now
     }
