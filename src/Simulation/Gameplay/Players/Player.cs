@@ -153,7 +153,6 @@ public sealed partial class Player : NetworkObject, IModifiable
     {
         if (!info.isNeutral) morale.SetMoraleLevel(0, GenericMoraleChangeSource.Generic);
         customRules.OnPlayerCreated();
-        army.RecalcUnitsCount();
         army.RecalculateUnitsMaxCount();
     }
 

@@ -41,6 +41,14 @@ public class PlayerRulesTests
     }
 
     [Fact]
+    public void WithEqualArmiesNobodyBeginsAsTheSmallerOne()
+    {
+        var help = new MinMorale { minMoralePoints = 30, condition = new MyVsEnemiesUnitsCountCheck { condition = Comparison.Less } };
+        var battle = new TestMatch { rules = [help], startParameters = new() { specialRules = [5] } }.Add(-500, 0, 1, 20).Add(500, 0, 2, 20).Load();
+        Assert.All(battle.players.players, player => Assert.Equal(0, player.morale.moralePoints));
+    }
+
+    [Fact]
     public void ComputerPlayersBringRulesForPeopleAndForThemselves()
     {
         var setup = Match().CreateSetup() with

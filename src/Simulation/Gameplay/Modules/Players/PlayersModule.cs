@@ -74,6 +74,7 @@ public sealed partial class PlayersModule : ModuleBase
     public override void OnLoadEnd()
     {
         armies.Count();
+        foreach (var player in allPlayers) player.army.RecalcUnitsCount(); // some rules compare them from the beginning
         foreach (var player in allPlayers) player.OnLateInit();
     }
 
