@@ -49,7 +49,7 @@ internal sealed class ProductWordsComponent : WindowComponent
     {
         ShowTitle();
         var wanted = base.Measure(available);
-        return isAlone ? wanted : wanted with { y = height };
+        return wanted with { y = isAlone ? wanted.y + Theme.smallGap : height };
     }
 
     protected override void ArrangeParts()
