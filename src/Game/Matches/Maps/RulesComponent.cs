@@ -19,7 +19,7 @@ public sealed class RulesComponent : WindowComponent
     private readonly VariantsComponent choice = new() { repeatAfterBorder = true };
     private readonly TextComponent title = new() { role = TextRole.Heading };
     private readonly TextComponent text = new() { maxLines = 2, bestFit = true };
-    private readonly TextComponent special = new() { role = TextRole.Strong, color = Theme.badInk, maxLines = 2, bestFit = true };
+    private readonly TextComponent special = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
 
     public RulesComponent()
     {
