@@ -13,13 +13,14 @@ namespace VL2.Chat;
 /// <summary>Shows a call with a friend: who asks, who speaks, and how to speak oneself. Without a call it takes no room.</summary>
 internal sealed class CallComponent : PanelComponent
 {
-    private const float VolumeWidth = 130;
+    private const float VolumeWidth = 100, SignSize = 30;
 
     private readonly SpeakingFaceComponent other = new(), self = new();
     private readonly TextComponent words = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
     private readonly ButtonComponent accept = new() { kind = ButtonKind.Next }, talk = new(), stop = new();
     private readonly CheckboxComponent alwaysOn = new();
     private readonly SliderComponent volume = new();
+    private readonly Group loudness = new() { layout = LineLayout.Row(0) };
 
     public CallComponent() : base(PanelKind.Wood)
     {
@@ -28,7 +29,8 @@ internal sealed class CallComponent : PanelComponent
         Add(new Group().Grow()).Add(words.Align(Align.Stretch, Align.Center));
         volume.SetRange(0, 1, wholeSteps: false);
         volume.SetCallback(SetVolume);
-        Add(volume.Width(VolumeWidth).Align(Align.Center));
+        Add(loudness.Align(Align.Center)).Add(new ImageComponent { picture = "icon/loudspeaker" }.Size(SignSize, SignSize).Align(Align.Center));
+        loudness.Add(volume.Width(VolumeWidth).Align(Align.Center));
         alwaysOn.SetText("Voice|AlwaysOn");
         alwaysOn.SetCallback(isOn => voice.isAlwaysOn = isOn);
         Add(alwaysOn.Align(Align.Center));
@@ -76,7 +78,7 @@ internal sealed class CallComponent : PanelComponent
         words.active = !isTalking || !voice.hasMicrophone;
         words.SetText(isTalking ? "Voice|NoMicrophone" : isRequested ? "Voice|Requested" : "Voice|Waiting");
         accept.active = isRequested && !isTalking;
-        volume.active = isTalking;
+        loudness.active = isTalking;
         alwaysOn.active = isTalking && voice.hasMicrophone;
         self.active = this.talk.active = alwaysOn.active && !isSmall;
         alwaysOn.SetSilently(voice.isAlwaysOn);
