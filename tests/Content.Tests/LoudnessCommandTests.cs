@@ -10,6 +10,9 @@ public class LoudnessCommandTests
     /// <summary>How many decibels a sound may lose on small speakers. What loses more tells the player nothing there.</summary>
     private const float MostLost = 8;
 
+    /// <summary>By how many decibels danger should at least make a battle's music louder there, where its drums and its bass are lost.</summary>
+    private const float LeastDanger = 1.1f;
+
     private static readonly string[] ofMusic = ["music", "instrument", "ambience"];
 
     [Theory]
@@ -35,6 +38,30 @@ public class LoudnessCommandTests
                         let lost = Measure(samples, areSmall: false) - Measure(samples, areSmall: true)
                         where lost > MostLost
                         select $"{file} loses {lost:0.0} decibels");
+
+    [Fact]
+    public void SmallSpeakersTellOfDanger()
+    {
+        var bank = new SoundBank(ContentFolder.Of("sounds"));
+        Assert.Empty(from file in Directory.EnumerateFiles(ContentFolder.Of("sounds/music"))
+                     where Score.Read(file).isOfBattle
+                     let piece = $"music/{Path.GetFileNameWithoutExtension(file)}"
+                     let gain = Measure(piece, tension: 2) - Measure(piece, tension: 1)
+                     where gain < LeastDanger
+                     select $"{piece} grows louder by {gain:0.0} decibels");
+
+        float Measure(string piece, int tension)
+        {
+            GlobalRandom.Seed(1); // it begins with the same section
+            (Sound.music, Sound.tension) = (piece, tension);
+            var heard = new float[30 * 2 * Synthesizer.SampleRate];
+            new Mixer(bank).Mix(heard);
+            new Speakers(areSmall: true).Pass(heard);
+            var meter = new LoudnessMeter();
+            meter.Add(heard);
+            return meter.average;
+        }
+    }
 
     private static float Measure(float[] samples, bool areSmall)
     {
