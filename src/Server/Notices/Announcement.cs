@@ -80,7 +80,7 @@ public sealed class AnnouncementFile(string? file = null)
         {
             var text = File.Exists(file) ? File.ReadAllBytes(file) : null;
             (readTime, isFaulty) = (written, false);
-            latest = text == null ? null : JsonSerializer.Deserialize<Announcement>(text, NoticeBoard.format);
+            latest = text == null ? null : JsonSerializer.Deserialize<Announcement>(DataFile.SkipMark(text), NoticeBoard.format);
             number = written.Ticks / TimeSpan.TicksPerMillisecond;
             return true;
         }

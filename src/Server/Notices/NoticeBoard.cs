@@ -35,8 +35,8 @@ public sealed class NoticeBoard(string? ownFolder = null)
         => ReadAll(ContentFolder.Of("news"), isOwn: false).Concat(ReadAll(ownFolder, isOwn: true));
 
     /// <exception cref="JsonException">It isn't written as it should be.</exception>
-    public static Notice Read(string file)
-        => JsonSerializer.Deserialize<Notice>(File.ReadAllBytes(file), format) ?? throw new JsonException("There is nothing in it");
+    public static Notice Read(string file) => JsonSerializer.Deserialize<Notice>(DataFile.SkipMark(File.ReadAllBytes(file)), format)
+        ?? throw new JsonException("There is nothing in it");
 
     /// <summary>Tells the owner what is wrong before anybody looks for news.</summary>
     public void Check() => _ = ReadAll().Count();

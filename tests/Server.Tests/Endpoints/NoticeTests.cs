@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using Server.Notices;
 using Server.Tests.Battles.Played;
@@ -28,8 +29,8 @@ public sealed class NoticeTests : IDisposable
               "en": { "title": "Cup", "text": ["At eight.", "Bring soup."] }
             }
             """);
-        File.WriteAllText(folder["2200-01-01-race.json"],
-            """{ "date": "2200-01-01", "picture": "icon/cup", "ru": { "title": "Race", "text": [] } }""");
+        File.WriteAllText(folder["2200-01-01-race.json"], // with a mark in front of the text, as some editors write it
+            """{ "date": "2200-01-01", "picture": "icon/cup", "ru": { "title": "Race", "text": [] } }""", Encoding.UTF8);
         File.WriteAllText(folder["2200-01-02-broken.json"], """{ "date": "tomorrow" }""");
         File.WriteAllText(folder["2200-01-02-lost.json"], """{ "date": "2200-01-02", "picture": "icon/cup", "place": "the moon" }""");
         var all = Ask("ru");

@@ -1,3 +1,4 @@
+using System.Text;
 using Server.Notices;
 using Server.Tests.Battles.Played;
 using VL2.Managers.Multiplayer;
@@ -77,5 +78,6 @@ public sealed class AnnouncementTests : IDisposable
 
     private string In(int minutes) => $"{DateTimeOffset.FromUnixTimeMilliseconds(now).LocalDateTime.AddMinutes(minutes):yyyy-MM-ddTHH:mm:ss.fff}";
 
-    private void Write(string text) => File.WriteAllText(folder["announcement.json"], text);
+    /// <summary>Writes as some editors do, with a mark in front of the text.</summary>
+    private void Write(string text) => File.WriteAllText(folder["announcement.json"], text, Encoding.UTF8);
 }

@@ -21,6 +21,9 @@ public static class DataFile
         return root;
     }
 
+    /// <summary>Some editors write a mark in front of the text.</summary>
+    public static ReadOnlySpan<byte> SkipMark(ReadOnlySpan<byte> text) => text.StartsWith("\uFEFF"u8) ? text[3..] : text;
+
     private static DataNode ReadValue(ref Utf8JsonReader reader, ref LineCounter lines, string file)
     {
         var line = lines.At((int)reader.TokenStartIndex);
@@ -53,9 +56,6 @@ public static class DataFile
         while (reader.Read() && reader.TokenType != JsonTokenType.EndArray) node.items.Add(ReadValue(ref reader, ref lines, file));
         return node;
     }
-
-    /// <summary>Some editors write a mark in front of the text.</summary>
-    private static ReadOnlySpan<byte> SkipMark(ReadOnlySpan<byte> text) => text.StartsWith("\uFEFF"u8) ? text[3..] : text;
 
     /// <summary>Turns places in the text into lines. Asked from the beginning to the end, it reads the text once.</summary>
     private ref struct LineCounter(ReadOnlySpan<byte> text)
