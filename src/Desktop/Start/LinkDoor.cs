@@ -44,8 +44,9 @@ public sealed class LinkDoor : IDisposable
             using var pipe = new NamedPipeClientStream(".", NameOf(folder), PipeDirection.InOut,
                 PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
             pipe.Connect(TimeToOpen);
-            pipe.Write([.. Encoding.UTF8.GetBytes(link), End]);
             using var patience = new CancellationTokenSource(TimeToAnswer);
+            byte[] words = [.. Encoding.UTF8.GetBytes(link), End];
+            pipe.WriteAsync(words, patience.Token).AsTask().GetAwaiter().GetResult(); // on Windows that waits until somebody listens
             return pipe.ReadAsync(new byte[1], patience.Token).AsTask().GetAwaiter().GetResult() > 0;
         }
         catch (Exception error) when (error is TimeoutException or OperationCanceledException || IsShut(error))
