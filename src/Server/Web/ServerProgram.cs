@@ -20,6 +20,27 @@ public static class ServerProgram
     /// <returns>The exit code.</returns>
     public static int Run(string[] arguments, string help, Func<string[], Plan> read)
     {
+        var code = TryRun(arguments, help, read);
+        if (code != 0) KeepWindow();
+        return code;
+    }
+
+    /// <summary>
+    /// Windows gives a program that is started by a double click a window of its own, and closes it at the end. Lets people read there what is wrong.
+    /// </summary>
+    private static void KeepWindow()
+    {
+        if (!OperatingSystem.IsWindows() || !Environment.UserInteractive || Console.IsErrorRedirected || CountPrograms(new uint[1], 1) != 1) return;
+        Console.Error.WriteLine("\nEnter closes this window");
+        Console.ReadLine();
+    }
+
+    /// <summary>How many programs share the window; 0 if there is none.</summary>
+    [DllImport("kernel32", EntryPoint = "GetConsoleProcessList")]
+    private static extern uint CountPrograms(uint[] found, uint most);
+
+    private static int TryRun(string[] arguments, string help, Func<string[], Plan> read)
+    {
         Plan plan;
         try
         {
