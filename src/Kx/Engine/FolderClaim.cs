@@ -15,15 +15,11 @@ public sealed class FolderClaim : IDisposable
         {
             return new(new(Path.Combine(folder, "claim"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         }
-        catch (IOException error) when (IsHeld(error))
+        catch (IOException error) when (BusyFile.IsHeld(error))
         {
             return null;
         }
     }
 
     public void Dispose() => file.Dispose();
-
-    /// <summary>Whether another process holds the file. The system has a number for that, and others for a full disk and the like.</summary>
-    private static bool IsHeld(IOException error)
-        => (error.HResult & 0xFFFF) == (OperatingSystem.IsWindows() ? 32 : OperatingSystem.IsMacOS() ? 35 : 11);
 }

@@ -29,7 +29,7 @@ public static class SafeFile
     /// <exception cref="InvalidDataException">The file has more than <paramref name="mostBytes"/>. Nothing beyond them is read.</exception>
     public static byte[] Read(string path, int mostBytes)
     {
-        using var file = File.OpenRead(path);
+        using var file = BusyFile.Read(() => File.OpenRead(path));
         using var content = new MemoryStream();
         var part = new byte[PartLength];
         while (file.Read(part) is > 0 and var count)
@@ -41,12 +41,12 @@ public static class SafeFile
     }
 
     /// <summary>Puts a finished file as safely into the place of another one in the same folder.</summary>
-    public static void Move(string from, string to)
+    public static void Move(string from, string to) => BusyFile.Change(() =>
     {
         using var file = File.OpenHandle(from, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
         if (!OperatingSystem.IsWindows() && File.Exists(to)) File.SetUnixFileMode(file, File.GetUnixFileMode(to));
         RandomAccess.FlushToDisk(file); // some disks learn its new name long before its content
         File.Move(from, to, overwrite: true);
         RandomAccess.FlushToDisk(file); // now its name, too
-    }
+    });
 }

@@ -1,3 +1,5 @@
+using KX.Engine;
+
 namespace KX;
 
 /// <summary>Files below one folder, which no other user of the machine may open: what is saved can hold secrets.</summary>
@@ -5,20 +7,20 @@ public sealed class DiskFiles(string root) : IFileLayer
 {
     public bool Exists(string path) => File.Exists(PathOf(path));
 
-    public byte[] Read(string path) => File.ReadAllBytes(PathOf(path));
+    public byte[] Read(string path) => BusyFile.Read(() => File.ReadAllBytes(PathOf(path)));
 
-    public void Write(string path, byte[] content)
+    public void Write(string path, byte[] content) => BusyFile.Change(() =>
     {
         using var file = File.Create(MakeRoomFor(path));
         file.Write(content);
         file.Flush(flushToDisk: true);
-    }
+    });
 
-    public void Move(string from, string to) => File.Move(PathOf(from), MakeRoomFor(to), overwrite: true);
+    public void Move(string from, string to) => BusyFile.Change(() => File.Move(PathOf(from), MakeRoomFor(to), overwrite: true));
 
     public void Delete(string path)
     {
-        if (Exists(path)) File.Delete(PathOf(path));
+        if (Exists(path)) BusyFile.Delete(PathOf(path));
     }
 
     public IEnumerable<string> List(string folder)

@@ -9,21 +9,31 @@ internal sealed class KeptFolder : IDisposable
     private readonly FolderClaim claim;
     private readonly string portFile;
 
-    private KeptFolder(string folder, FolderClaim claim)
-    {
-        (this.claim, portFile) = (claim, PortFileIn(folder));
-        File.Delete(portFile);
-    }
+    private KeptFolder(string folder, FolderClaim claim) => (this.claim, portFile) = (claim, PortFileIn(folder));
 
     /// <summary>Takes a folder. Null if another process has it.</summary>
-    public static KeptFolder? TryTake(string folder) => FolderClaim.TryTake(folder) is { } claim ? new KeptFolder(folder, claim) : null;
+    public static KeptFolder? TryTake(string folder)
+    {
+        if (FolderClaim.TryTake(folder) is not { } claim) return null;
+        try
+        {
+            BusyFile.Delete(PortFileIn(folder));
+            return new KeptFolder(folder, claim);
+        }
+        catch
+        {
+            claim.Dispose(); // or this process couldn't take it at its next try
+            throw;
+        }
+    }
 
     /// <summary>The port at which the server listens that has the folder, if it does already.</summary>
     public static int? FindPort(string folder)
     {
         try
         {
-            return ushort.TryParse(File.ReadAllText(PortFileIn(folder)), CultureInfo.InvariantCulture, out var port) ? port : null;
+            var text = BusyFile.Read(() => File.ReadAllText(PortFileIn(folder)));
+            return ushort.TryParse(text, CultureInfo.InvariantCulture, out var port) ? port : null;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -36,7 +46,7 @@ internal sealed class KeptFolder : IDisposable
     {
         try
         {
-            File.WriteAllText(portFile, port.ToString(CultureInfo.InvariantCulture));
+            BusyFile.Change(() => File.WriteAllText(portFile, port.ToString(CultureInfo.InvariantCulture)));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -27,6 +27,18 @@ public sealed class ServerStartTests
         Assert.Null(KeptFolder.FindPort(folder.path));
     }
 
+    /// <summary>On Windows another program can have the file of the port open for longer than a moment, and keep it from being deleted.</summary>
+    [Fact]
+    public void AFolderThatCannotBeTakenNowIsTakenLater()
+    {
+        using var folder = new TestFolder();
+        Directory.CreateDirectory(folder["port"]);
+        Assert.ThrowsAny<Exception>(() => KeptFolder.TryTake(folder.path));
+        Directory.Delete(folder["port"]);
+        using var kept = KeptFolder.TryTake(folder.path);
+        Assert.NotNull(kept);
+    }
+
     /// <summary>Whoever starts their first server may have the game open, which has one itself.</summary>
     [Fact]
     public async Task WhoseServerFindsItsPortTakenHearsWhatToDo()
