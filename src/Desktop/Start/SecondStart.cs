@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using KX.Engine;
 
 namespace Desktop;
@@ -12,6 +13,8 @@ internal static class SecondStart
     /// <summary>A game that has just been started takes some seconds to open its door, and one that ends to let go of its folder.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
 
+    private const int AnyProcess = -1;
+
     /// <param name="folder">That of the player's things. Nothing in it may be read or made before.</param>
     /// <param name="link">What the player wants to see, if they have followed one.</param>
     /// <returns>Whether a game that was there has come forward.</returns>
@@ -21,6 +24,8 @@ internal static class SecondStart
         var start = Stopwatch.GetTimestamp();
         while (!TryBegin(folder))
         {
+            // there only what the player has just started may come forward by itself
+            if (OperatingSystem.IsWindows()) AllowSetForegroundWindow(AnyProcess);
             if (LinkDoor.TryHandOver(folder, link ?? "")) return true;
             if (Stopwatch.GetElapsedTime(start) > patience) throw new SilentGameException();
         }
@@ -41,6 +46,9 @@ internal static class SecondStart
             return true;
         }
     }
+
+    [DllImport("user32")]
+    private static extern bool AllowSetForegroundWindow(int process);
 }
 
 /// <summary>The game runs already, and that one doesn't answer.</summary>
