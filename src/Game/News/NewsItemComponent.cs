@@ -68,8 +68,8 @@ internal sealed class NewsItemComponent : PanelComponent
     {
         eventTimer.active = data.isEvent;
         var left = NewsManager.instance.GetSecondsLeft(data);
-        var end = Frame.UnscaledTime + left;
-        if (left > 0) eventTimer.SetTime(() => Math.Max(0, end - Frame.UnscaledTime), "News|TimeLeft", ShowOver);
+        var end = Frame.RealTime + left;
+        if (left > 0) eventTimer.SetTime(() => Math.Max(0, end - Frame.RealTime), "News|TimeLeft", ShowOver);
         else ShowOver();
     }
 

@@ -32,7 +32,7 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
         internal set
         {
             field = value;
-            newsTime = Frame.UnscaledTime;
+            newsTime = Frame.RealTime;
         }
     } = [];
 
@@ -56,7 +56,7 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
     }
 
     /// <summary>Seconds until the event is over of which the news tell.</summary>
-    public double GetSecondsLeft(NewsResponseItemTO item) => Math.Max(0, item.eventSecs - (Frame.UnscaledTime - newsTime));
+    public double GetSecondsLeft(NewsResponseItemTO item) => Math.Max(0, item.eventSecs - (Frame.RealTime - newsTime));
 
     /// <summary>Fetches the news, since another server can have others.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
@@ -67,7 +67,7 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
 
     public override void UpdateTick(float deltaTime)
     {
-        if (!isSignedIn || isAsking || OfflineManager.IsOfflineMode() || (Frame.UnscaledTime < nextTime && language == Localization.language)) return;
+        if (!isSignedIn || isAsking || OfflineManager.IsOfflineMode() || (Frame.RealTime < nextTime && language == Localization.language)) return;
         if (WindowSystem.Find<MatchScreen>() is not { isGoingOn: true }) Fetch();
     }
 
@@ -77,7 +77,7 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
         NetworkManager.GetNews(language, answer =>
         {
             var items = answer.error == null ? answer.data?.items : null;
-            (isAsking, nextTime) = (false, Frame.UnscaledTime + (items == null ? Patience : Freshness));
+            (isAsking, nextTime) = (false, Frame.RealTime + (items == null ? Patience : Freshness));
             if (items == null) return;
             foreach (var item in items)
                 if (!IsPicture(item.imagePath)) item.imagePath = UsualPicture;

@@ -92,6 +92,18 @@ public sealed class NewsManagerTests : NewcomerTest
         Assert.Contains("24\u00a0December 2024", driver.Dump());
     }
 
+    [Fact]
+    public void AfterANightTheNewsAreThoseOfTheDay()
+    {
+        var message = Message("Soup at ten", time: 3000);
+        message.eventSecs = 9 * 3600;
+        Hear(message);
+        driver.stage.Step(0.25f, realSeconds: 8 * 3600); // the machine has slept
+        Assert.InRange(NewsManager.instance.GetSecondsLeft(message), 3500, 3600);
+        Hear(Message("It was good", time: 4000));
+        Assert.Equal("It was good", NewsManager.instance.news[0].header);
+    }
+
     /// <summary>News are written by others, who can hide where their links lead.</summary>
     [Theory]
     [InlineData("https://example.org/a?b=c", true)]
