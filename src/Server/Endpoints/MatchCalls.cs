@@ -51,7 +51,7 @@ public static class HistoryCalls
     public static async Task<HistoryListTO> Get(Turn turn, IdTO request)
         => new() { list = await turn.server.history.Of((await turn.FindOther(request.id)).person.id) };
 
-    public static async Task<HistoryListTO> GetBest(Turn turn) => new() { list = await turn.server.history.GetBest(turn.now) };
+    public static async Task<HistoryListTO> GetBest(Turn turn) => new() { list = await turn.server.history.GetBest(turn.person.clock.system) };
 
     public static async Task<HistoryItem> GetOne(Turn turn, Visitor visitor, IdTO request)
         => await turn.server.history.Find(request.id, visitor.address) ?? throw Forgotten();

@@ -42,12 +42,12 @@ public sealed class Notice : IJsonOnDeserialized
     }
 
     /// <summary>Whether its reward is for somebody.</summary>
-    /// <param name="now">In milliseconds since 1970.</param>
-    internal bool IsFor(Person person, long now)
+    internal bool IsFor(Person person)
     {
-        if (until is { } end && now >= new DateTimeOffset(end).ToUnixTimeMilliseconds()) return false;
+        if (until is { } end && person.clock.system >= new DateTimeOffset(end).ToUnixTimeMilliseconds()) return false;
         if (names != null) return Array.Exists(names, name => person.keys.Contains(Key.OfName(name)));
-        return link != null || person.joined < new DateTimeOffset(date.Date.AddDays(1)).ToUnixTimeMilliseconds();
+        return link != null || person.joined < new DateTimeOffset(date.Date.AddDays(1)).ToUnixTimeMilliseconds()
+            || date.Date == DateTimeOffset.FromUnixTimeMilliseconds(person.clock.system).LocalDateTime.Date; // they came while the clock was ahead
     }
 
     /// <param name="now">In milliseconds since 1970.</param>

@@ -24,7 +24,7 @@ internal static class NoticeGifts
 
     private static void Give(Turn turn, string name, Notice notice, string? language)
     {
-        if (notice.reward == null || !notice.IsFor(turn.person, turn.now) || !turn.person.noticesTaken.Add(name)) return;
+        if (notice.reward == null || !notice.IsFor(turn.person) || !turn.person.noticesTaken.Add(name)) return;
         var drop = turn.Grant(notice.reward);
         drop.reason = notice.Find(language, name).title;
         turn.person.news.drops.Add(drop);

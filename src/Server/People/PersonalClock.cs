@@ -19,7 +19,7 @@ public sealed class PersonalClock
     /// <summary>When the person's game has last called, but for signing in.</summary>
     public long heard;
 
-    /// <summary>What the system's clock has shown last. By it is measured how long something has really taken.</summary>
+    /// <summary>What the system's clock has shown last. By it go dates that all share, and how long something has really taken.</summary>
     internal long system => now - ahead;
 
     public void Follow(long system)

@@ -49,10 +49,14 @@ public sealed class NoticeTests : IDisposable
     [InlineData(""" "for": ["Bob"], """, 0, 0)]
     [InlineData(""" "until": "2020-01-02", """, 0, 0)]
     [InlineData(""" "link": "https://play.example.org", """, 0, 1)]
-    public void NewsBringTheirRewardOnceToThoseForWhomItIs(string rule, int afterReading, int afterThePage)
+    [InlineData("", 1, 1, 2300)] // the clock was ahead then
+    public void NewsBringTheirRewardOnceToThoseForWhomItIs(string rule, int afterReading, int afterThePage, int yearOfComing = 2100)
     {
-        var player = new Player(new GameServer(TestStore.Open(), records: SeededMatch.records, owner: new() { notices = new(folder.path) }));
+        var date = new DateTime(yearOfComing, 1, 1, 12, 0, 0, DateTimeKind.Local);
+        var player = new Player(new GameServer(TestStore.Open(), new Clock(() => new DateTimeOffset(date).ToUnixTimeMilliseconds()),
+            records: SeededMatch.records, owner: new() { notices = new(folder.path) }));
         player.Do(Calls.Profile.SaveName, new ProfileNameTO { name = "Ann" });
+        date = new(2200, 1, 1, 12, 0, 0, DateTimeKind.Local);
         var before = GetProfile().gold;
         File.WriteAllText(folder["2200-01-01-sorry.json"],
             $$"""{ "date": "2200-01-01", "picture": "icon/cup", {{rule}} "reward": { "gold": 70 }, "en": { "title": "We slept", "text": [] } }""");

@@ -13,7 +13,7 @@ public static class GiftCodes
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "Too many wrong codes on one day", ErrorKey.TooManyCodes);
         var code = guesses.Find(turn.person.id, visitor.address, () => Array.Find(turn.economy.codes.codes, code => Tidy(code.text) == text))
             ?? throw new Refusal(ErrorCode.PROMO_CODE_INVALID, "There is no such code");
-        if (code.until is { } last && Calendar.GetDay(turn.now) > Calendar.GetDay(last))
+        if (code.until is { } last && Calendar.GetDay(turn.person.clock.system) > Calendar.GetDay(last))
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "This code has run out", ErrorKey.CodeEnded);
         if (!turn.person.codesTaken.Add(text)) throw new Refusal(ErrorCode.PROMO_CODE_ALREADY_ACTIVATED, "They have had it already");
         return new() { drop = turn.Grant(code.reward) };

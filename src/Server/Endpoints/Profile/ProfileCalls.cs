@@ -28,7 +28,7 @@ public static class ProfileCalls
             name = person.name ?? "",
             exp = person.experience,
             eloRating = person.GetRating(),
-            createTs = person.joined,
+            createTs = Math.Min(person.joined, person.clock.system), // they can have come while the clock was ahead
             nowTs = turn.now,
             versionAvailable = $"{ProductInfo.VERSION}", // of several servers the newest one answers
             hasNoCodes = turn.economy.codes.codes.Length == 0,
