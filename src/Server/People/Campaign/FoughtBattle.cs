@@ -41,8 +41,8 @@ internal sealed record FoughtBattle
         matchId = number,
         mapId = map,
         matcher = (int)BattleType.Campaign,
-        startBattleTime = turn.now - length,
-        endBattleTime = turn.now,
+        startBattleTime = turn.person.clock.system - length,
+        endBattleTime = turn.person.clock.system,
         players =
         [
             new()

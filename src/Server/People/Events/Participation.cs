@@ -18,7 +18,7 @@ internal static class Participation
 
     /// <summary>The events that were in a phase when a match began: an event can end meanwhile.</summary>
     public static EventDays[] GetEvents(this Turn turn, HistoryItem match, ChallengePhase phase)
-        => [.. turn.GetEvents().Where(days => days.GetPhase(Calendar.GetDay(match.startBattleTime)) == phase)];
+        => [.. turn.GetEvents().Where(days => days.GetPhase(turn.GetDay(match)) == phase)];
 
     /// <summary>The event whose battle a match was, if that went on when it began.</summary>
     public static EventDays? FindEvent(this Turn turn, HistoryItem match)
@@ -63,7 +63,7 @@ internal static class Participation
     {
         foreach (var days in turn.GetEvents(match, ChallengePhase.Finished))
             foreach (var part in EventPart.Of(turn, days)) part.CountLate();
-        if (turn.person.CountMatches() == 0) turn.person.firstMatch = Calendar.GetDay(match.startBattleTime);
+        if (turn.person.CountMatches() == 0) turn.person.firstMatch = turn.GetDay(match);
         foreach (var days in turn.GetEvents(match, ChallengePhase.Active))
         {
             var (parts, counted) = (EventPart.Of(turn, days), new EventMatch(days, match, own, isWon, loot));

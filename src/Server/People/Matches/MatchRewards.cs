@@ -32,7 +32,7 @@ public static class MatchRewards
         drop.before = Describe(turn, hero);
         var tournament = TournamentBattle.Find(turn, match);
         Remember(person, match);
-        SeasonEnd.MoveOn(turn, match.startBattleTime);
+        SeasonEnd.MoveOn(turn, turn.GetDay(match));
 
         var play = FairPlay.Judge(turn, match, own, isRepeat);
         (own.userHeroEloBefore, own.profileEloBefore) = (hero.eloRating, person.GetRating());
@@ -52,6 +52,10 @@ public static class MatchRewards
         if (hero.row.lostIn != match.matchId) drop.heroLeague.saveStreakCounter = 0; // it was an earlier match that has ended a row
         return drop;
     }
+
+    /// <summary>The person's day on which a match has begun. Their clock can be ahead of that by which matches go.</summary>
+    public static int GetDay(this Turn turn, HistoryItem match)
+        => Calendar.GetDay(Math.Min(turn.now, match.startBattleTime + turn.person.clock.ahead));
 
     private static void Remember(Person person, HistoryItem match)
     {
@@ -131,7 +135,7 @@ public static class MatchRewards
 
     /// <summary>What was promised when the match began counts, also if the day turns meanwhile.</summary>
     private static bool IsOfTheDay(Turn turn, HistoryItem match)
-        => turn.economy.modes.GetOfTheDay(Calendar.GetDay(match.startBattleTime)).type == (BattleType)match.matcher;
+        => turn.economy.modes.GetOfTheDay(turn.GetDay(match)).type == (BattleType)match.matcher;
 
     private static ChestsTO.BaseTO AddChest(Person person, Matches rules)
     {

@@ -38,10 +38,10 @@ internal static class SeasonEnd
     }
 
     /// <summary>A match that began before the season turned counts for the new one, and whoever has fought it is told so.</summary>
-    public static void MoveOn(Turn turn, long matchBegin)
+    public static void MoveOn(Turn turn, int matchDay)
     {
         var (person, days) = (turn.person, turn.economy.seasonPass.seasonDays);
-        if (person.seasonEnd is { } end && matchBegin < Calendar.GetBegin(Calendar.GetFirstDay(person.season.id, days))) end.hasMatchMovedOn = true;
+        if (person.seasonEnd is { } end && matchDay < Calendar.GetFirstDay(person.season.id, days)) end.hasMatchMovedOn = true;
     }
 
     /// <summary>The next season, with the pass that was bought for it.</summary>

@@ -72,6 +72,17 @@ public sealed class EventTests
         Assert.Equal(gems + 50, life[Currency.Gems]);
     }
 
+    /// <summary>Matches go by the server's clock, and people by their own.</summary>
+    [Fact]
+    public void MatchesCountAlsoForWhoeverMetAClockThatWasAhead()
+    {
+        life.PassDays(1);
+        _ = progress;
+        life.PassDays(-1);
+        life.Play();
+        Assert.Equal(10, progress!.points);
+    }
+
     [Theory]
     [InlineData(false, GiftType.Avatar)]
     [InlineData(true, GiftType.Chest)]

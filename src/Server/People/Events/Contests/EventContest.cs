@@ -25,7 +25,7 @@ internal sealed record EventContest(EventDays days, int day)
     private int week => 1 + (days.firstDay - 1) / 7;
 
     /// <summary>The day of a tournament to which a match belongs: it counts from its begin.</summary>
-    public static EventContest OfDay(EventDays days, HistoryItem match) => new(days, 1 + Calendar.GetDay(match.startBattleTime) - days.firstDay);
+    public static EventContest OfDay(Turn turn, EventDays days, HistoryItem match) => new(days, 1 + turn.GetDay(match) - days.firstDay);
 
     /// <summary>Whether nobody can get points any more, so that places stay as they are.</summary>
     public bool IsOver(long now) => now >= Calendar.GetBegin(nextDay) + LastMatches;

@@ -23,7 +23,7 @@ internal sealed class TournamentBattle
     public static TournamentBattle? Find(Turn turn, HistoryItem match)
     {
         var days = turn.FindEvent(match);
-        return days?.rules.tournament == null ? null : new(turn, EventContest.OfDay(days, match));
+        return days?.rules.tournament == null ? null : new(turn, EventContest.OfDay(turn, days, match));
     }
 
     /// <returns>None if it has brought nothing, because it was one too many.</returns>

@@ -35,7 +35,7 @@ internal sealed class TournamentPart() : EventPart<Tournament>(rules => rules.to
     /// <returns>By how much a battle betters the day.</returns>
     private int Add(HistoryItem match, int score)
     {
-        var contest = EventContest.OfDay(days, match);
+        var contest = EventContest.OfDay(turn, days, match);
         var scores = contest.GetScores(turn.person);
         if (scores.Count >= rules.battles || contest.IsOver(turn.now)) return 0;
         var more = rules.Sum([.. scores, score]) - rules.Sum(scores);
