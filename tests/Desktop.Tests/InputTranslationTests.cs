@@ -32,6 +32,9 @@ public class InputTranslationTests
         },
         { new() { key = new() { type = SDL_EventType.SDL_EVENT_KEY_UP, key = SDL_Keycode.SDLK_KP_7 } }, new(InputKind.KeyUp) { key = Key.Digit7 } },
         { new() { key = new() { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = SDL_Keycode.SDLK_MUTE } }, null },
+        { Press((SDL_Keycode)'ą', SDL_Scancode.SDL_SCANCODE_1), new(InputKind.KeyDown) { key = Key.Digit1 } }, // Lithuanian
+        { Press((SDL_Keycode)'§', SDL_Scancode.SDL_SCANCODE_GRAVE), new(InputKind.KeyDown) { key = Key.Backquote } }, // Swiss
+        { Press(SDL_Keycode.SDLK_0, SDL_Scancode.SDL_SCANCODE_GRAVE), new(InputKind.KeyDown) { key = Key.Digit0 } }, // Hungarian
         { new() { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST } }, new(InputKind.FocusLost) },
         { new() { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_MOVED } }, null },
     };
@@ -51,6 +54,9 @@ public class InputTranslationTests
         Assert.Equal(1, Touch(SDL_EventType.SDL_EVENT_FINGER_DOWN, 78).pointer);
         Assert.Equal(new Vector2(500, 125), Touch(SDL_EventType.SDL_EVENT_FINGER_MOTION, 5).position);
     }
+
+    private static SDL_Event Press(SDL_Keycode key, SDL_Scancode place)
+        => new() { key = new() { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = key, scancode = place } };
 
     private InputEvent Touch(SDL_EventType type, ulong finger)
         => translation.Translate(new() { tfinger = new() { type = type, fingerID = (SDL_FingerID)finger, x = 0.5f, y = 0.25f } })!.Value;

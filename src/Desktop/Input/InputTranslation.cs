@@ -68,5 +68,5 @@ public sealed unsafe class InputTranslation
     }
 
     private static InputEvent? KeyEvent(InputKind kind, in SDL_KeyboardEvent press)
-        => Keys.From(press.key) is var key and not Key.None ? new(kind) { key = key, repeated = press.repeat } : null;
+        => Keys.From(press.key, press.scancode) is var key and not Key.None ? new(kind) { key = key, repeated = press.repeat } : null;
 }

@@ -6,7 +6,17 @@ namespace Desktop;
 /// <summary>The stage's names for the keys of a keyboard.</summary>
 public static class Keys
 {
-    public static Key From(SDL_Keycode key) => key switch
+    /// <param name="place">
+    /// Where it lies. Some keyboards write letters with the keys of the digits, and others have a sign of their own below Escape.
+    /// </param>
+    public static Key From(SDL_Keycode key, SDL_Scancode place) => NameOf(key) is var name and not Key.None ? name : place switch
+    {
+        >= SDL_Scancode.SDL_SCANCODE_1 and <= SDL_Scancode.SDL_SCANCODE_9 => Key.Digit1 + (place - SDL_Scancode.SDL_SCANCODE_1),
+        SDL_Scancode.SDL_SCANCODE_GRAVE => Key.Backquote,
+        _ => Key.None,
+    };
+
+    private static Key NameOf(SDL_Keycode key) => key switch
     {
         >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z => Key.A + (int)(key - SDL_Keycode.SDLK_A),
         >= SDL_Keycode.SDLK_0 and <= SDL_Keycode.SDLK_9 => Key.Digit0 + (int)(key - SDL_Keycode.SDLK_0),
