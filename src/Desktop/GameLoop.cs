@@ -67,7 +67,7 @@ public sealed unsafe class GameLoop : IDisposable
         preparation.GetAwaiter().GetResult();
         painter = new FramePainter(frames, pictures);
         input = new SystemInput(window, frames, painter);
-        cursors = new Cursors(window.displayScale);
+        cursors = new Cursors(window);
         devices = new LaterDevices(window);
         frames.onError = Report;
         WindowSystem.Reset(frames);

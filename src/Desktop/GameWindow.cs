@@ -73,8 +73,8 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Pixels for each unit in which the system counts the window's places.</summary>
     public float pixelDensity => SDL_GetWindowPixelDensity(window);
 
-    /// <summary>How much larger than usual things are on the display.</summary>
-    public float displayScale => SDL_GetDisplayContentScale(SDL_GetDisplayForWindow(window));
+    /// <summary>How much larger than usual things are on the display. For a moment there can be none, such as when its cable is pulled.</summary>
+    public float displayScale => SDL_GetDisplayContentScale(SDL_GetDisplayForWindow(window)) is > 0 and var scale ? scale : 1;
 
     public (int width, int height) size
     {

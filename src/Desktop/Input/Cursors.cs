@@ -9,7 +9,7 @@ using static SDL.SDL3;
 namespace Desktop;
 
 /// <summary>Gives the mouse of the system the look that the game wants. The system moves it, so it never lags behind the hand.</summary>
-internal sealed unsafe class Cursors(float displayScale) : IDisposable
+internal sealed unsafe class Cursors(GameWindow window) : IDisposable
 {
     private const float Scale = 0.8f;
 
@@ -22,14 +22,16 @@ internal sealed unsafe class Cursors(float displayScale) : IDisposable
     private readonly Pictures pictures = new(ContentFolder.Of("pictures"));
     private (PictureId, PictureId) shown;
 
-    /// <summary>The server's content by which the cursors were made.</summary>
-    private ServerContent? content;
+    /// <summary>The server's content by which the cursors were made, and for what kind of display.</summary>
+    private (ServerContent? content, float displayScale, bool isDense) made;
+
+    private (ServerContent?, float, bool) needed => (ServerContent.inGame, window.displayScale, window.pixelDensity > 1);
 
     public void Follow()
     {
         if (MouseCursor.isHidden) SDL_HideCursor();
         else SDL_ShowCursor();
-        if (content != ServerContent.inGame) Forget();
+        if (made != needed) Forget();
         var wanted = (MouseCursor.picture, MouseCursor.sign);
         if (wanted == shown) return;
         shown = wanted;
@@ -43,28 +45,42 @@ internal sealed unsafe class Cursors(float displayScale) : IDisposable
         pictures.Dispose();
     }
 
-    /// <summary>Begins anew, since another server can have other pictures. Until the next cursor is there the system shows its own.</summary>
+    /// <summary>
+    /// Begins anew, since another server can have other pictures, and another display more pixels or a larger mouse. Until the next cursor is there
+    /// the system shows its own.
+    /// </summary>
     private void Forget()
     {
         foreach (var cursor in created.Values) SDL_DestroyCursor((SDL_Cursor*)cursor);
         created.Clear();
-        (shown, content) = (default, ServerContent.inGame);
+        (shown, made) = (default, needed);
     }
 
     private SDL_Cursor* Create((PictureId picture, PictureId sign) look)
     {
         if (look.picture.isEmpty) return SDL_GetDefaultCursor();
+        var scale = Scale * made.displayScale;
+        var surface = Paint(look, scale);
+        if (made.isDense)
+        {
+            var dense = Paint(look, scale * 2); // the system would stretch the first one
+            SDL_AddSurfaceAlternateImage(surface, dense);
+            SDL_DestroySurface(dense);
+        }
+        var cursor = SDL_CreateColorCursor(surface, (int)(tip.x * scale), (int)(tip.y * scale));
+        SDL_DestroySurface(surface);
+        return cursor;
+    }
+
+    private SDL_Surface* Paint((PictureId picture, PictureId sign) look, float scale)
+    {
         var picture = pictures.Get(look.picture);
         var place = new Rect(0, 0, picture.size.x, picture.size.y);
-        var scale = Scale * displayScale;
         using var bitmap = Snapshot.Take(painter =>
         {
             painter.Draw(picture, place, Color.white, Color.white);
             if (!look.sign.isEmpty) painter.Draw(pictures.Get(look.sign), place, Color.white, Color.white);
         }, picture.size, pictures, scale);
-        var surface = SystemPicture.Create(bitmap);
-        var cursor = SDL_CreateColorCursor(surface, (int)(tip.x * scale), (int)(tip.y * scale));
-        SDL_DestroySurface(surface);
-        return cursor;
+        return SystemPicture.Create(bitmap);
     }
 }
