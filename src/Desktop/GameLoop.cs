@@ -186,9 +186,10 @@ public sealed unsafe class GameLoop : IDisposable
         if (faults.Count < MostFaults && faults.Add(error.ToString())) Log.Error("Something went wrong in a frame", error);
     }
 
+    /// <summary>None while nobody writes, and for a moment when the game has taken a word: by that the system forgets it.</summary>
     private Rect? PlaceOfWriting()
     {
-        if (WindowInput.Selected is not InputFieldComponent { takesKeys: true } field) return null;
+        if (Composition.isTaken || WindowInput.Selected is not InputFieldComponent { takesKeys: true } field) return null;
         var (place, scale) = (field.placeOnStage, frames.pixelScale);
         return new Rect(place.x * scale, place.y * scale, place.width * scale, place.height * scale);
     }

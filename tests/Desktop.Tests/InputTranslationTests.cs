@@ -35,6 +35,8 @@ public class InputTranslationTests
         { Press((SDL_Keycode)'ą', SDL_Scancode.SDL_SCANCODE_1), new(InputKind.KeyDown) { key = Key.Digit1 } }, // Lithuanian
         { Press((SDL_Keycode)'§', SDL_Scancode.SDL_SCANCODE_GRAVE), new(InputKind.KeyDown) { key = Key.Backquote } }, // Swiss
         { Press(SDL_Keycode.SDLK_0, SDL_Scancode.SDL_SCANCODE_GRAVE), new(InputKind.KeyDown) { key = Key.Digit0 } }, // Hungarian
+        { new() { edit = new() { type = SDL_EventType.SDL_EVENT_TEXT_EDITING, start = 2, length = 1 } }, new(InputKind.Composing) { caret = 3 } },
+        { new() { edit = new() { type = SDL_EventType.SDL_EVENT_TEXT_EDITING, start = -1 } }, new(InputKind.Composing) { caret = int.MaxValue } },
         { new() { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST } }, new(InputKind.FocusLost) },
         { new() { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_MOVED } }, null },
     };

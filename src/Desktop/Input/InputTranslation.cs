@@ -33,6 +33,7 @@ public sealed unsafe class InputTranslation
         SDL_EventType.SDL_EVENT_KEY_DOWN => KeyEvent(InputKind.KeyDown, happened.key),
         SDL_EventType.SDL_EVENT_KEY_UP => KeyEvent(InputKind.KeyUp, happened.key),
         SDL_EventType.SDL_EVENT_TEXT_INPUT => new(InputKind.Text) { text = happened.text.GetText() },
+        SDL_EventType.SDL_EVENT_TEXT_EDITING => Composing(happened.edit),
         SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED => new(InputKind.FocusGained),
         SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST => new(InputKind.FocusLost),
         _ => null,
@@ -66,6 +67,10 @@ public sealed unsafe class InputTranslation
         fingers[place] = kind is InputKind.PointerUp or InputKind.PointerCancelled ? null : id;
         return new(kind) { pointer = place + 1, position = new(touch.x * windowSize.x, touch.y * windowSize.y) };
     }
+
+    /// <summary>The player goes on behind what is marked in the word; at its end if the system doesn't say where.</summary>
+    private static InputEvent Composing(in SDL_TextEditingEvent word)
+        => new(InputKind.Composing) { text = word.GetText(), caret = word.start < 0 ? int.MaxValue : word.start + Math.Max(0, word.length) };
 
     private static InputEvent? KeyEvent(InputKind kind, in SDL_KeyboardEvent press)
         => Keys.From(press.key, press.scancode) is var key and not Key.None ? new(kind) { key = key, repeated = press.repeat } : null;

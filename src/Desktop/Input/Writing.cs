@@ -19,6 +19,7 @@ internal sealed unsafe class Writing(SDL_Window* window)
         if (pixels is not { } place)
         {
             SDL_StopTextInput(window);
+            SDL_FlushEvents((uint)SDL_EventType.SDL_EVENT_TEXT_EDITING, (uint)SDL_EventType.SDL_EVENT_TEXT_INPUT); // the last word is written already
             return;
         }
         var (position, size) = (place.position / density, place.size / density);

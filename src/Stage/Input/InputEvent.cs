@@ -5,7 +5,7 @@ namespace Stage.Input;
 
 public enum InputKind
 {
-    PointerMoved, PointerDown, PointerUp, PointerCancelled, Wheel, KeyDown, KeyUp, Text, PadDown, PadUp, PadStick,
+    PointerMoved, PointerDown, PointerUp, PointerCancelled, Wheel, KeyDown, KeyUp, Text, Composing, PadDown, PadUp, PadStick,
     PadFound, PadGone,
     FocusGained, FocusLost,
 }
@@ -28,6 +28,9 @@ public readonly record struct InputEvent(InputKind kind)
     public bool repeated { get; init; }
 
     public string? text { get; init; }
+
+    /// <inheritdoc cref="Composition.caret"/>
+    public int caret { get; init; }
 
     /// <summary>The number of the gamepad, from 0 on.</summary>
     public int pad { get; init; }

@@ -98,6 +98,7 @@ public sealed class FrameLoop
     private void HearEvents()
     {
         Keyboard.BeginFrame();
+        Composition.BeginFrame();
         Pad.BeginFrame();
         Pointers.BeginFrame();
         foreach (var waited in releases.TakeAll()) Hear(waited);
@@ -112,6 +113,7 @@ public sealed class FrameLoop
     private void Hear(InputEvent happened)
     {
         if (happened.isPointer) happened = happened with { position = happened.position / pixelScale };
+        if (Composition.Hear(happened)) return;
         Keyboard.Hear(happened);
         Pad.Hear(happened);
         Pointers.Hear(happened);

@@ -78,6 +78,9 @@ public static class WindowInput
         keys.Step();
     }
 
+    /// <inheritdoc cref="KeyRouter.EndWord"/>
+    internal static void EndWord() => keys.EndWord();
+
     internal static bool acceptsInput => !blocksInput && !Loader.isShown;
 
     internal static void Reset(FrameLoop stage)
@@ -86,6 +89,7 @@ public static class WindowInput
         LinkPressed = null;
         (pointers, keys, haste, blocksInput, gone) = (new(), new(), new(), false, default);
         Keyboard.Reset();
+        Composition.Reset();
         Pointers.Reset();
         Pad.Reset();
         LastDevice.Reset();

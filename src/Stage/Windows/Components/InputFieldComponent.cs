@@ -61,9 +61,20 @@ public partial class InputFieldComponent : WindowComponent
     public override bool takesKeys => interactable;
     public override bool isSelectable => interactable;
     public override bool staysInView => true;
-    public override string? description => $"input \"{(text.Length > 0 ? seen : placeholder)}\"";
+    public override string? description => $"input \"{(seen.Length > 0 ? seen : placeholder)}\"";
 
-    private string seen => isSecret ? new('•', text.Length) : text;
+    /// <summary>The word that the player is composing here.</summary>
+    private string word => hasFocus ? Composition.text : "";
+
+    /// <summary>What stands there. A word that isn't ready is seen where it will be, in place of what is selected.</summary>
+    private string seen
+    {
+        get
+        {
+            var all = word == "" ? text : text[..editor.start] + word + text[editor.end..];
+            return isSecret ? new('•', all.Length) : all;
+        }
+    }
 
     /// <summary>Whoever writes now replaces what is there.</summary>
     public void SelectText() => editor.SelectAll();
@@ -121,14 +132,16 @@ public partial class InputFieldComponent : WindowComponent
     {
         painter.Draw(hollow, new(0, 0, size.x, size.y), Color.white);
         var inside = padding.Inside(new(0, 0, size.x, size.y));
-        var caretAt = WidthOf(editor.caret);
+        var caretAt = WidthOf(word == "" ? editor.caret : editor.start + Composition.caret);
         scrolled = Math.Clamp(scrolled, MathF.Max(0, caretAt - inside.width + 3), caretAt);
         painter.PushClip(inside);
-        if (hasFocus && editor.start != editor.end)
+        if (word != "")
+            painter.Fill(Part(WidthOf(editor.start), WidthOf(editor.start + word.Length)) with { y = size.y / 2 + 13, height = 2 }, color);
+        else if (hasFocus && editor.start != editor.end)
             painter.Fill(Part(WidthOf(editor.start), WidthOf(editor.end)), Theme.accent.WithAlpha(0.5f), 4);
-        var shown = text.Length > 0 ? Fonts.Layout(seen, Theme.body)
+        var shown = seen.Length > 0 ? Fonts.Layout(seen, Theme.body)
             : Fonts.Fit(placeholder, Theme.body, new(inside.width, size.y), Theme.small.size, maxLines: 1);
-        painter.Draw(shown, new(inside.x - scrolled, (size.y - shown.size.y) / 2), text.Length > 0 ? color : Theme.paleInk);
+        painter.Draw(shown, new(inside.x - scrolled, (size.y - shown.size.y) / 2), seen.Length > 0 ? color : Theme.paleInk);
         if (hasFocus && sinceChange % 1 < 0.6f) painter.Fill(Part(caretAt, caretAt + 2.5f), Theme.ink);
         painter.PopClip();
 

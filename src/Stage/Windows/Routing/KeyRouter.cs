@@ -22,6 +22,7 @@ internal sealed class KeyRouter
     public void Select(WindowObject? part)
     {
         if (part == selected) return;
+        EndWord();
         var before = selected;
         selected = part;
         before?.OnFocusLost();
@@ -29,6 +30,12 @@ internal sealed class KeyRouter
         if (part.window is { } window) window.lastUsed = part;
         part.OnFocusGained();
         foreach (var parent in part.WithParents().Skip(1)) parent.OnPartSelected(part);
+    }
+
+    /// <summary>What somebody has composed so far stays where they have written it.</summary>
+    public void EndWord()
+    {
+        if (Composition.Take() is { Length: > 0 } word) selected?.OnText(word);
     }
 
     public bool TakeBackKey()
@@ -50,6 +57,7 @@ internal sealed class KeyRouter
         }
         if (happened.kind == InputKind.KeyDown) Press(happened.key, happened.repeated);
         else if (happened.kind == InputKind.Text) Write(happened.text ?? "");
+        else if (happened.kind == InputKind.FocusLost) EndWord();
         else if (happened.kind == InputKind.PadDown && WindowInput.acceptsInput && WindowSystem.Current?.OnPadButton(happened.padButton) == true)
             return;
         else if (pads.Hear(happened) is var key and not Key.None) Press(key, false);

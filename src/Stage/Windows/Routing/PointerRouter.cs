@@ -78,6 +78,7 @@ internal sealed class PointerRouter
         WindowInput.RaisePointerDown(at);
         if (!WindowInput.acceptsInput) return;
         var pressed = WindowInput.FindAt(at.position);
+        WindowInput.EndWord();
         WindowInput.Select(pressed?.WithParents().FirstOrDefault(part => part.takesKeys));
         if (pressed?.WithParents().FirstOrDefault(part => part.isSelectable) is { window: { } window } used) window.lastUsed = used;
         if (Press.FindOwner(pressed, at) is { } owner) presses.Add(new Press(at, owner, WindowInput.haste.Allows(owner)));
