@@ -122,18 +122,22 @@ public sealed class SettlementTests
         Assert.Equal(live.result.roomId, Assert.Single(ann.player.server.history.Of(bob.player.id).GetBlocking()).matchId);
     }
 
-    /// <summary>Else somebody could wait with a defeat until an event is over.</summary>
-    [Fact]
-    public async Task AMatchBelongsToTheDayOnWhichItBeganHoweverLongItIsPaused()
+    /// <summary>
+    /// Else somebody could wait with a defeat until an event is over. But no match has begun after its end: then the clock has been put right.
+    /// </summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public async Task AMatchBelongsToTheDayOnWhichItBeganHoweverLongItIsPaused(int days)
     {
         var match = SeededMatch.Create("maps/two-fords", 3, ann.player.id, bob.player.id);
         var (settlement, begin) = (new Settlement(ann.player.server, match), ann.now);
         settlement.Begin();
-        ann.PassDays(1);
+        ann.PassDays(days);
         var standing = await new MatchReferee(SeededMatch.records, match)
             .PlayUntil(200, [ServerCommand.Create(ServerCommand.DefeatTimeout, player: 0, tick: 100, order: 1)]);
         var record = Read<HistoryListTO.HistoryItem>(await settlement.Settle(ann.player.id, standing), MessageName.onBattleResults);
-        Assert.Equal((begin, true), (record.startBattleTime, record.GetTime() < 60_000));
+        Assert.Equal((days > 0 ? begin : ann.now - record.GetTime(), true), (record.startBattleTime, record.GetTime() < 60_000));
     }
 
     [Fact]

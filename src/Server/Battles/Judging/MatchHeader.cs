@@ -33,7 +33,8 @@ internal static class MatchHeader
     public static void Write(HistoryItem record, JudgedMatch judged, long now)
     {
         var length = judged.tick * Module.ONE_TICK_TIME_MS;
-        if (record.startBattleTime == 0) record.startBattleTime = now - length;
+        var latestStart = now - length; // one that is later was noted before the clock was put right
+        if (record.startBattleTime == 0 || record.startBattleTime > latestStart) record.startBattleTime = latestStart;
         record.endBattleTime = record.startBattleTime + length;
         record.specialParameters = JSON.Serialize(judged.startParameters);
         for (var i = 0; i < judged.sides.Length; i++) Write(record.players![i], judged.sides[i], judged);
