@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Desktop.Tests;
 
 public class FramePacerTests
@@ -30,20 +32,22 @@ public class FramePacerTests
         Assert.Equal((0.25f, 0.4), pacer.Next(Interval));
     }
 
-    /// <summary>On some systems the clock that counts frames stands still while a laptop sleeps.</summary>
-    [Theory]
-    [InlineData(3600, 3600.01)]
-    [InlineData(-3600, 0.01)]
-    [InlineData(1, 0.01)]
-    public void OnlyTheRealTimeGoesOnWhileTheMachineSleeps(int secondsOfDate, double realSeconds)
+    /// <summary>Countdowns would end at once, and a battle would be lost to which somebody can still come back.</summary>
+    [Fact]
+    public void NothingJumpsWhenSomebodyPutsTheDateRight()
     {
         clock.milliseconds += 10;
-        clock.date = clock.date.AddSeconds(secondsOfDate);
-        var next = pacer.Next(Interval);
-        Assert.Equal((float)Interval, next.seconds);
-        Assert.Equal(realSeconds, next.realSeconds, 0.001);
-        clock.milliseconds += 10;
+        clock.date = clock.date.AddHours(5);
         Assert.Equal(((float)Interval, 0.01), pacer.Next(Interval));
+    }
+
+    [Fact]
+    public void TheSystemsOwnClockCountsSecondsToo()
+    {
+        var (start, pacer) = (Stopwatch.GetTimestamp(), new FramePacer());
+        pacer.Next(0);
+        Thread.Sleep(50);
+        Assert.InRange(pacer.Next(0).realSeconds, 0.04, Stopwatch.GetElapsedTime(start).TotalSeconds);
     }
 
     private sealed class Clock : TimeProvider

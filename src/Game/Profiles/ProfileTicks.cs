@@ -27,9 +27,7 @@ internal sealed class ProfileTicks(LocalUser profile)
     /// <summary>Seconds between two looks. Players see whole seconds, so nothing has to look more often.</summary>
     private const double Step = 0.1;
 
-    /// <summary>
-    /// Seconds at once after which the server is asked anew: a match is over, the machine has slept, or somebody has only set its date.
-    /// </summary>
+    /// <summary>Seconds at once after which the server is asked anew: a match is over, or the machine has slept.</summary>
     private const double Sleep = 60;
 
     private double last = Frame.RealTime;

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using KX.Engine;
 using VL2.Gameplay.Host;
 
 namespace Server.Battles;
@@ -46,21 +47,13 @@ internal static class ThreadTime
             if (OperatingSystem.IsWindows())
                 return GetThreadTimes(GetCurrentThread(), out _, out _, out var kernel, out var user)
                     ? TimeSpan.FromTicks(kernel + user).TotalMilliseconds : 0;
-            return GetTime(clock, out var time) == 0 ? time.seconds * 1e3 + time.nanoseconds / 1e6 : 0;
+            return SystemClock.Read(clock) / 1e6;
         }
     }
-
-    [DllImport("libc", EntryPoint = "clock_gettime")]
-    private static extern int GetTime(int clock, out Time time);
 
     [DllImport("kernel32")]
     private static extern nint GetCurrentThread();
 
     [DllImport("kernel32")]
     private static extern bool GetThreadTimes(nint thread, out long creation, out long exit, out long kernel, out long user);
-
-    private struct Time
-    {
-        public nint seconds, nanoseconds;
-    }
 }
