@@ -66,6 +66,7 @@ public sealed unsafe class GameWindow : IDisposable
         if (firstPlace is { area: { Left: var left, Top: var top } }) SDL_SetWindowPosition(window, left, top);
         if (firstPlace is { isMaximised: true } && !Screen.isFullScreen) SDL_MaximizeWindow(window);
         SDL_ShowWindow(window);
+        if (firstPlace == null && !Screen.isFullScreen) ShowTitle();
     }
 
     public IWindowSurface surface { get; }
@@ -148,6 +149,7 @@ public sealed unsafe class GameWindow : IDisposable
         {
             SDL_SetWindowFullscreen(window, Screen.isFullScreen);
             SDL_SyncWindow(window); // else the window would still tell of the last change when the next is asked for
+            if (!Screen.isFullScreen) ShowTitle();
         }
         if (shown.verticalSync != Screen.verticalSync) SDL_GL_SetSwapInterval(Screen.verticalSync ? 1 : 0);
         if (shown.neverSleeps != Screen.neverSleeps) _ = Screen.neverSleeps ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
@@ -202,6 +204,20 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_RestoreWindow(window);
         SDL_SetWindowSize(window, width, height);
         SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
+        SDL_SyncWindow(window);
+        ShowTitle();
+    }
+
+    /// <summary>
+    /// Lets the player move and close the window. Windows would leave the title of a window that is as large as the display above it.
+    /// </summary>
+    private void ShowTitle()
+    {
+        if ((SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0 || FindPlace(isMaximised: false) is not { } place) return;
+        var area = place.FitInto(ListDisplays()).area;
+        if (area == place.area) return;
+        SDL_SetWindowSize(window, area.Width, area.Height);
+        SDL_SetWindowPosition(window, area.Left, area.Top);
     }
 
     /// <summary>The room for windows on each, the main one first.</summary>
