@@ -19,6 +19,10 @@ public static class OwnAddresses
         return all[AddressFamily.InterNetwork].Concat(all[AddressFamily.InterNetworkV6].Take(1));
     }
 
+    /// <summary>Whether others in the network can mean this machine by a name. Many systems find it only with ".local" behind it.</summary>
+    public static bool IsName(string host)
+        => Array.Exists([Environment.MachineName, $"{Environment.MachineName}.local"], own => host.Equals(own, StringComparison.OrdinalIgnoreCase));
+
     private static bool IsForOthers(IPAddress address)
         => !IPAddress.IsLoopback(address) && !address.IsIPv6LinkLocal && !address.IsIPv6SiteLocal
         && address.GetAddressBytes() is not [169, 254, _, _];

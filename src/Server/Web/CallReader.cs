@@ -3,6 +3,7 @@ using System.Net;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
+using KX.Engine;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.Net.Http.Headers;
@@ -113,8 +114,6 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     {
         if (!Uri.TryCreate($"http://{host}", UriKind.Absolute, out _)) return false;
         if (host.Host is "localhost" or "127.0.0.1" or "[::1]" || host.Host == options.address?.Host) return true;
-        return options.isOpen && (IPAddress.TryParse(host.Host, out _) || IsThisMachine(host.Host));
+        return options.isOpen && (IPAddress.TryParse(host.Host, out _) || OwnAddresses.IsName(host.Host));
     }
-
-    private static bool IsThisMachine(string host) => host.Equals(Environment.MachineName, StringComparison.OrdinalIgnoreCase);
 }

@@ -39,6 +39,20 @@ public sealed class WebServerTests : IDisposable
         Assert.Equal(expected == HttpStatusCode.OK, (await answer.Content.ReadAsStringAsync()).Contains("\"error\":null"));
     }
 
+    [Theory]
+    [InlineData(HttpStatusCode.OK, "")]
+    [InlineData(HttpStatusCode.OK, ".LOCAL")]
+    [InlineData(HttpStatusCode.MisdirectedRequest, ".example.org")]
+    public async Task FriendsCanCallTheMachineByItsName(HttpStatusCode expected, string ending)
+    {
+        using var open = new WebServer(Task.FromResult(heart), new ServerOptions { port = 0, isOpen = true });
+        using var request = new HttpRequestMessage(HttpMethod.Post, $"http://127.0.0.1:{open.port}/v/checkServer");
+        request.Content = new StringContent("""{"i":-1,"data":null}""", Encoding.UTF8, "application/json");
+        request.Headers.Host = $"{Environment.MachineName}{ending}:{open.port}";
+        using var answer = await client.SendAsync(request);
+        Assert.Equal(expected, answer.StatusCode);
+    }
+
     /// <summary>Most of what a game asks at its start says the same as the last time.</summary>
     [Fact]
     public async Task WhatAGameHasKeptIsNotSentAgain()

@@ -24,8 +24,7 @@ internal static class PublicAddress
         return string.Join(Localization.Get("Server|Or"), OwnAddresses.Find().Select(address => new IPEndPoint(address, port)));
     }
 
-    private static bool IsHere(Uri server)
-        => server.IsLoopback || server.Host.Equals(Environment.MachineName, StringComparison.OrdinalIgnoreCase);
+    private static bool IsHere(Uri server) => server.IsLoopback || OwnAddresses.IsName(server.Host);
 
     /// <summary>All addresses of the player's own server; none as long as it hasn't begun.</summary>
     private static IEnumerable<Uri> FindOwn() => FindPort(ChosenServer.own) is { } port
