@@ -23,6 +23,11 @@ public class InputTranslationTests
             null // the finger itself was told already
         },
         {
+            new() { button = new() { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = 1, which = SDL3.SDL_PEN_MOUSEID } },
+            new(InputKind.PointerDown)
+        },
+        { new() { tfinger = new() { type = SDL_EventType.SDL_EVENT_FINGER_DOWN, touchID = SDL3.SDL_PEN_TOUCHID } }, null }, // the same pen
+        {
             new() { wheel = new() { type = SDL_EventType.SDL_EVENT_MOUSE_WHEEL, y = 1, direction = SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED } },
             new(InputKind.Wheel) { position = new(0, -1) }
         },

@@ -54,8 +54,9 @@ public sealed unsafe class InputTranslation
         return new(InputKind.Wheel) { position = new Vector2(wheel.x, wheel.y) * sign };
     }
 
-    private InputEvent Finger(InputKind kind, in SDL_TouchFingerEvent touch)
+    private InputEvent? Finger(InputKind kind, in SDL_TouchFingerEvent touch)
     {
+        if (touch.touchID == SDL_PEN_TOUCHID) return null; // a pen is told as a mouse, too, and would press everything twice
         var id = touch.fingerID;
         var place = fingers.IndexOf(id);
         if (place < 0) place = fingers.IndexOf(null);
