@@ -1,6 +1,7 @@
 using KX;
 using KX.Engine;
 using Stage.Animation;
+using Stage.Input;
 
 namespace Stage.Windows.Components;
 
@@ -12,6 +13,7 @@ public class CarouselComponent : WindowComponent
 
     private readonly List<WindowComponent> items = [];
     private Spring turn = new(0);
+    private WheelSteps wheel;
     private float grabbedAt;
     private bool isHeld;
 
@@ -99,7 +101,7 @@ public class CarouselComponent : WindowComponent
 
     public override bool OnScrolled(PointerEvent at, Vector2 turns)
     {
-        MoveBy(-MathF.Sign(turns.x + turns.y));
+        MoveBy(-wheel.Take(Math.Clamp(turns.x + turns.y, -1, 1))); // the faster a wheel turns, the more some systems make of it
         return true;
     }
 

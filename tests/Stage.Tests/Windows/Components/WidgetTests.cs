@@ -255,6 +255,18 @@ public class WidgetTests
         Assert.Equal((1, 1f), (carousel.selectedIndex, carousel.value));
     }
 
+    /// <summary>A touchpad tells many small turns where a wheel tells a whole one, or several if it's fast.</summary>
+    [Fact]
+    public void ACarouselTurnsAsFarByATouchpadAsByAWheel()
+    {
+        var carousel = Show(ui => ui.Carousel(200));
+        foreach (var name in new[] { "first", "second", "third", "last" }) carousel.AddItem(new ButtonComponent()).SetValue(name);
+        driver.Scroll("first", -3);
+        for (var i = 0; i < 10; i++) driver.Scroll("first", -0.125f);
+        driver.Run(1);
+        Assert.Equal(2, carousel.value);
+    }
+
     [Theory]
     [InlineData(32)]
     [InlineData(10)]

@@ -1,3 +1,4 @@
+using Stage.Input;
 using VL2.Managers;
 
 namespace VL2.Gameplay.Modules.Input;
@@ -9,7 +10,8 @@ public sealed class ArmyShare
 
     private readonly Player player;
     private readonly ShareHabit habit = new();
-    private float chosen, usual, scrolled;
+    private float chosen, usual;
+    private WheelSteps wheel;
 
     public ArmyShare(Player player)
     {
@@ -50,14 +52,9 @@ public sealed class ArmyShare
     /// <summary>What an order sends for which somebody asks for this share.</summary>
     internal float Foresee(float wanted) => canChoose ? FindNearest(wanted) : 1;
 
-    /// <summary>Fine wheels turn by fractions, which add up to whole steps.</summary>
     internal void OnScroll(float turns)
     {
-        if (player.battle.status == Battle.Status.Stopped) return;
-        scrolled += turns;
-        var steps = MathF.Truncate(scrolled);
-        scrolled -= steps;
-        if (steps != 0) SetPercent(percent + steps * Step);
+        if (player.battle.status != Battle.Status.Stopped && wheel.Take(turns) is var steps and not 0) SetPercent(percent + steps * Step);
     }
 
     /// <summary>Remembers the share of an order. Whoever can't send as many as usual by the rules of this match has no new habit.</summary>

@@ -1,0 +1,16 @@
+namespace Stage.Input;
+
+/// <summary>Counts whole steps of a wheel. Touchpads and fine wheels turn by fractions, which add up to them.</summary>
+public struct WheelSteps
+{
+    private float rest;
+
+    /// <returns>The steps that are whole by now.</returns>
+    public int Take(float turns)
+    {
+        rest += turns;
+        var steps = (int)rest;
+        rest -= steps;
+        return steps;
+    }
+}
