@@ -49,10 +49,7 @@ public sealed unsafe class InputTranslation
     }
 
     private static InputEvent Wheel(in SDL_MouseWheelEvent wheel)
-    {
-        var sign = wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -1 : 1;
-        return new(InputKind.Wheel) { position = new Vector2(wheel.x, wheel.y) * sign };
-    }
+        => new(InputKind.Wheel) { position = new(wheel.x, wheel.y), isNatural = wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED };
 
     private InputEvent? Finger(InputKind kind, in SDL_TouchFingerEvent touch)
     {

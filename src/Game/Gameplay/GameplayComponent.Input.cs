@@ -1,4 +1,5 @@
 using KX;
+using Stage.Input;
 using Stage.Windows;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
@@ -67,7 +68,7 @@ public sealed partial class GameplayComponent : IDraggable
 
     public override bool OnScrolled(PointerEvent at, Vector2 turns)
     {
-        input?.OnScroll(turns.y);
+        input?.OnScroll(Pointers.isWheelNatural ? -turns.y : turns.y);
         return true;
     }
 

@@ -22,6 +22,9 @@ public readonly record struct InputEvent(InputKind kind)
     /// <summary>The place in pixels from the window's upper left corner. For a stick it is the direction (y down), for the wheel its turns.</summary>
     public Vector2 position { get; init; }
 
+    /// <summary>Whether the wheel's turns are the other way round, since the person wants contents to follow the fingers.</summary>
+    public bool isNatural { get; init; }
+
     public Key key { get; init; }
 
     /// <summary>Whether the key was held and repeats itself.</summary>

@@ -17,6 +17,9 @@ public static class Pointers
 
     public static IReadOnlyList<Touch> touches => fingers;
 
+    /// <summary>Whether the last turn of the wheel made contents follow the fingers. What is no content goes by the fingers themselves.</summary>
+    public static bool isWheelNatural { get; private set; }
+
     /// <summary>Whether a mouse button is held: 0 the left, 1 the right, 2 the middle one.</summary>
     public static bool IsMouseDown(int button = 0) => buttons.Contains(button);
 
@@ -32,6 +35,7 @@ public static class Pointers
     internal static void Hear(in InputEvent happened)
     {
         if (happened.kind == InputKind.FocusLost) LetGo();
+        else if (happened.kind == InputKind.Wheel) isWheelNatural = happened.isNatural;
         else if (!happened.isPointer) return;
         else if (happened.pointer == 0) HearMouse(happened);
         else HearFinger(happened);
@@ -40,7 +44,7 @@ public static class Pointers
     internal static void Reset()
     {
         LetGo();
-        mouse = default;
+        (mouse, isWheelNatural) = (default, false);
     }
 
     private static void LetGo()

@@ -31,6 +31,8 @@ public class HUDScreenTests
         Assert.Equal(0.5f, percent);
         match.driver.Key(Key.Digit3);
         Assert.Equal(0.75f, percent);
+        match.driver.Send(new(InputKind.Wheel) { position = new(0, 1), isNatural = true }); // the fingers go down, and so does the share
+        Assert.Equal(0.5f, percent);
         match.driver.Click("100%");
         Assert.Equal(1, percent);
         Assert.Equal([Home], match.selected); // no press has reached the land below
