@@ -28,8 +28,14 @@ public class InputTranslationTests
         },
         { new() { tfinger = new() { type = SDL_EventType.SDL_EVENT_FINGER_DOWN, touchID = SDL3.SDL_PEN_TOUCHID } }, null }, // the same pen
         {
-            new() { wheel = new() { type = SDL_EventType.SDL_EVENT_MOUSE_WHEEL, y = 1, direction = SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED } },
-            new(InputKind.Wheel) { position = new(0, 1), isNatural = true }
+            new()
+            {
+                wheel = new()
+                {
+                    type = SDL_EventType.SDL_EVENT_MOUSE_WHEEL, x = 2, y = 1, direction = SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED,
+                },
+            },
+            new(InputKind.Wheel) { position = new(-2, 1), isNatural = true }
         },
         {
             new() { key = new() { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = SDL_Keycode.SDLK_Q, repeat = true } },

@@ -48,8 +48,11 @@ public sealed unsafe class InputTranslation
         return new(kind) { button = button, position = ToPixels(press.x, press.y) };
     }
 
-    private static InputEvent Wheel(in SDL_MouseWheelEvent wheel)
-        => new(InputKind.Wheel) { position = new(wheel.x, wheel.y), isNatural = wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED };
+    private static InputEvent Wheel(in SDL_MouseWheelEvent wheel) => new(InputKind.Wheel)
+    {
+        position = new(-wheel.x, wheel.y), // the system counts to the right, but up
+        isNatural = wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED,
+    };
 
     private InputEvent? Finger(InputKind kind, in SDL_TouchFingerEvent touch)
     {

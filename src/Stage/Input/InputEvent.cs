@@ -19,7 +19,10 @@ public readonly record struct InputEvent(InputKind kind)
     /// <summary>The number of the button: 0 for the left one or a finger, 1 for the right, 2 for the middle one.</summary>
     public int button { get; init; }
 
-    /// <summary>The place in pixels from the window's upper left corner. For a stick it is the direction (y down), for the wheel its turns.</summary>
+    /// <summary>
+    /// The place in pixels from the window's upper left corner. For a stick it is the direction (y down), for the wheel its turns, above 0 to where
+    /// contents begin.
+    /// </summary>
     public Vector2 position { get; init; }
 
     /// <summary>Whether the wheel's turns are the other way round, since the person wants contents to follow the fingers.</summary>
