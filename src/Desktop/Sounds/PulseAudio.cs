@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
@@ -5,16 +6,18 @@ namespace Desktop;
 
 /// <summary>
 /// Asks PulseAudio whether it has any device. Where it has none, our sound library would copy the name of the one that isn't there, and that ends the
-/// program.
+/// program. Where it doesn't answer, the library would wait for a minute, and the game with it.
 /// </summary>
 internal static unsafe partial class PulseAudio
 {
     private const string Library = "libpulse.so.0";
 
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
+
     /// <summary>Whether it lacks one, once it has said so.</summary>
     private static bool? answer;
 
-    /// <summary>Whether the service runs, but has no device to play on.</summary>
+    /// <summary>Whether the service is there, but has no device to play on, or hangs.</summary>
     public static bool lacksDevice
     {
         get
@@ -22,7 +25,7 @@ internal static unsafe partial class PulseAudio
             if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad(Library, out _)) return false;
             var loop = pa_mainloop_new();
             var context = pa_context_new(pa_mainloop_get_api(loop), "Velmora");
-            var lacks = Connect(loop, context) && AskForNone(loop, context);
+            var lacks = pa_context_connect(context, null, flags: 0, null) >= 0 && Listen(loop, context);
             pa_context_disconnect(context);
             pa_context_unref(context);
             pa_mainloop_free(loop);
@@ -32,23 +35,28 @@ internal static unsafe partial class PulseAudio
 
     private enum State { Unconnected, Connecting, Authorizing, SettingName, Ready, Failed, Terminated }
 
-    private static bool Connect(nint loop, nint context)
-    {
-        if (pa_context_connect(context, null, flags: 0, null) < 0) return false;
-        while (pa_context_get_state(context) < State.Ready)
-            if (pa_mainloop_iterate(loop, block: 1, null) < 0) return false;
-        return pa_context_get_state(context) == State.Ready;
-    }
-
-    private static bool AskForNone(nint loop, nint context)
+    /// <returns>Whether it has no device, or says nothing at all.</returns>
+    private static bool Listen(nint loop, nint context)
     {
         answer = null;
+        var isAsked = false;
+        for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start) < patience;)
+        {
+            var state = pa_context_get_state(context);
+            if (state == State.Ready && !isAsked) isAsked = Ask(context);
+            var heard = pa_mainloop_iterate(loop, block: 0, null);
+            if (answer is { } lacks) return lacks;
+            if (state > State.Ready || heard < 0) return false;
+            if (heard == 0) Thread.Sleep(1);
+        }
+        return true;
+    }
+
+    private static bool Ask(nint context)
+    {
         var question = pa_context_get_server_info(context, &Hear, 0);
-        if (question == 0) return false;
-        pa_operation_unref(question);
-        while (answer == null)
-            if (pa_mainloop_iterate(loop, block: 1, null) < 0 || pa_context_get_state(context) != State.Ready) return false;
-        return answer.Value;
+        if (question != 0) pa_operation_unref(question);
+        return question != 0;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

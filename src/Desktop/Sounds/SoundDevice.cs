@@ -15,6 +15,9 @@ public sealed unsafe class SoundDevice : IDisposable
     /// <summary>Seconds from one look at the device to the next.</summary>
     private const double Pause = 4;
 
+    /// <summary>After a try in vain the next one waits so many times as long as that took, since the game stands still meanwhile.</summary>
+    private const int Calm = 100;
+
     /// <summary>For so long the system can do without more to play.</summary>
     private static readonly TimeSpan longestSilence = TimeSpan.FromSeconds(2);
 
@@ -48,6 +51,7 @@ public sealed unsafe class SoundDevice : IDisposable
 
     public void Open()
     {
+        var start = Stopwatch.GetTimestamp();
         hasEntered = SoundService.Enter();
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Synthesizer.SampleRate };
         if (hasEntered) stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(self));
@@ -55,6 +59,7 @@ public sealed unsafe class SoundDevice : IDisposable
         if (stream != null) SDL_ResumeAudioStreamDevice(stream);
         else if (!isTold) Log.Warning($"There is no sound device, so everything is silent. {SDL_GetError()}");
         isTold = stream == null;
+        if (isTold) nextLook = Frame.RealTime + Math.Max(Pause, Calm * Stopwatch.GetElapsedTime(start).TotalSeconds);
     }
 
     public void Close()
