@@ -36,9 +36,12 @@ public static class BusyFile
         if (OperatingSystem.IsWindows() && File.Exists(path)) throw new UnauthorizedAccessException($"Another program has {path} open");
     });
 
-    /// <summary>Whether another process holds the file. The system has a number for that, and others for a full disk and the like.</summary>
-    public static bool IsHeld(Exception error)
-        => error is IOException && (error.HResult & 0xFFFF) == (OperatingSystem.IsWindows() ? 32 : OperatingSystem.IsMacOS() ? 35 : 11);
+    /// <summary>
+    /// Whether another process holds the file. The system has a number for that, and others for a full disk and the like. Windows has three more
+    /// where one file replaces another.
+    /// </summary>
+    public static bool IsHeld(Exception error) => error is IOException && (error.HResult & 0xFFFF) is var number
+        && (OperatingSystem.IsWindows() ? number is 32 or (>= 1175 and <= 1177) : number == (OperatingSystem.IsMacOS() ? 35 : 11));
 
     private static T Await<T>(Func<T> work, Predicate<Exception> isPassing)
     {

@@ -84,7 +84,7 @@ internal abstract class SqliteFile : IDisposable
 
     public static void Delete(string file)
     {
-        foreach (var part in new[] { "", "-wal", "-shm" }) File.Delete(file + part);
+        foreach (var part in new[] { "", "-wal", "-shm" }) BusyFile.Delete(file + part);
     }
 
     public void Dispose()

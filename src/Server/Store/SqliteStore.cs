@@ -37,6 +37,13 @@ public sealed class SqliteStore : IStore
     // Whoever needs both locks takes the one for writing first.
     private readonly Lock writing = new(), reading = new();
     private PeopleFile writer, reader;
+
+    /// <summary>
+    /// Otherwise the file of people is damaged, and whoever needs it next mends it first. If they can't, such as while another program has it, the
+    /// one after them tries it again.
+    /// </summary>
+    private volatile bool isOpen;
+
     private volatile bool hasChanged = true;
 
     public event Action? Mended;
@@ -118,13 +125,13 @@ public sealed class SqliteStore : IStore
     {
         try
         {
-            lock (reading) return read(reader);
+            return Use(reading, () => read(reader));
         }
         catch (Exception error) when (SqliteFile.IsDamage(error))
         {
-            Mend(error);
+            Close(error);
         }
-        lock (reading) return read(reader);
+        return Use(reading, () => read(reader));
     }
 
     private async Task SaveAll()
@@ -142,20 +149,26 @@ public sealed class SqliteStore : IStore
     {
         try
         {
-            lock (writing) writer.Save(batch.Select(saving => saving.change));
+            Use(writing, () =>
+            {
+                writer.Save(batch.Select(saving => saving.change));
+                return true;
+            });
             hasChanged = true;
             foreach (var saving in batch) saving.done.SetResult();
         }
         catch (Exception error)
         {
-            if (SqliteFile.IsDamage(error)) Mend(error);
-            if (batch.Count > 1)
+            if (SqliteFile.IsDamage(error)) Close(error);
+            // one that can't be saved takes no other with it, but while another program has the file each would only wait for that once more
+            if (batch.Count > 1 && error is not (IOException or UnauthorizedAccessException))
             {
-                foreach (var saving in batch) Save([saving]); // one that can't be saved takes no other with it
+                foreach (var saving in batch) Save([saving]);
                 return;
             }
             var isRefused = error is KeyTakenException or OutdatedException;
-            batch[0].done.SetException(isRefused ? error : new IOException("The server can't save: " + error.Message, error));
+            var told = isRefused ? error : new IOException("The server can't save: " + error.Message, error);
+            foreach (var saving in batch) saving.done.SetException(told);
         }
     }
 
@@ -183,16 +196,33 @@ public sealed class SqliteStore : IStore
         catch (Exception error)
         {
             Log.Warning("People can't be copied: " + error.Message);
-            if (SqliteFile.IsDamage(error)) Mend(error);
+            if (SqliteFile.IsDamage(error)) Close(error);
         }
     }
 
-    private void Mend(Exception damage)
+    private void Close(Exception damage)
     {
         Log.Error("The file of people is damaged", damage);
+        isOpen = false;
+    }
+
+    /// <param name="access">The lock for what is done to the file.</param>
+    private T Use<T>(Lock access, Func<T> use)
+    {
+        while (true)
+        {
+            lock (access)
+                if (isOpen) return use();
+            Mend();
+        }
+    }
+
+    private void Mend()
+    {
         lock (writing)
             lock (reading)
             {
+                if (isOpen) return;
                 writer.Dispose();
                 reader.Dispose();
                 OpenPeople();
@@ -207,6 +237,7 @@ public sealed class SqliteStore : IStore
         if (files.Mend()) boards.Forget();
         writer = new PeopleFile(files.people);
         reader = new PeopleFile(files.people);
+        isOpen = true;
     }
 
     private sealed record Saving(Change change)

@@ -11,13 +11,19 @@ internal sealed class StoreFiles(string folder)
     private readonly string damaged = Path.Combine(folder, "people-damaged.db");
     private readonly string next = Path.Combine(folder, "people-next.db");
 
+    /// <summary>Whoever makes a copy has the file of people open, which keeps others from mending it.</summary>
+    private readonly Lock access = new();
+
     /// <summary>Makes a new copy of people, which replaces the old one if it is good.</summary>
     public void Copy()
     {
-        SqliteFile.Delete(next);
-        using (var opened = new PeopleFile(people)) opened.CopyTo(next);
-        using (var opened = new PeopleFile(next)) opened.Check();
-        SafeFile.Move(next, copy);
+        lock (access)
+        {
+            SqliteFile.Delete(next);
+            using (var opened = new PeopleFile(people)) opened.CopyTo(next);
+            using (var opened = new PeopleFile(next)) opened.Check();
+            SafeFile.Move(next, copy);
+        }
     }
 
     /// <summary>
@@ -27,11 +33,14 @@ internal sealed class StoreFiles(string folder)
     /// <exception cref="NewerFormException">Nothing was changed.</exception>
     public bool Mend()
     {
-        foreach (var file in new[] { people, copy }) SqliteFile.CheckForm(file);
-        var isWhole = IsWhole();
-        if (isWhole && IsSound()) return false;
-        Replace(Gather(isWhole));
-        return true;
+        lock (access)
+        {
+            foreach (var file in new[] { people, copy }) SqliteFile.CheckForm(file);
+            var isWhole = IsWhole();
+            if (isWhole && IsSound()) return false;
+            Replace(Gather(isWhole));
+            return true;
+        }
     }
 
     /// <summary>Everybody in the file and in its copy, as far as these can be read, with their letters and what their games remember.</summary>
@@ -65,9 +74,12 @@ internal sealed class StoreFiles(string folder)
     {
         SqliteFile.Delete(next);
         using (var opened = new PeopleFile(next, isNew: true)) opened.Save(Unite(all));
-        File.Delete(people + "-wal"); // it belongs to the damaged file
-        if (File.Exists(people)) File.Replace(next, people, damaged);
-        else File.Move(next, people);
+        BusyFile.Delete(people + "-wal"); // it belongs to the damaged file
+        BusyFile.Change(() =>
+        {
+            if (File.Exists(people)) File.Replace(next, people, damaged);
+            else File.Move(next, people);
+        });
     }
 
     /// <summary>Whether all commits of the log are readable.</summary>

@@ -94,10 +94,20 @@ public sealed class SqliteStoreTests
             var mendings = 0;
             store.Mended += () => mendings++;
             while (!File.Exists(folder["people-copy.db"])) await Task.Delay(10);
-            var bytes = File.ReadAllBytes(folder["people.db"]);
-            bytes.AsSpan(bytes.Length / 2).Clear();
-            File.WriteAllBytes(folder["people.db"], bytes);
-            for (var id = 1; id <= People; id++) Assert.StartsWith("old", Read(store, id).name);
+            using (var bytes = new FileStream(folder["people.db"], FileMode.Open, FileAccess.Write, FileShare.ReadWrite))
+            {
+                bytes.Position = bytes.Length / 2;
+                bytes.Write(new byte[bytes.Length / 2]);
+            }
+
+            Directory.CreateDirectory(folder["people-next.db"]); // it is in the way, as a program can be that has the files open
+            Assert.ThrowsAny<Exception>(() => ReadAll(store));
+            await Assert.ThrowsAsync<IOException>(() => store.Write(Change.Of(new Person { id = People + 1 })));
+            Directory.Delete(folder["people-next.db"]);
+
+            var backup = new FileStream(folder["people.db"], FileMode.Open, FileAccess.Read, FileShare.ReadWrite); // Windows replaces no such file
+            _ = Task.Delay(200).ContinueWith(_ => backup.Dispose(), TaskScheduler.Default);
+            ReadAll(store);
             await WriteAll(store, "new");
             Assert.StartsWith("new", Read(store, People).name);
             Assert.True(mendings > 0);
@@ -188,6 +198,11 @@ public sealed class SqliteStoreTests
             await WriteAll(store, "new");
             foreach (var file in Directory.GetFiles(open.path)) File.Copy(file, folder[Path.GetFileName(file)]);
         }
+    }
+
+    private static void ReadAll(SqliteStore store)
+    {
+        for (var id = 1; id <= People; id++) Assert.StartsWith("old", Read(store, id).name);
     }
 
     private static Person Read(SqliteStore store, long id) => new Everybody(store, TimeProvider.System).Read(id).GetBlocking()!;
