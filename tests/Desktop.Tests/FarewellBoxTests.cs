@@ -10,11 +10,14 @@ public class FarewellBoxTests
     [InlineData("another game", true, "Велморе пришлось закрыться: она уже запущена")]
     [InlineData("anything", true, "Велморе пришлось закрыться: Oops")]
     public void TheLastWordsAreInThePlayersLanguage(string missing, bool isRussian, string words)
-        => Assert.Contains(words, FarewellBox.Describe(missing switch
+    {
+        if (missing == "fonts" && !OperatingSystem.IsLinux()) return; // only there a command brings them
+        Assert.Contains(words, FarewellBox.Describe(missing switch
         {
             "content" => new DirectoryNotFoundException("No folder"),
             "fonts" => new TypeInitializationException("Fonts", new DllNotFoundException("libfontconfig.so.1")),
             "another game" => new SilentGameException(),
             _ => new InvalidOperationException("Oops"),
         }, isRussian));
+    }
 }

@@ -54,7 +54,7 @@ public sealed class LogFile : IDisposable
         try
         {
             if (File.Exists(path)) BusyFile.Change(() => File.Move(path, oldPath, overwrite: true));
-            writer = new StreamWriter(create(path)) { AutoFlush = true }; // the last lines before a crash matter most
+            writer = new StreamWriter(create(path)) { AutoFlush = true, NewLine = "\n" }; // the last lines before a crash matter most
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -113,7 +113,8 @@ internal static class KillableServer
     {
         using var server = new GameServer(new SqliteStore(arguments[0]));
         var answers = new List<Task>();
-        while (Console.ReadLine() is { } line) answers.Add(Answer(line));
+        // It hears everybody even while nobody hears it: on Windows a few hundred answers fill the way, and both sides would wait for each other.
+        while (Console.ReadLine() is { } line) answers.Add(Task.Run(() => Answer(line)));
         await Task.WhenAll(answers);
 
         async Task Answer(string line)
