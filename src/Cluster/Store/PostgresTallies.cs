@@ -10,11 +10,17 @@ internal sealed class PostgresTallies(Postgres database, string kind) : ITallies
     /// <summary>How many changes pass until numbers are forgotten that begin anew in any case.</summary>
     private const int Many = 1000;
 
+    /// <summary>
+    /// Which numbers nobody needs any more. Where another server's clock or day is behind this one's, they still hold for a while, and all servers
+    /// know the clock of the database.
+    /// </summary>
+    private const string IsOver = "number <= least($2, (extract(epoch from now()) * 1000)::bigint) - 2 * 24 * 3600 * 1000";
+
     private int added;
 
     public bool TryAdd(string name, long from, long count, long most)
     {
-        if (Interlocked.Increment(ref added) % Many == 0) Run("delete from tallies where kind = $1 and number <= $2", kind, from);
+        if (Interlocked.Increment(ref added) % Many == 0) Run($"delete from tallies where kind = $1 and {IsOver}", kind, from);
         return database.Find("""
             insert into tallies values ($1, $2, $3::bigint + $4::bigint)
             on conflict (kind, name) do update set number = greatest(tallies.number, $3) + $4 where greatest(tallies.number, $3) + $4 <= $5

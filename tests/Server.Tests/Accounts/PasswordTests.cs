@@ -99,6 +99,17 @@ public sealed class PasswordTests : IDisposable
         Assert.InRange(guesses, 10, 30);
     }
 
+    /// <summary>What has run out is forgotten now and then, but the clock of another server can be behind.</summary>
+    [Fact]
+    public void WhatAnotherServerStillCountsIsNotForgotten()
+    {
+        const long Now = 1_800_000_000_000, Later = Now + 3_600_000;
+        var tallies = TestStore.Open().tries;
+        Assert.True(tallies.TryAdd("Ann", Now, 5, Now + 5));
+        for (var i = 0; i < 1000; i++) tallies.TryAdd("Bob", Later, 1, Later + 10);
+        Assert.Equal(Now + 5, tallies.Get("Ann"));
+    }
+
     /// <summary>Somebody who makes ever more accounts mustn't keep those out who have one.</summary>
     [Fact]
     public async Task AnAddressMakesOnlySoManyAccounts()
