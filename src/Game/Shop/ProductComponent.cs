@@ -119,13 +119,15 @@ public sealed class ProductComponent : WindowComponent
         picture.picture = product.picture;
         picture.active = !product.picture.isEmpty && face == null;
         mark.active = product.isNew && !product.isSold;
-        bonus.active = product.bonus != null && !product.isSold;
-        if (product.bonus is { } more)
+        var more = product.isSold ? null : product.bonus;
+        bonus.active = more != null;
+        if (more != null)
             bonus.SetInfo(new((GiftType)more.type, CraftManager.GetGiftId(more), CraftManager.GetGiftValue(more)), isAffordable: true);
         var isPlain = face == null && !picture.active;
         ware.active = isPlain && product.content.Length == 1;
         content.active = isPlain && product.content.Length > 1;
-        if (ware.active) ware.SetInfo(product.content[0], isThere: !product.isSold && !product.isComing);
+        if (ware.active) ware.SetInfo(product.content[0], isThere: !product.isSold && !product.isComing, more);
+        bonus.Margin((0, 0, 0, ware.active ? ware.numberHeight : 0));
         if (content.active) content.Fill<RewardItemComponent>(product.content.Length,
             (item, index) => item.SetInfo(product.content[index], product.isSold ? RewardState.Taken : RewardState.Shown));
     }

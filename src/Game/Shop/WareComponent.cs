@@ -25,6 +25,7 @@ internal sealed class WareComponent : ButtonComponent
     private readonly TextComponent amount = new() { role = TextRole.Title, textAlign = TextAlign.Right, maxLines = 1 };
     private readonly Group number = new() { layout = LineLayout.Row(0) };
     private CargoTO? cargo;
+    private CargoTO[] more = [];
 
     /// <summary>The colour of a disc behind gear; null for all else.</summary>
     private Color? rarity;
@@ -36,17 +37,21 @@ internal sealed class WareComponent : ButtonComponent
         foreach (var part in (WindowObject[])[picture, card, portrait, number]) Add(part);
         number.Add(mark.Size(MarkSize, MarkSize).Align(Align.Center));
         number.Add(amount);
-        SetCallback(() => Tips.Explain(this, new RewardTipComponent(GameResourcesManager.Get(cargo!))));
+        SetCallback(() => Tips.Explain(this, new RewardTipComponent(GameResourcesManager.Get(cargo!), more)));
     }
 
     /// <summary>Whether the name is seen already: cards bear theirs, as long as there is room for it.</summary>
     public bool bearsName => active && card is { active: true, isTitled: true };
 
+    /// <summary>How much of the lower edge the amount takes. What else is to be read there stands above it.</summary>
+    public float numberHeight => number.Measure(Vector2.one * float.PositiveInfinity).y;
+
     public string title => GameResourcesManager.Get(cargo!).GetTitle();
 
-    public void SetInfo(CargoTO cargo, bool isThere)
+    /// <param name="bonus">What comes along, of which only the explanation tells here.</param>
+    public void SetInfo(CargoTO cargo, bool isThere, CargoTO? bonus = null)
     {
-        this.cargo = cargo;
+        (this.cargo, more) = (cargo, bonus == null ? [] : [bonus]);
         Write();
         picture.look = isThere ? Look.Normal : Look.Grey;
     }

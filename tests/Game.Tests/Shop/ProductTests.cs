@@ -52,6 +52,22 @@ public sealed class ProductTests : OnlineTest<PlayedServer>
         Assert.Equal(["icon/star", "icon/new"], drawn.Take(2));
     }
 
+    /// <summary>Points for a feast come along with what is dear.</summary>
+    [Fact]
+    public void WhatComesAlongHidesNoAmountAndIsExplained()
+    {
+        var gold = new Product([CraftManager.MakeCargo(GiftType.Gold, 0, 2800)], Gems(100), _ => { })
+        {
+            bonus = CraftManager.MakeCargo(GiftType.ChallengePoint, 114, 10),
+        };
+        part.Size(120, 260); // as in a low window
+        Assert.Equal(["2,800", "10"], Show(gold).Where(text => text is "2,800" or "10"));
+        Assert.False(driver.Find("2,800").placeOnStage.Overlaps(driver.Find("10").placeOnStage));
+        driver.Click(driver.Find("2,800").FindUp<ButtonComponent>()!);
+        driver.Settle();
+        Assert.Contains($"+ {GameResourcesManager.Get(gold.bonus).GetTitle()}", driver.Dump());
+    }
+
     /// <summary>With large texts cards on a counter are small.</summary>
     [Theory]
     [InlineData(230)]

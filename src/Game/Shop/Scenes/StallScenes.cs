@@ -26,6 +26,9 @@ internal static class StallScenes
     [GalleryScene("screens/shop/chests")]
     public static Node OpenChests(Pictures pictures) => Open(pictures, ShopPlace.Chests);
 
+    [GalleryScene("screens/shop/gold")]
+    public static Node OpenGold(Pictures pictures) => Open(pictures, ShopPlace.Gold);
+
     [GalleryScene("screens/shop/gems")]
     public static Node OpenGems(Pictures pictures) => Open(pictures, ShopPlace.Gems);
 
@@ -55,6 +58,7 @@ internal static class StallScenes
     {
         player.features.SetData(1L << (int)FeatureId.Shop | 1L << (int)FeatureId.Quests | 1L << (int)FeatureId.Season);
         RouletteScenes.Describe(gems: 0);
+        var points = CraftManager.MakeCargo(GiftType.ChallengePoint, 114, 10);
         player.SetShop(new()
         {
             validSec = Noon,
@@ -71,8 +75,8 @@ internal static class StallScenes
                 MakeSkin(GiftType.SkinHero, hero: 6, look: 3),
                 MakeSkin(GiftType.SkinHeroBuilding, hero: 2, look: 1), MakeSkin(GiftType.SkinHeroBuilding, hero: 3, look: 1),
                 MakeChest(12, gems: 10), MakeChest(13, gems: 25),
-                MarkBest(MakeChest(14, gems: 60), bonus: CraftManager.MakeCargo(GiftType.ChallengePoint, 114, 10)),
-                MakeGold(250, gems: 10), MakeGold(800, gems: 30), MarkBest(MakeGold(2800, gems: 100)),
+                MarkBest(MakeChest(14, gems: 60), points),
+                MakeGold(250, gems: 10), MakeGold(800, gems: 30), MarkBest(MakeGold(2800, gems: 100), points),
                 MakeGems(50, gold: 4000), MarkBest(MakeGems(200, gold: 15_000)),
             ],
         });
