@@ -62,7 +62,7 @@ public sealed class FrameLoop
     public void Resize(Vector2 pixels, float interfaceScale = 1)
     {
         pixelScale = MathF.Max(0.01f, MathF.Min(pixels.x / smallestStage.x, pixels.y / smallestStage.y) * interfaceScale);
-        root.size = pixels / pixelScale;
+        root.size = Vector2.Max(pixels / pixelScale, smallestStage / interfaceScale); // rounding would leave a little less
     }
 
     public void Post(InputEvent happened) => events.Enqueue(happened);

@@ -84,6 +84,7 @@ public class FrameLoopTests
     [InlineData(1280, 720, 1, 1280, 720)]
     [InlineData(1920, 1080, 1, 1280, 720)]
     [InlineData(2560, 1080, 1, 1706.667f, 720)]
+    [InlineData(1366, 768, 1, 1280.625f, 720)]
     [InlineData(1024, 768, 1, 1280, 960)]
     [InlineData(1280, 720, 1.6f, 800, 450)]
     public void FitsTheStageToTheWindow(float width, float height, float scale, float stageWidth, float stageHeight)
@@ -91,6 +92,7 @@ public class FrameLoopTests
         loop.Resize(new(width, height), scale);
         Assert.Equal(stageWidth, loop.root.size.x, 0.01f);
         Assert.Equal(stageHeight, loop.root.size.y, 0.01f);
+        Assert.True(loop.root.size.x >= 1280 / scale && loop.root.size.y >= 720 / scale); // else the interface would seem to be enlarged
         loop.Input += happened => seen.Add($"{happened.position.x:0} {happened.position.y:0}");
         loop.Post(new(InputKind.PointerMoved) { position = new(width, height) });
         loop.Step(0.1f);
