@@ -15,7 +15,6 @@ public class TutorialComponent : WindowComponent
     private const float Radius = 22;
 
     private readonly ShadeComponent[] shades = [new(), new(), new(), new()];
-    private readonly HoleSurface corners = new(Theme.shade, Radius);
     private Rect? hole;
 
     public TutorialComponent()
@@ -23,14 +22,12 @@ public class TutorialComponent : WindowComponent
         foreach (var shade in shades) Add(shade);
     }
 
-    /// <summary>A part of the shade on one side of the hole, which takes the presses there.</summary>
+    /// <summary>Takes the presses on one side of the hole.</summary>
     private sealed class ShadeComponent : WindowComponent
     {
         public override bool takesPointer => true;
 
         public override bool OnPointerDown(PointerEvent press) => true;
-
-        protected override void Draw(Painter painter) => painter.Fill(rect, Theme.shade);
     }
 
     /// <summary>How much larger the hole is than what it shows.</summary>
@@ -65,9 +62,18 @@ public class TutorialComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        if (hole is not { } place) return;
-        if (hasShade) painter.Draw(corners, place, Color.white);
-        painter.Stroke(place, Theme.accent, Theme.line, Radius);
+        if (hasShade) DrawShade(painter);
+        if (hole is { } place) painter.Stroke(place, Theme.accent, Theme.line, Radius);
+    }
+
+    /// <summary>In one piece: between several ones, light would shimmer through wherever their edges aren't on whole pixels.</summary>
+    private void DrawShade(Painter painter)
+    {
+        using var outline = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
+        outline.AddRect(rect.ToSkia());
+        if (hole is { } place) outline.AddRoundRect(new SKRoundRect(place.ToSkia(), Radius));
+        using var shade = outline.Detach();
+        painter.Area(shade, Theme.shade);
     }
 
     private void Follow()
@@ -75,9 +81,7 @@ public class TutorialComponent : WindowComponent
         if (windowObject is not { isActiveInTree: true, window.isOnScreen: true }) return;
         var place = windowObject.placeOnStage;
         var (start, end) = (ToLocal(place.position) - sizeOffset / 2, ToLocal(place.position + place.size) + sizeOffset / 2);
-        // On whole units nothing shimmers through between the parts of the shade.
-        var (x, y) = (MathF.Floor(start.x), MathF.Floor(start.y));
-        var now = new Rect(x, y, MathF.Ceiling(end.x) - x, MathF.Ceiling(end.y) - y);
+        var now = new Rect(start.x, start.y, end.x - start.x, end.y - start.y);
         if (hole == now) return;
         hole = now;
         PlaceShades();
@@ -90,18 +94,5 @@ public class TutorialComponent : WindowComponent
         shades[1].Arrange(new(0, open.yMax, size.x, size.y - open.yMax));
         shades[2].Arrange(new(0, open.yMin, open.xMin, open.height));
         shades[3].Arrange(new(open.xMax, open.yMin, size.x - open.xMax, open.height));
-    }
-}
-
-/// <summary>The round corners between a hole and the shade around it.</summary>
-internal sealed record HoleSurface(Color color, float radius) : IDrawing
-{
-    public float margin => 0;
-
-    public void Draw(SKCanvas canvas, Vector2 size)
-    {
-        using var hole = new SKRoundRect(new(0, 0, size.x, size.y), radius);
-        canvas.ClipRoundRect(hole, SKClipOperation.Difference, antialias: true);
-        canvas.DrawColor(color.ToSkia());
     }
 }

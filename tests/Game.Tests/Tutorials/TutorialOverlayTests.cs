@@ -1,6 +1,8 @@
 using Stage.Input;
 using Stage.Testing;
 using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Gallery;
 using VL2.Matches;
 using VL2.Tutorials;
@@ -48,6 +50,21 @@ public class TutorialOverlayTests
         Assert.True(WindowSystem.IsOpen<TutorialHighlightScreen>());
     }
 
+    /// <summary>The edges of the hole aren't on whole pixels in a window of this size.</summary>
+    [Fact]
+    public void NoLightShimmersThroughTheShade()
+    {
+        var pictures = GameContent.Load();
+        driver.Resize(1366, 768, 1);
+        var window = WindowSystem.Show<ShadedWindow>()!;
+        window.Get<TutorialComponent>()!.SetInfo(window.Get<ButtonComponent>());
+        driver.Settle();
+        using var screen = driver.Draw(pictures);
+        var (column, row) = (Enumerable.Range(0, screen.Height).Select(y => screen.GetPixel(5, y)),
+            Enumerable.Range(0, screen.Width).Select(x => screen.GetPixel(x, 5)));
+        Assert.Single(column.Concat(row).Distinct());
+    }
+
     /// <summary>Whoever would rather see later what has opened isn't held there.</summary>
     [Fact]
     public void WhatHasJustOpenedStandsInTheLightUntilTheNextPress()
@@ -71,6 +88,12 @@ public class TutorialOverlayTests
         notice.DoClose();
         driver.Settle();
         Assert.Equal((1, false), (heard, WindowSystem.IsOpen<BeforeCampaignShopLockScreen>()));
+    }
+
+    private sealed class ShadedWindow : LayoutWindow
+    {
+        protected override void BuildLayout(Ui ui)
+            => ui.Root(ui.Stack(ui.Button().Size(301, 101).Align(Align.Center, Align.Center), new TutorialComponent()));
     }
 
     private void Open(string scene)
