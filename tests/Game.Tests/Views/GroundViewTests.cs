@@ -35,6 +35,45 @@ public class GroundViewTests
     public void RoadsGoOnThroughMudAndHideouts(ZoneType type)
         => Assert.True(Changes(map => AddRoad(map, isDrawn: true), land: map => AddZone(map, type, slowdown: 2)));
 
+    /// <summary>
+    /// Each seed bends the roads in another way. With these, the land between some of them was once as bare as they are: a third of the picture.
+    /// </summary>
+    [Theory]
+    [InlineData(56)]
+    [InlineData(84)]
+    [InlineData(187)]
+    public void GrassGrowsBetweenRoadsThatMeet(int seed)
+    {
+        using var picture = Draw(map =>
+        {
+            BuildWheel(map);
+            ((MapScenery)map.frontObjectSource!).seed = seed;
+        }, out _);
+        Assert.InRange(picture.Pixels.Count(pixel => pixel.Red > pixel.Green) / (float)picture.Pixels.Length, 0.15f, 0.28f);
+    }
+
+    /// <summary>Six buildings around one, with roads between all neighbours.</summary>
+    private static void BuildWheel(MapData map)
+    {
+        const int Spokes = 6;
+        var rim = Enumerable.Range(0, Spokes).Select(i => MathF.SinCos(MathF.Tau * i / Spokes))
+            .Select(turn => Vector2.Round(new(600 * turn.Cos, 400 * turn.Sin)));
+        map.points.list = [.. rim.Prepend(Vector2.zero).Select(place => new MapPointsModule.PointInfo { position = place })];
+        map.routes.list.Clear();
+        for (var i = 1; i <= Spokes; i++)
+        {
+            Join(0, i);
+            Join(i, i % Spokes + 1);
+        }
+
+        void Join(int from, int to)
+        {
+            var road = MapRoutesModule.CreateSplineRouteInfo(from, to, [map.points.list[from].position, map.points.list[to].position], []);
+            road.isDone = true;
+            map.routes.SetRawSplines(road);
+        }
+    }
+
     private static void AddZone(MapData map, ZoneType type, float slowdown) => map.zones.list.Add(new()
     {
         zoneType = type, slowdownValue = slowdown,
@@ -58,17 +97,22 @@ public class GroundViewTests
 
     private static SKColor Look(Action<MapData> change)
     {
+        using var picture = Draw(change, out var camera);
+        var at = camera.WorldToScreen(place);
+        return picture.GetPixel((int)at.x, (int)at.y);
+    }
+
+    private static SKBitmap Draw(Action<MapData> change, out MapCamera camera)
+    {
         var pictures = GameContent.Load();
         var header = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
         var map = MatchRecords.Load(header);
         map.frontObjectSource = DataAsset.Instantiate(map.frontObjectSource!); // by it the painted land is known to all who show this map
         change(map);
         var driver = new Driver();
-        var camera = driver.stage.root.Add(new MapCamera(pictures, header, map));
+        camera = driver.stage.root.Add(new MapCamera(pictures, header, map));
         camera.Fit(driver.pixels);
         GroundView.Prepare(pictures, header, map, camera.zoom, isExact: true);
-        using var picture = driver.Draw(pictures);
-        var at = camera.WorldToScreen(place);
-        return picture.GetPixel((int)at.x, (int)at.y);
+        return driver.Draw(pictures);
     }
 }

@@ -57,7 +57,10 @@ internal sealed class Paths : IDisposable
         return GroundFrame.Smooth([.. bent], closed: false);
     }
 
-    /// <summary>Joins all that is trodden bare to one area with an uneven edge.</summary>
+    /// <summary>
+    /// Joins all that is trodden bare to one area with an uneven edge. It is joined dot by dot: where many roads meet in one place, a union of their
+    /// outlines now and then loses one, and then all the land between some roads is bare, too.
+    /// </summary>
     private static SKPath Join(SKPath[] roads, Vector2[] buildings, Random random)
     {
         using var lines = new SKPathBuilder();
@@ -66,10 +69,13 @@ internal sealed class Paths : IDisposable
         foreach (var building in buildings) Hand.AddBlot(yards, GroundFrame.ToPicture(building), YardRadius, random);
         using var line = lines.Detach();
         using var pen = Hand.Pen(Color.white, Width);
-        using var area = pen.GetFillPath(line);
+        using var worn = pen.GetFillPath(line);
         using var yard = yards.Detach();
-        using var together = area.Op(yard, SKPathOp.Union) ?? new SKPath(area);
-        return Hand.Roughen(together, 34, 5, random.Next());
+        using var together = new SKRegion(worn);
+        using var around = new SKRegion(yard);
+        together.Op(around, SKRegionOperation.Union);
+        using var outline = together.GetBoundaryPath() ?? new SKPath(); // there is none without any building
+        return Hand.Roughen(outline, 34, 5, random.Next());
     }
 
     /// <summary>Grass is thin where people step aside.</summary>
