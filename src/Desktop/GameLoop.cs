@@ -37,6 +37,7 @@ public sealed unsafe class GameLoop : IDisposable
     private readonly FrameLoop frames = new();
     private readonly Pictures pictures = new(ContentFolder.Of("pictures"));
     private readonly FramePacer pacer = new();
+    private readonly SleepWatch sleep = new();
     private readonly FramePainter painter;
     private readonly SystemInput input;
     private readonly Cursors cursors;
@@ -101,6 +102,7 @@ public sealed unsafe class GameLoop : IDisposable
         Application.isResting = painter.isResting || window.isHidden;
         if (painter.isResting) SDL_WaitEventTimeout(null, LastDevice.isIdle ? LongestSleep : LongestRest);
         var (seconds, realSeconds) = pacer.Next(FrameInterval());
+        if (sleep.HasPassed()) DrawAnew();
         RunFrame(seconds, realSeconds);
     }
 
@@ -151,6 +153,14 @@ public sealed unsafe class GameLoop : IDisposable
         FirstLanguage.Load(settings, languages);
         Fonts.Layout("Velmora", Theme.title);
         picture.Wait();
+    }
+
+    /// <summary>Some graphics cards have forgotten all pictures when the machine wakes up.</summary>
+    private void DrawAnew()
+    {
+        pictures.DrawAnew();
+        (window.surface as GlSurface)?.context.PurgeResources();
+        painter.Repaint();
     }
 
     private void Close() => mustEnd = true;

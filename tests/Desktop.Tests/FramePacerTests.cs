@@ -42,6 +42,19 @@ public class FramePacerTests
     }
 
     [Fact]
+    public void ASleepOfTheMachineIsNoticedOnceAndALongFrameIsNone()
+    {
+        var sleepy = new Clock();
+        var watch = new SleepWatch(clock, sleepy);
+        Assert.False(watch.HasPassed());
+        (clock.milliseconds, sleepy.milliseconds) = (clock.milliseconds + 9000, sleepy.milliseconds + 9000);
+        Assert.False(watch.HasPassed());
+        clock.milliseconds += 5000;
+        Assert.True(watch.HasPassed());
+        Assert.False(watch.HasPassed());
+    }
+
+    [Fact]
     public void TheSystemsOwnClockCountsSecondsToo()
     {
         var (start, pacer) = (Stopwatch.GetTimestamp(), new FramePacer());

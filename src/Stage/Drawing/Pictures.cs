@@ -99,6 +99,12 @@ public sealed class Pictures : IDisposable
     private static float FindResolution(float zoom, float pixelScale)
         => Resolution.ForDrawing(Transform2D.From(Vector2.zero, Vector2.one * (zoom * pixelScale), 0), pixelScale);
 
+    /// <summary>Lets everything be drawn anew that lies on a graphics card, which may have lost it.</summary>
+    public void DrawAnew()
+    {
+        if (!pages.areInMemory) pages.Clear();
+    }
+
     public void Dispose()
     {
         pages.Clear();
