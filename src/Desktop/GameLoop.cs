@@ -64,6 +64,7 @@ public sealed unsafe class GameLoop : IDisposable
         var languages = SystemLanguages.Get();
         var preparation = Task.Run(() => Prepare(settings, languages));
         if (!options.opensGallery && ChosenServer.address == null) _ = server.Find(); // it is there when the game needs it
+        signals = new EndSignals(Close); // before the window, or the graphics card would be blamed for a start that somebody has called off
         window = new GameWindow("Velmora", 1280, 720);
         preparation.GetAwaiter().GetResult();
         painter = new FramePainter(frames, pictures);
@@ -80,7 +81,6 @@ public sealed unsafe class GameLoop : IDisposable
         Application.Woken += Wake;
         Application.PageWanted += ShowPage;
         Application.PlayerCalled += window.CallPlayer;
-        signals = new EndSignals(Close);
         if (!options.opensGallery)
             links = new LinkDoor(DataFolder.Path, link => ThreadUtil.instance?.ExecuteOnMainThread(() => Follow(link), async: true));
     }

@@ -50,11 +50,14 @@ public sealed unsafe class GameWindow : IDisposable
         var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         if (Screen.isFullScreen) flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
         GlSurface.PrepareWindow();
-        window = SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
-        surface = window == null ? null! : GlSurface.TryCreate(window)!;
+        var trial = new CardTrial(DataFolder.Path);
+        var isTried = trial.Begin();
+        window = isTried ? SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL) : null;
+        surface = window == null ? null! : GlSurface.TryCreate(window, trial)!;
         if (surface == null)
         {
-            Log.Warning($"Everything is drawn by the processor: {GlSurface.GetRefusal()}");
+            Log.Warning($"Everything is drawn by the processor: {(isTried ? GlSurface.GetRefusal() : trial.refusal)}");
+            trial.End();
             if (window != null) SDL_DestroyWindow(window);
             SDL_SetHint("SDL_FRAMEBUFFER_ACCELERATION", "0"); // or finished pictures would pass through the imitated card
             window = SDL_CreateWindow(title, width, height, flags);

@@ -15,15 +15,17 @@ public sealed unsafe class GlSurface : IWindowSurface
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* glContext;
     private readonly GRGlInterface glInterface;
+    private readonly CardTrial trial;
     private GRBackendRenderTarget? target;
     private SKSurface? surface;
 
-    private GlSurface(SDL_Window* window, SDL_GLContextState* glContext, GRGlInterface glInterface, GRContext context)
+    private GlSurface(SDL_Window* window, SDL_GLContextState* glContext, GRGlInterface glInterface, GRContext context, CardTrial trial)
     {
         this.window = window;
         this.glContext = glContext;
         this.glInterface = glInterface;
         this.context = context;
+        this.trial = trial;
     }
 
     public GRContext context { get; }
@@ -38,7 +40,8 @@ public sealed unsafe class GlSurface : IWindowSurface
     }
 
     /// <summary>Makes a surface; null if the machine has no GL that Skia can draw with, or one that is slower than none.</summary>
-    public static GlSurface? TryCreate(SDL_Window* window)
+    /// <param name="trial">Ends when the surface has shown its first pictures.</param>
+    public static GlSurface? TryCreate(SDL_Window* window, CardTrial trial)
     {
         var glContext = SDL_GL_CreateContext(window);
         if (glContext == null) return null;
@@ -49,7 +52,7 @@ public sealed unsafe class GlSurface : IWindowSurface
         if (context != null)
         {
             SDL_GL_SetSwapInterval(1);
-            return new GlSurface(window, glContext, glInterface!, context);
+            return new GlSurface(window, glContext, glInterface!, context, trial);
         }
         glInterface?.Dispose();
         SDL_GL_DestroyContext(glContext);
@@ -70,6 +73,7 @@ public sealed unsafe class GlSurface : IWindowSurface
     {
         context.Flush();
         SDL_GL_SwapWindow(window);
+        trial.Pass();
     }
 
     public void Dispose()
@@ -79,6 +83,7 @@ public sealed unsafe class GlSurface : IWindowSurface
         context.Dispose();
         glInterface.Dispose();
         SDL_GL_DestroyContext(glContext);
+        trial.End();
     }
 
     /// <summary>Without a graphics card some machines imitate one. It takes the processor several times as long as drawing by itself.</summary>
