@@ -12,6 +12,9 @@ public sealed unsafe class GlSurface : IWindowSurface
     private const int StencilBits = 8;
     private const uint Renderer = 0x1F01;
 
+    /// <summary>How the cards call themselves that are none: of Linux, of browsers, of Windows and of Macs.</summary>
+    private static readonly string[] imitations = ["llvmpipe", "softpipe", "SwiftShader", "Microsoft Basic Render Driver", "Apple Software Renderer"];
+
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* glContext;
     private readonly GRGlInterface glInterface;
@@ -91,7 +94,7 @@ public sealed unsafe class GlSurface : IWindowSurface
     {
         var getString = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
         var renderer = getString == null ? null : Marshal.PtrToStringUTF8((nint)getString(Renderer));
-        return renderer != null && (renderer.Contains("llvmpipe") || renderer.Contains("softpipe") || renderer.Contains("SwiftShader"));
+        return renderer != null && Array.Exists(imitations, renderer.Contains);
     }
 
     private void Resize(int width, int height)
