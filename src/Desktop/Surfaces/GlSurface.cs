@@ -47,6 +47,7 @@ public sealed unsafe class GlSurface : IWindowSurface
     public static GlSurface? TryCreate(SDL_Window* window, CardTrial trial)
     {
         var glContext = SDL_GL_CreateContext(window);
+        if (glContext == null && OperatingSystem.IsLinux()) glContext = CreateOlderContext(window);
         if (glContext == null) return null;
         // Asking for functions of EGL crashes under X11, and Skia can do without them.
         var glInterface = IsImitated() ? null
@@ -87,6 +88,18 @@ public sealed unsafe class GlSurface : IWindowSurface
         glInterface.Dispose();
         SDL_GL_DestroyContext(glContext);
         trial.End();
+    }
+
+    /// <summary>
+    /// For small cards, such as that of a Raspberry Pi, which know a little less than the window was prepared for. With still less Skia leaves out
+    /// shapes. On Windows only old cards know so little, whose drivers nobody mends any more.
+    /// </summary>
+    private static SDL_GLContextState* CreateOlderContext(SDL_Window* window)
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 0);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, 0);
+        return SDL_GL_CreateContext(window);
     }
 
     /// <summary>Without a graphics card some machines imitate one. It takes the processor several times as long as drawing by itself.</summary>
