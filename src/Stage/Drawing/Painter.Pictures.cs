@@ -46,16 +46,17 @@ public sealed partial class Painter
     private void Put(ReadOnlySpan<Quad> quads, SKBlendMode blend)
     {
         foreach (ref readonly var quad in quads)
-            Put(quad.picture, space.Place(quad.position, quad.scale, quad.angle), quad.color, quad.owner, Look.Normal, blend);
+            Put(quad.picture, space.Place(quad.position, quad.scale, quad.angle), quad.color, quad.owner, Look.Normal, blend, isOfMany: true);
     }
 
-    private void Put(Picture picture, Transform2D place, Color tint, Color owner, Look look, SKBlendMode blend = SKBlendMode.SrcOver)
+    private void Put(Picture picture, Transform2D place, Color tint, Color owner, Look look, SKBlendMode blend = SKBlendMode.SrcOver,
+        bool isOfMany = false)
     {
         var isMirrored = place.a * place.d < place.b * place.c;
         if (isMirrored) place = place with { a = -place.a, b = -place.b };
         var kind = new PrintKind(Resolution.ForPicture(place, space.unit), isMirrored, look, owner.ToSkia(1));
         var isSeenAgain = left.Count == 0; // what is drawn beside the screen stays as it is now
         var print = picture.GetPrint(pictures.printer, kind, mayWait: space.isYUp && isSeenAgain);
-        prints.Draw(print, place, space, tint.ToSkia(space.alpha), blend);
+        prints.Draw(print, place, space, tint.ToSkia(space.alpha), blend, isOfMany);
     }
 }

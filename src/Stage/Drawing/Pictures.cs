@@ -26,6 +26,7 @@ public sealed class Pictures : IDisposable
     {
         (this.folder, pages) = (folder, new());
         copies = new(pages);
+        stillness = new(pages);
         drawings = new(pages, copies);
     }
 
@@ -51,6 +52,8 @@ public sealed class Pictures : IDisposable
     internal Printer printer => field ??= new(pages);
 
     internal Copies copies { get; }
+
+    internal Stillness stillness { get; }
 
     /// <summary>Finds a picture by its id. Any thread may ask, so that the file is read before somebody wants to see it.</summary>
     public Picture Get(PictureId id, PictureKind kind = default)

@@ -8,7 +8,8 @@ internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
 {
     /// <summary>Puts a print's middle at the place's origin.</summary>
     /// <param name="space">The space through which the print is seen.</param>
-    public void Draw(Print print, in Transform2D place, in Space space, SKColor tint, SKBlendMode blend = SKBlendMode.SrcOver)
+    /// <param name="isOfMany">Whether it is one of thousands. Those move, and nobody looks which of them rest.</param>
+    public void Draw(Print print, in Transform2D place, in Space space, SKColor tint, SKBlendMode blend = SKBlendMode.SrcOver, bool isOfMany = false)
     {
         var f = 1 / print.scale;
         var ownPlace = new Transform2D(place.a * f, place.b * f, place.c * f, place.d * f, place.tx, place.ty);
@@ -17,7 +18,7 @@ internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
         if (!isDistorted)
         {
             if (isInMemory) ChooseCopy(ref print, ref ownPlace, ref tint);
-            if (isInMemory || !space.isYUp) ownPlace = AlignToPixels(ownPlace, print.middle);
+            if (ownPlace is { a: > 0, b: 0 }) ownPlace = AlignToPixels(ownPlace, print, isInMemory || !space.isYUp, !isInMemory && !isOfMany);
         }
         print.page.See();
         canvas.Note(print, ownPlace, tint, blend);
@@ -77,10 +78,22 @@ internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
         return common;
     }
 
-    /// <summary>What is drawn in its own size stays sharp when it starts at a whole pixel, and is copied fast without a graphics card.</summary>
-    private static Transform2D AlignToPixels(in Transform2D place, SKPoint middle)
+    /// <summary>
+    /// What is drawn in its own size stays sharp when it starts at a whole pixel, and is copied fast without a graphics card. All else gets there
+    /// when it rests: in motion it would tremble.
+    /// </summary>
+    /// <param name="isSharpInMotion">Whether what has its own size starts there always.</param>
+    /// <param name="canRest">Whether somebody looks if it rests.</param>
+    private Transform2D AlignToPixels(in Transform2D place, Print print, bool isSharpInMotion, bool canRest)
     {
-        if (MathF.Abs(place.a - 1) > 0.001f || place.b != 0) return place;
-        return Transform2D.identity with { tx = MathF.Round(place.tx - middle.X) + middle.X, ty = MathF.Round(place.ty - middle.Y) + middle.Y };
+        var isOwnSize = MathF.Abs(place.a - 1) <= 0.001f;
+        var rest = isOwnSize && isSharpInMotion ? 1f : 0;
+        if (rest == 0 && canRest) rest = pictures.stillness.Note(print, place);
+        if (rest == 0) return place;
+        var scale = isOwnSize ? 1 : place.a;
+        var (x, y) = (print.middle.X * scale, print.middle.Y * scale);
+        var (tx, ty) = (MathF.Round(place.tx - x) + x, MathF.Round(place.ty - y) + y);
+        scale = float.Lerp(place.a, scale, rest);
+        return new(scale, 0, 0, scale, float.Lerp(place.tx, tx, rest), float.Lerp(place.ty, ty, rest));
     }
 }
