@@ -15,7 +15,10 @@ public sealed unsafe class SoundDevice : IDisposable
     /// <summary>Seconds from one look at the device to the next.</summary>
     private const double Pause = 4;
 
-    /// <summary>After a try in vain the next one waits so many times as long as that took, since the game stands still meanwhile.</summary>
+    /// <summary>
+    /// After a second try in vain the next one waits so many times as long as that took, since the game stands still meanwhile. The first one may
+    /// only have come too early for a service that is still starting.
+    /// </summary>
     private const int Calm = 100;
 
     /// <summary>For so long the system can do without more to play.</summary>
@@ -56,10 +59,11 @@ public sealed unsafe class SoundDevice : IDisposable
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Synthesizer.SampleRate };
         if (hasEntered) stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(self));
         Interlocked.Exchange(ref lastAsked, Stopwatch.GetTimestamp());
+        var calm = isTold ? Calm * Stopwatch.GetElapsedTime(start).TotalSeconds : 0;
         if (stream != null) SDL_ResumeAudioStreamDevice(stream);
         else if (!isTold) Log.Warning($"There is no sound device, so everything is silent. {SDL_GetError()}");
         isTold = stream == null;
-        if (isTold) nextLook = Frame.RealTime + Math.Max(Pause, Calm * Stopwatch.GetElapsedTime(start).TotalSeconds);
+        if (isTold) nextLook = Frame.RealTime + Math.Max(Pause, calm);
     }
 
     public void Close()
