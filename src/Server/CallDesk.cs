@@ -13,6 +13,12 @@ public sealed class CallDesk
     /// <summary>For how many milliseconds a change can wait for its turn. No game waits longer for its answer.</summary>
     private const long LongestWait = 30_000;
 
+    /// <summary>
+    /// The highest version of which a game can have heard. Whoever knows more than the store makes the person's version leap ahead, and could lead it
+    /// past the highest number by saying so again and again.
+    /// </summary>
+    private const int HighestVersion = 1_000_000_000;
+
     private readonly GameServer server;
     private readonly KnownTokens tokens;
 
@@ -71,19 +77,28 @@ public sealed class CallDesk
 
     private async Task<string> AnswerPerson(CallHead call, long start, long id, Endpoint endpoint, object? request)
     {
-        var key = Key.OfToken(call.token);
+        var (key, lossTime) = (Key.OfToken(call.token), (long?)null);
         if (endpoint.call.changesNobody) return await server.people.Ask(id, async person => Write(await Do(person), person.version));
         var answer = await Try(call, server.people.Change(id, call.press, async person =>
         {
             CheckWait(start); // what others save from here on lets the change begin anew
+            NoteLoss(person);
             return JSON.Serialize(await Do(person));
         }));
         var canRead = answer.error?.key != nameof(ErrorKey.CantSave); // the game has waited long enough for a store that is away
         return call.known <= 0 || !canRead ? JSON.Serialize(answer) : await server.people.Ask(id, async person =>
         {
-            if (person.keys.Contains(key)) await Changes.AddTo(answer, server, person, call.known);
+            if (!person.keys.Contains(key)) return JSON.Serialize(answer);
+            NoteLoss(person); // nothing has remained of it if the call was refused
+            await Changes.AddTo(answer, server, person, call.known);
             return JSON.Serialize(answer);
         }, isSameCall: true);
+
+        // the game knows more than the store has: the disk has lost the last of it, or its owner has put older files there
+        void NoteLoss(Person person)
+        {
+            if (call.known > person.savedVersion && call.known <= HighestVersion) person.SetRestored(lossTime ??= person.readFrom, call.known);
+        }
 
         // the token can have ended while the call has waited for others of this person
         async Task<TypedRecord> Do(Person person)

@@ -48,6 +48,12 @@ public sealed class PartVersions
         if (hasNewMemory) parts[places[nameof(Person.memory)]].version = version;
     }
 
+    /// <summary>Notes that games may know each part as it never was, or is no more.</summary>
+    public void Renew(int version)
+    {
+        foreach (ref var part in parts.AsSpan()) part.version = version;
+    }
+
     /// <param name="names">The names of fields, or <see cref="Runes"/>.</param>
     public bool HasChanged(string[] names, int since) => Array.Exists(names, name => parts[places[name]].version > since);
 

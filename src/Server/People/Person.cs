@@ -41,6 +41,9 @@ public sealed class Person
 
     /// <summary>The version that the store has: the person is saved only over that one. None if the store doesn't know the person yet.</summary>
     internal int? savedVersion { get; set; }
+
+    /// <summary>When the document was saved from which they were read, by their own clock. What was saved since then doesn't count.</summary>
+    internal long readFrom { get; set; }
     [JsonIgnore] public readonly PartVersions parts = new();
 
     /// <summary>
@@ -242,12 +245,15 @@ public sealed class Person
     /// Notes that this document comes from a backup. Its version and the numbers of its news jump ahead of all that games have heard of since then:
     /// they would take a lower version for an older one, and news with a known number for the same news.
     /// </summary>
-    internal void SetRestored()
+    /// <param name="time">From when the backup is, if it wasn't read just now.</param>
+    /// <param name="known">The latest version of which a game is known to have heard.</param>
+    internal void SetRestored(long? time = null, int known = 0)
     {
-        const int Leap = 1_000_000;
-        restoredFrom = clock.now;
-        version += Leap;
-        news.lastId += Leap;
+        var leap = Math.Max(known - version, 0) + 1_000_000;
+        restoredFrom = time ?? readFrom;
+        version += leap;
+        news.lastId += leap;
+        parts.Renew(version);
     }
 
     /// <summary>Counts the stars of the campaign, of which no single match knows.</summary>

@@ -25,7 +25,7 @@ internal sealed partial class PersonDocument : JsonSerializerContext
     public static Person Read(byte[] document)
     {
         var person = JsonSerializer.Deserialize(document, readable.Person)!;
-        person.savedVersion = person.version;
+        (person.savedVersion, person.readFrom) = (person.version, person.clock.now);
         return person;
     }
 

@@ -19,7 +19,9 @@ public sealed partial class ChangesTests
     /// <summary>Fields of which no answer tells: by these the server knows people, and they never go back.</summary>
     private static readonly string[] unseen = [nameof(Person.id), nameof(Person.keys), nameof(Person.clock), nameof(Person.version)];
 
-    private readonly GameServer server;
+    private readonly IStore store = TestStore.Open();
+    private readonly EconomyData economy = EconomyReader.Load();
+    private GameServer server;
     private readonly Tools.Players.Player player;
     private readonly string token = Guid.NewGuid().ToString();
     private readonly Random chance = new(1);
@@ -28,9 +30,8 @@ public sealed partial class ChangesTests
 
     public ChangesTests()
     {
-        var economy = EconomyReader.Load();
         economy.events = [.. economy.events, MakeEvent(economy.events)];
-        server = new(TestStore.Open(), new Clock(() => time), economy, SeededMatch.records);
+        server = Start();
         player = new(server, PlayerKind.all[^1], seed: 1);
         server.people.Admit(player.person.keys[0], Key.OfToken(token)).Wait();
     }
@@ -110,6 +111,59 @@ public sealed partial class ChangesTests
         }
         Assert.Null(Press(Calls.Profile.SetLanguage, new SetLanguageTO()).changes!.profile);
         Assert.Equal("""{"avatarIndex":2}""", player.person.answers.Find("press"));
+    }
+
+    /// <summary>The power has failed before the disk had the last changes, or an owner has copied an older file over that of people.</summary>
+    [Theory]
+    [InlineData(0)] // refused
+    [InlineData(1)] // with this change the server has counted as far as the game had heard
+    public void WhoKnowsMoreThanTheServerHearsEverythingAnew(int count)
+    {
+        Press(Calls.Profile.SetLanguage, new SetLanguageTO());
+        var (lastCall, lost) = (time, version + 1);
+        time += Day;
+        version = lost;
+        var answer = Press(Calls.Shop.BuyGold, new BuyFairTO { count = count });
+        Assert.Equal((count == 0, lastCall), (answer.error != null, answer.changes!.profile!.restoredFrom));
+        Assert.NotNull(answer.changes.profile.currencies);
+        Assert.NotNull(answer.changes.fair);
+        Assert.True(answer.i > lost);
+        Assert.Equal(0, Press(Calls.Profile.SetLanguage, new SetLanguageTO()).changes?.profile?.restoredFrom ?? 0);
+
+        version = lost; // the player's other machine
+        Assert.NotNull(Press(Calls.Profile.SetLanguage, new SetLanguageTO()).changes?.profile?.currencies);
+    }
+
+    /// <summary>A game looks at something before it next changes anything, and then does so with several calls at the same time.</summary>
+    [Theory]
+    [InlineData(0)] // refused
+    [InlineData(1)]
+    public async Task ALossIsToldOnceWithTheTimeFromWhichThePlayerGoesOn(int count)
+    {
+        Press(Calls.Profile.SetLanguage, new SetLanguageTO());
+        var (lastCall, lost) = (time, version + 100);
+        time += Day;
+        server = Start();
+        Ask<QuestsResponseTO>(Calls.Quests.Get);
+        time += Day / 2;
+
+        var earlier = new TaskCompletionSource<string>();
+        var holding = server.people.Change(player.person.id, null, _ => earlier.Task);
+        var calls = Array.ConvertAll([1, 2, 3], _ => SendAsync(Calls.Shop.BuyGold, new BuyFairTO { count = count }, known: lost));
+        earlier.SetResult("");
+        await holding;
+        var answers = Array.ConvertAll(await Task.WhenAll(calls), answer => JSON.Deserialize<ResponseData<ModelTO>>(answer)!);
+        Assert.Equal([lastCall], answers.Select(answer => answer.changes!.profile!.restoredFrom).Where(time => time != 0));
+        Assert.All(answers, answer => Assert.InRange(answer.i - answers[0].i, -10, 10));
+    }
+
+    [Fact]
+    public void WhoClaimsToKnowMoreThanAnybodyCanIsNotBelieved()
+    {
+        Press(Calls.Profile.SetLanguage, new SetLanguageTO());
+        var before = version;
+        version = int.MaxValue;
+        Assert.Equal(before + 1, Press(Calls.Profile.SetLanguage, new SetLanguageTO()).i);
     }
 
     /// <summary>
@@ -219,8 +273,12 @@ public sealed partial class ChangesTests
     private ResponseData<T> Ask<T>(Call call, ModelTO? request = null, string? press = null, int known = 0)
         => JSON.Deserialize<ResponseData<T>>(Send(call, request, press, known))!;
 
-    private string Send(Call call, ModelTO? request, string? press = null, int known = 0)
-        => server.calls.Answer(new(call.path, token) { press = press, known = known }, JSON.Serialize(new RequestData<ModelTO>(request))).Result;
+    private string Send(Call call, ModelTO? request, string? press = null, int known = 0) => SendAsync(call, request, press, known).Result;
+
+    private Task<string> SendAsync(Call call, ModelTO? request, string? press = null, int known = 0)
+        => server.calls.Answer(new(call.path, token) { press = press, known = known }, JSON.Serialize(new RequestData<ModelTO>(request)));
+
+    private GameServer Start() => new(store, new Clock(() => time), economy, SeededMatch.records);
 
     /// <summary>What only counts down, or up, or changes with what others do.</summary>
     [GeneratedRegex("(\"(i|nowTs|position|\\w*[sS]ec\\w*)\":)\\d+")]
