@@ -19,7 +19,11 @@ public static unsafe class FarewellBox
     {
         // without this one the window library would fall over its own box
         if (OperatingSystem.IsLinux() && !NativeLibrary.TryLoad("libXrandr.so.2", out _)) return;
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Velmora", Describe(error, FindLanguage() == Russian), null);
+        try
+        {
+            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Velmora", Describe(error, FindLanguage() == Russian), null);
+        }
+        catch (DllNotFoundException) { } // it can be the window library itself that is missing
     }
 
     public static string Describe(Exception error, bool isRussian)

@@ -7,6 +7,7 @@ public class FarewellBoxTests
     [InlineData("content", true, "Велмора не запустится без своих картинок и текстов.\n\nNo folder.")]
     [InlineData("fonts", false, "brings all that the game needs:\nsudo apt install libfontconfig1 ")]
     [InlineData("fonts", true, "ставит команда:\nsudo apt install libfontconfig1 ")]
+    [InlineData("a newer Linux", false, "These or later ones will do:\nDebian 12")]
     [InlineData("another game", true, "Велморе пришлось закрыться: она уже запущена")]
     [InlineData("anything", true, "Велморе пришлось закрыться: Oops")]
     public void TheLastWordsAreInThePlayersLanguage(string missing, bool isRussian, string words)
@@ -16,6 +17,7 @@ public class FarewellBoxTests
         {
             "content" => new DirectoryNotFoundException("No folder"),
             "fonts" => new TypeInitializationException("Fonts", new DllNotFoundException("libfontconfig.so.1")),
+            "a newer Linux" => new DllNotFoundException("libSDL3.so: /lib/libc.so.6: version `GLIBC_2.34' not found"),
             "another game" => new SilentGameException(),
             _ => new InvalidOperationException("Oops"),
         }, isRussian));

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using KX.Engine;
 using static SDL.SDL3;
 
 namespace Desktop;
@@ -29,6 +30,9 @@ internal sealed class MissingParts(bool isRussian)
             + $"\n\n{error.Message}.",
         NoWindowException => Say("Velmora finds no screen to open its window on", "Велмора не находит экрана для своего окна")
             + $" ({error.Message}).\n\n{HowToGetScreen()}",
+        DllNotFoundException when OldLinux.IsCause(error)
+            => Say("Velmora can't start on a Linux that is so old. These or later ones will do:",
+                "Велмора не запустится на таком старом Linux. Подойдут эти или новее:") + $"\n{OldLinux.Enough}",
         DllNotFoundException => Say("Velmora can't start without a part of the system.", "Велмора не запустится без одной из частей системы.")
             + $"\n\n{(OperatingSystem.IsLinux() ? HowToGetPackages() : error.Message)}",
         { InnerException: { } cause } => Explain(cause),

@@ -92,6 +92,11 @@ public static class ServerProgram
             Log.Error($"The server can't start on port {plan.options.port} with its people in {plan.people}: {SqliteFile.Explain(error)}");
             return 1;
         }
+        catch (Exception error) when (OldLinux.IsCause(error))
+        {
+            Console.Error.WriteLine($"The server can't start on a Linux that is so old. These or later ones will do: {OldLinux.Enough}");
+            return 1;
+        }
     }
 
     /// <summary>Waits until somebody wants the server to end. Asked once, it still leads all matches to their ends.</summary>
