@@ -115,6 +115,17 @@ public sealed class FlyingResourcesTests : OnlineTest<PlayedServer>
     }
 
     [Fact]
+    public void ANameStandsStillUntilItHasBeenRead()
+    {
+        CraftManager.ShowEffect([GiftTable.Make(GiftType.Card, 1, 1)], null);
+        driver.Run(1);
+        var name = WindowSystem.Windows.SelectMany(window => window.FindAllDown<Label>()).Single(label => label.text == "Forced March");
+        var height = name.worldTransform.ty;
+        driver.Run(0.6f);
+        Assert.Equal(height, name.worldTransform.ty);
+    }
+
+    [Fact]
     public void ACurrencyNeedsNothingButItsNumberAndItsRecord()
     {
         var info = CurrencyInfo.Find((int)Currency.SpareParts)!;

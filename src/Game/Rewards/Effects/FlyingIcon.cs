@@ -52,6 +52,7 @@ internal struct FlyingIcon
     {
         if (stage == Stage.Burst) return from + burst * Ease.OutCubic(timer);
         var start = from + burst;
+        if (stage == Stage.Pause) return start;
         var way = to - start;
         return start + new Vector2(way.x * Ease.InQuad(timer), way.y * Ease.InCubic(timer));
     }
