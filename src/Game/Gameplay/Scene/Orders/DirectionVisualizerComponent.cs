@@ -111,12 +111,15 @@ public sealed class ArrowView : Node
         ribbon.Clear();
         var length = MathF.Max(1, Vector2.Distance(from, to));
         var pulse = 1 + 0.12f * MathF.Sin(time / PulseTime * MathF.PI);
-        var neck = end - MathF.Min(pulse * HeadLength / length, (end - start) / 2);
+        var head = pulse * HeadLength / length;
+        var size = float.Clamp((end - start) / 2 / head, 0, 1); // all of a short arrow is small, else its head would be a splinter across the way
+        var neck = end - size * head;
         for (var i = 0; i <= Points; i++) Add(Arithmetic.Lerp(start, neck, i / (float)Points), 8 + 10 * neck * i / Points + 2 * margin);
-        Add(neck - margin / length, HeadWidth * pulse + 3 * margin);
-        Add(end + 2 * margin / length, 0);
+        Add(neck - size * margin / length, HeadWidth * pulse + 3 * margin);
+        Add(end + 2 * size * margin / length, 0);
 
-        void Add(float along, float width) => ribbon.Add(FindPlace(along), width, margin > 0 ? Fade(Theme.outline, along) : FindColor(along));
+        void Add(float along, float width)
+            => ribbon.Add(FindPlace(along), size * width, margin > 0 ? Fade(Theme.outline, along) : FindColor(along));
     }
 
     /// <summary>A place on the arrow, which leaps to the side. Straight up the screen a leap would hide the head behind its top.</summary>
