@@ -218,6 +218,17 @@ public class NavigationTests
     }
 
     [Fact]
+    public void TheFrameFadesInWithItsWindow()
+    {
+        using var pictures = new PictureFolder();
+        driver.Key(Key.Tab);
+        WindowSystem.Show<Form>();
+        driver.Run();
+        using var opening = driver.Draw(pictures.pictures);
+        Assert.DoesNotContain(opening.Pixels, pixel => pixel.Red > 200); // else there is a frame around nothing
+    }
+
+    [Fact]
     public void AGamepadSelectsAndPressesAndRepeatsWhileHeld()
     {
         Show("A");

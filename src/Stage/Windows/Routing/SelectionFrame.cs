@@ -37,13 +37,14 @@ internal sealed class SelectionFrame
         Move(ref bottom, wasShown);
     }
 
-    public void Draw(Painter painter)
+    /// <param name="alpha">That of the window in which the part lies: while it fades in there must not be a frame around nothing.</param>
+    public void Draw(Painter painter, float alpha)
     {
         if (!isShown) return;
         var place = new Rect(left.value, top.value, right.value - left.value, bottom.value - top.value);
         if (view is { } clip) painter.PushClip(clip);
-        painter.Stroke(place, Theme.outline, 2 * Theme.line, Theme.buttonRadius);
-        painter.Stroke(place, Theme.accent, Theme.line, Theme.buttonRadius);
+        painter.Stroke(place, Theme.outline.WithAlpha(alpha), 2 * Theme.line, Theme.buttonRadius);
+        painter.Stroke(place, Theme.accent.WithAlpha(alpha), Theme.line, Theme.buttonRadius);
         if (view != null) painter.PopClip();
     }
 
