@@ -118,8 +118,9 @@ public sealed class FlyingResourcesTests : OnlineTest<PlayedServer>
     public void ANameStandsStillUntilItHasBeenRead()
     {
         CraftManager.ShowEffect([GiftTable.Make(GiftType.Card, 1, 1)], null);
-        driver.Run(1);
         var name = WindowSystem.Windows.SelectMany(window => window.FindAllDown<Label>()).Single(label => label.text == "Forced March");
+        Assert.True(name.parent!.position.y > 0); // it can be drawn before its first step
+        driver.Run(1);
         var height = name.worldTransform.ty;
         driver.Run(0.6f);
         Assert.Equal(height, name.worldTransform.ty);

@@ -83,7 +83,8 @@ internal sealed class FlyingName : Node
     public Vector2 FindStart(Vector2 source)
     {
         var row = WindowSystem.Windows.Sum(window => window.FindAllDown<FlyingName>().Count(other => other != this));
-        return KeepReadable(new(source.x, source.y + row * (source.y > WindowSystem.screen.height / 2 ? -RowHeight : RowHeight)));
+        Follow(new(source.x, source.y + row * (source.y > WindowSystem.screen.height / 2 ? -RowHeight : RowHeight)));
+        return position;
     }
 
     /// <summary>Flies with the pictures. Their counter can stand at the edge of the screen, where the name has no room any more.</summary>
