@@ -41,6 +41,7 @@ internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> compose
         var match = composer.Value.Compose(room);
         (room.matchId, room.lastBegin, room.winners) = (match.roomId, server.now, []);
         room.seats.ResetReady();
+        room.seats.Follow(_ => true); // before their games know of the match, or these would offer them to watch it
         room.Tell();
         var players = Array.FindAll(room.people, mate => room.seats.Find(mate.person) != null);
         foreach (var player in players) player.session.Come(player.client!);

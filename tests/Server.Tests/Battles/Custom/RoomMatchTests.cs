@@ -53,6 +53,22 @@ public sealed class RoomMatchTests : IDisposable
         void Pass(Func<bool> isThere) => Wait(isThere, ann, bob);
     }
 
+    /// <summary>Else their game would offer them to watch that match until it opens.</summary>
+    [Fact]
+    public void ARoomKnowsWhoPlaysAsSoonAsTheirMatchBegins()
+    {
+        var ann = new RoomPlayer(game, "Ann");
+        ann.Create().InviteBot(AIComplexity.Easy, slotIndex: 1);
+        bool? isFighting = null;
+        ann.room!.onUpdate += () =>
+        {
+            if (ann.room.matchingResult is { room.matchId: not 0 } state) isFighting ??= state.connectedPlayers[0].custom!.isFighting;
+        };
+        ann.room.SetReady(true);
+        Wait(() => isFighting != null, ann);
+        Assert.True(isFighting);
+    }
+
     [Fact]
     public void GuestsPlayOnlyAtTheMachineWhereTheySit()
     {
