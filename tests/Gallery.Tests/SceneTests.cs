@@ -87,7 +87,7 @@ public class SceneTests
         foreach (var listener in ForgottenListeners.Find().Concat(ForgottenListeners.FindInTable())) yield return $"is gone, but {listener}";
     }
 
-    /// <summary>Opens a scene as the game does, when the updates of a frame are over: it is drawn before its own first one.</summary>
+    /// <summary>Opens a scene as the game does, when the updates of a frame are over: it is drawn in that frame nevertheless.</summary>
     private Node Open(Scene scene, Driver driver)
     {
         Node? nodes = null;
@@ -100,7 +100,7 @@ public class SceneTests
     private List<string> PaintFirstFrame(Driver driver)
     {
         List<string> faults = [];
-        driver.stage.onError = error => faults.Add($"can't be drawn before its first update: {error}");
+        driver.stage.onError = error => faults.Add($"can't be drawn in the frame in which it comes: {error}");
         driver.Draw(pictures).Dispose();
         driver.stage.onError = null;
         return faults;

@@ -99,13 +99,23 @@ public partial class Node
         if (!isActiveInTree) return;
         try
         {
-            if (started) LateUpdate(elapsed);
+            if (!started) CatchUp(onError);
+            if (isActiveInTree) LateUpdate(elapsed);
         }
         catch (Exception error) when (onError != null)
         {
             onError(error);
         }
         for (var i = 0; i < children.Count; i++) children[i].LateUpdateTree(elapsed, onError);
+    }
+
+    /// <summary>
+    /// Whatever has come during the updates gets its first one now, with all below it: until then it would be drawn as what it isn't yet.
+    /// </summary>
+    private void CatchUp(Action<Exception>? onError)
+    {
+        StartTree();
+        UpdateTree(0, onError);
     }
 
     /// <summary>Tells this node and all below it whether they now take part in the frames.</summary>

@@ -47,6 +47,25 @@ public class NodeTests
             seen);
     }
 
+    private sealed class Host(Node guest) : Node
+    {
+        protected override void Update(float elapsed)
+        {
+            if (guest.parent == null) Add(guest);
+        }
+    }
+
+    [Fact]
+    public void WhatComesDuringTheUpdatesHasItsFirstOneBeforeItIsDrawn()
+    {
+        var seen = new List<string>();
+        var guest = new Witness(seen);
+        guest.Add(new Witness(seen));
+        loop.root.Add(new Host(new Host(guest))); // the second one comes late itself
+        RunFrame();
+        Assert.Equal(["created", "enabled", "created", "enabled", "started", "started", "update", "update", "late", "late"], seen);
+    }
+
     [Fact]
     public void WorldTransformLeadsThroughAllParents()
     {
