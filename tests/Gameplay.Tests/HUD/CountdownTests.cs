@@ -2,6 +2,7 @@ using Game.Tests;
 using Stage.Testing;
 using Stage.Texts;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Gameplay.HUD;
 
@@ -62,6 +63,19 @@ public class CountdownTests
         hud.Get<SuddenDeathButtonComponent>()!.OnClick();
         driver.Run(0.5f);
         Assert.True(Shows(text));
+    }
+
+    [Fact]
+    public void TheWordsAboutSuddenDeathStayInPlaceWhenTheEndOfThePauseIsCounted()
+    {
+        VL2.Gallery.Scene.Find("battle/sudden-death")!.Open(driver.stage, GameContent.Load());
+        driver.Run(1);
+        var words = WindowSystem.Find<HUDScreen>()!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "AnnouncementComponent");
+        var place = words.placeOnStage;
+        driver.Run(6.5f);
+        Assert.True(Shows("2"));
+        Assert.Equal(place.center.x, words.placeOnStage.center.x, 10f);
+        Assert.Equal(place.y, words.placeOnStage.y, 10f);
     }
 
     private bool Shows(string text) => driver.Dump().Contains($"\"{text}\"");

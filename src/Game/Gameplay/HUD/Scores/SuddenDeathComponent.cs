@@ -65,10 +65,11 @@ internal sealed class SuddenDeathComponent : WindowComponent
         var beginsToTell = tells && !announcement.isVisible;
         if (beginsToTell) Sound.Play("match/bell");
         if (beginsToTell || (counts && !counter.active)) found = null;
-        if (counter.active && clear.hidesBoards && clear.HasBetter(width => Measure(new(width, room.y)))) Move();
+        if (counts && counter.active && clear.hidesBoards && clear.HasBetter(width => Measure(new(width, room.y)))) Move();
         announcement.SetShown(tells);
-        counter.active = counts;
-        if (counter.active) counter.SetCounterValue(endsPause ? module!.GetPreviewPhaseTime() : module!.GetTime());
+        counter.active = tells || counts; // the words have its room from the start, else they would hop away from whoever reads them
+        counter.alpha = counts ? 1 : 0;
+        if (counts) counter.SetCounterValue(endsPause ? module!.GetPreviewPhaseTime() : module!.GetTime());
     }
 
     private void Move()
