@@ -1,4 +1,5 @@
 using Stage.Windows.Components;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers;
 
 namespace Gameplay.Tests.HUD;
@@ -30,6 +31,27 @@ public class TipsTests
         match.driver.Run(2);
         var board = match.gameplay.FindAllDown<PanelComponent>().Single(board => board is { isActiveInTree: true, isVisible: true });
         Assert.False(board.placeOnStage.Contains(match.At(Forge)));
+    }
+
+    [Fact]
+    public void WhatAForgeSaysStaysInPlaceWhileTheViewMoves()
+    {
+        var match = new PlayedMatch("battle/alarms");
+        var forge = match.points.Where(point => point.type == PointInfo.Type.Smithy).MinBy(point => point.position.magnitude)!; // below a village
+        forge.SetOwner(match.battle.players.neutral);
+        match.driver.Run(1.5f);
+        forge.SetOwner(match.me);
+        match.driver.Run(1.5f);
+        match.gameplay.gaze.DrawBack();
+        match.driver.Run(0.1f);
+        var board = match.gameplay.FindAllDown<PanelComponent>().Single(board => board is { isActiveInTree: true, isVisible: true });
+        var places = new List<float>();
+        for (var i = 0; i < 30; i++)
+        {
+            match.driver.Run();
+            places.Add(board.placeOnStage.center.x);
+        }
+        Assert.All(places.Zip(places.Skip(1)), step => Assert.Equal(step.First, step.Second, 20f));
     }
 
     [Fact]

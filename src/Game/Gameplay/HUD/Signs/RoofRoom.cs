@@ -15,6 +15,12 @@ internal readonly struct RoofRoom(GameplayComponent root, Point point)
 
     private const float Step = 8, Farthest = 96;
 
+    /// <summary>
+    /// How far something may lie over what it touches. It has its place right below a number, and else, as places are rounded, would hop away from
+    /// there and back while the view moves.
+    /// </summary>
+    private const float Touch = 0.01f;
+
     /// <summary>The lower end of what lies above the roof and is to be seen: boards, and numbers of other buildings.</summary>
     public float FindCeiling(Vector2 foot, Vector2 size)
     {
@@ -82,5 +88,5 @@ internal readonly struct RoofRoom(GameplayComponent root, Point point)
         return true;
     }
 
-    private static Rect Over(Vector2 foot, Vector2 size) => new(foot.x - size.x / 2, foot.y - size.y, size.x, size.y);
+    private static Rect Over(Vector2 foot, Vector2 size) => new(foot.x - size.x / 2, foot.y - size.y + Touch, size.x, size.y - Touch);
 }
