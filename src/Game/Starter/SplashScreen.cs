@@ -64,10 +64,15 @@ public sealed class SplashScreen : LayoutWindow
                 .Size(BarWidth, UpperBoard).Align(Align.Center, Align.End)));
     }
 
+    protected override void ArrangeParts()
+    {
+        base.ArrangeParts();
+        village.size = new(size.x * ShownLand, size.y);
+    }
+
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        village.size = new(size.x * ShownLand, size.y);
         home.active = Frame.RealTime - start > patienceAway;
         caption.active = Frame.RealTime - start > patience;
         progress.active = caption.active && !home.active; // there is room for one of them, and then the bar has stood still for long

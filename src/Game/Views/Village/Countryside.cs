@@ -110,7 +110,6 @@ public sealed class Countryside : Node
 
     protected override void Update(float elapsed)
     {
-        if (size != arrangedSize) Arrange();
         if (unfolded < things.Length)
         {
             unfolded += Frame.IsLive ? Unfolding : things.Length; // for a single picture there is no later
@@ -153,6 +152,7 @@ public sealed class Countryside : Node
 
     protected override void Draw(Painter painter)
     {
+        if (size != arrangedSize) Arrange(); // only here: whoever opens a page does so after the updates of its first frame
         ahead.Draw(painter, ground, size);
         outlook.Arrange(this, painter.pictures);
     }
