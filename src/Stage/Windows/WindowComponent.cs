@@ -8,6 +8,9 @@ public abstract class WindowComponent : WindowObject
     private bool isVanishing;
     private Action? onMoved;
 
+    /// <summary>Whether a picture has shown it since it came into view.</summary>
+    private bool isSeen;
+
     /// <summary>Whether it is seen when its window opens; otherwise it waits until it is shown.</summary>
     public bool showOnStart { get; set; } = true;
 
@@ -30,7 +33,9 @@ public abstract class WindowComponent : WindowObject
     public virtual void Show(Appearance appearance = Appearance.Animated, Action? onEnd = null)
         => Turn(true, appearance, onEnd);
 
-    /// <summary>Vanishes and gives its place free. The callback runs once it is gone.</summary>
+    /// <summary>
+    /// Vanishes and gives its place free: at once if nobody has seen it yet, so that a new page keeps its layout. The callback runs once it is gone.
+    /// </summary>
     public virtual void Hide(Appearance appearance = Appearance.Animated, Action? onEnd = null)
         => Turn(false, appearance, onEnd);
 
@@ -51,6 +56,19 @@ public abstract class WindowComponent : WindowObject
         if (isVanishing ? motion.alpha <= 0.02f : onMoved != null && motion.isResting) EndMove();
     }
 
+    /// <summary>All has moved: what is still there now will be in the picture.</summary>
+    protected override void LateUpdate(float elapsed)
+    {
+        base.LateUpdate(elapsed);
+        isSeen = true;
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        isSeen = false;
+    }
+
     private void Turn(bool visible, Appearance appearance, Action? onEnd)
     {
         var changes = visible != isVisible || appearance == Appearance.Again;
@@ -60,7 +78,7 @@ public abstract class WindowComponent : WindowObject
         isVanishing = !visible && active;
         if (changes && visible) motion.Appear();
         else if (!visible) motion.Vanish();
-        if (appearance == Appearance.Immediate || !isActiveInTree || !changes) EndMove();
+        if (appearance == Appearance.Immediate || !isActiveInTree || !changes || (isVanishing && !isSeen)) EndMove();
     }
 
     private void EndMove()

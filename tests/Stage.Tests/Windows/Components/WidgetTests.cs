@@ -430,6 +430,25 @@ public class WidgetTests
         Assert.Equal((false, 1), (text.active, gone));
     }
 
+    /// <summary>A page that opens, or opens again, without one of its parts would else be laid out anew a moment later.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AComponentThatIsHiddenBeforeAnybodyHasSeenItLeavesAtOnce(bool wasThereBefore)
+    {
+        var page = Show(ui => ui.Stack());
+        var text = page.AddPart(new TextComponent());
+        if (wasThereBefore)
+        {
+            driver.Run();
+            page.SetVisible(false);
+            driver.Run();
+            page.SetVisible(true);
+        }
+        text.Hide();
+        Assert.False(text.active);
+    }
+
     [Fact]
     public void APopupScrollsWhereTheScreenIsTooLowButNotTheButtonAtItsEnd()
     {
