@@ -39,6 +39,18 @@ public class CountrysideTests
         }
     }
 
+    /// <summary>Whoever chooses another hero sees other houses, but no empty land in between.</summary>
+    [Fact]
+    public void TheVillageStandsWhileItsOwnerChanges()
+    {
+        var driver = new Driver();
+        var land = driver.stage.root.Add(new Countryside());
+        driver.Run();
+        var before = land.Children.Count(thing => thing.active);
+        land.SetOwner(int.MaxValue, Color.white, "building/delvers");
+        Assert.Equal(before, land.Children.Count(thing => thing.active));
+    }
+
     /// <summary>Half a house beside a board would look like a mistake.</summary>
     [Fact]
     public void BoardsLeaveOnlyThatStandingOfWhichMostIsSeen()

@@ -45,8 +45,12 @@ public sealed class Countryside : Node
     private SeasonLand land;
     private VillageGround ground;
     private Vector2 arrangedSize;
-    private int level = int.MaxValue, unfolded;
+    private Color color;
+    private int level = int.MaxValue;
     private string builders = "";
+
+    /// <summary>How many things stand there, and how many of them look as they should. The others still look as for the last owner.</summary>
+    private int unfolded, dressed;
 
     /// <param name="land">The land before anybody knows the time of the year.</param>
     public Countryside(SeasonLand? land = null)
@@ -73,10 +77,8 @@ public sealed class Countryside : Node
     /// <param name="builders">A people in a certain look: the folder in which the pictures of its buildings lie.</param>
     public void SetOwner(int level, Color color, string builders = SeasonLand.UsualBuilders)
     {
-        this.level = level;
-        if (builders != this.builders) unfolded = 0;
-        this.builders = builders;
-        foreach (var thing in things) thing.owner = color;
+        if (builders != this.builders) dressed = 0;
+        (this.level, this.color, this.builders) = (level, color, builders);
         sails.owner = color;
         Dress();
     }
@@ -94,13 +96,21 @@ public sealed class Countryside : Node
     {
         ground = new(land, level, clearing);
         var (light, cover) = (land.lightOnThings, land.ground.cover);
-        foreach (var (cutout, (thing, _)) in things.Zip(village))
-            (cutout.picture, cutout.cover, cutout.light) = land.Dress(thing, builders);
+        DressThings(first: 0);
         mill.cover = cover;
         mill.light = light;
         sails.light = light;
         foreach (var cloud in clouds) cloud.light = light;
         Populate();
+    }
+
+    private void DressThings(int first)
+    {
+        for (var i = first; i < dressed; i++)
+        {
+            things[i].owner = color;
+            (things[i].picture, things[i].cover, things[i].light) = land.Dress(village[i].thing, builders);
+        }
     }
 
     private void Populate()
@@ -110,17 +120,22 @@ public sealed class Countryside : Node
 
     protected override void Update(float elapsed)
     {
-        if (unfolded < things.Length)
-        {
-            unfolded += Frame.IsLive ? Unfolding : things.Length; // for a single picture there is no later
-            Populate();
-        }
+        if (dressed < things.Length) Unfold();
         var wind = breeze.Blow(elapsed);
         if (!breeze.isBlowing) flock.active = false;
         if (wind <= 0) return;
         sails.angle += SailsSpeed * wind;
         foreach (var cloud in clouds) Drift(cloud, CloudsSpeed * cloud.scale.x * wind);
         flock.Fly(size, breeze);
+    }
+
+    private void Unfold()
+    {
+        var first = dressed;
+        dressed = Frame.IsLive ? int.Min(first + Unfolding, things.Length) : things.Length; // for a single picture there is no later
+        unfolded = int.Max(unfolded, dressed);
+        DressThings(first);
+        Populate();
     }
 
     /// <summary>Lets a cloud drift. One that leaves on the right comes back on the left.</summary>
