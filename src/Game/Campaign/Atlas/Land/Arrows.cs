@@ -21,7 +21,11 @@ internal sealed class Arrows : Node
     /// <summary>Half the width of a place's name, and how far down it reaches.</summary>
     private static readonly Vector2 caption = new(190, 200);
 
+    /// <summary>Half the size of the picture that is seen where the campaign goes on.</summary>
+    private static readonly Vector2 battlefield = new(215, 160);
+
     private readonly List<(Vector2 from, Vector2 to, bool isOwn)> shown = [];
+    private bool hasPicture;
     private float time;
 
     /// <param name="index">The map's place in the campaign. No arrows are shown for a map that is won, or without any map.</param>
@@ -30,6 +34,7 @@ internal sealed class Arrows : Node
         shown.Clear();
         time = 0;
         if (index < 0 || isOwn(index)) return;
+        hasPicture = index == NextMap.Find(campaign)?.index;
         var neighbours = campaign.zones.GetNeighbours(index);
         Add(neighbours.Where(isOwn), true);
         if (withEnemies) Add(neighbours.Where(other => !isOwn(other)), false);
@@ -55,11 +60,15 @@ internal sealed class Arrows : Node
         }
     }
 
-    /// <summary>How far from its place an arrow has to end. One that comes from below stops before the name.</summary>
-    private static float FindRoom(Vector2 along)
-        => along.y < LeastRise ? End : MathF.Max(End, MathF.Min(caption.x / MathF.Abs(along.x), caption.y / along.y));
+    /// <summary>How far from its place an arrow has to end. One that comes from below stops before the name, all others before the picture.</summary>
+    private float FindRoom(Vector2 along)
+    {
+        if (along.y < LeastRise && !hasPicture) return End;
+        var board = along.y < LeastRise ? battlefield : caption;
+        return MathF.Max(End, MathF.Min(board.x / MathF.Abs(along.x), board.y / MathF.Abs(along.y)));
+    }
 
-    private static SKPath Build(Vector2 from, Vector2 to, float progress)
+    private SKPath Build(Vector2 from, Vector2 to, float progress)
     {
         var along = (to - from).normalized;
         var beside = new Vector2(-along.y, along.x);
