@@ -115,6 +115,31 @@ public sealed class FlyingResourcesTests : OnlineTest<PlayedServer>
     }
 
     [Fact]
+    public void NothingJumpsWhenAnotherCounterComesAndGoes()
+    {
+        var panel = Open().FindDown<ResourcesPanelModule>()!;
+        Own(gold: 100, gems: 7);
+        CraftManager.ShowEffect(7, ResourceType.Gems, null);
+        List<float> widths = [panel.size.x];
+        for (var i = 0; i < 240; i++)
+        {
+            driver.Run();
+            widths.Add(panel.size.x);
+        }
+        Assert.True(widths.Max() > widths[0] + 60);
+        Assert.Equal(widths[0], widths[^1]);
+        Assert.All(widths.Zip(widths.Skip(1)), step => Assert.InRange(step.Second - step.First, -30, 30));
+    }
+
+    [Fact]
+    public void WhereNothingIsCountedACounterComesInItsFullWidth()
+    {
+        CraftManager.ShowEffect(7, ResourceType.Gems, null);
+        driver.Run(1);
+        Assert.InRange(WindowSystem.Windows.SelectMany(window => window.FindAllDown<ResourceItemComponent>()).Single().size.x, 80, 200);
+    }
+
+    [Fact]
     public void ANameStandsStillUntilItHasBeenRead()
     {
         CraftManager.ShowEffect([GiftTable.Make(GiftType.Card, 1, 1)], null);

@@ -1,3 +1,6 @@
+using KX;
+using KX.Engine;
+using Stage.Animation;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -11,7 +14,8 @@ namespace VL2.Rewards;
 /// </summary>
 public sealed class ResourcesPanelModule : WindowModule
 {
-    private readonly CounterList tempList = new(0), list = new(Theme.smallGap);
+    private readonly PassingCounters tempList = new();
+    private readonly CounterList list = new(Theme.smallGap);
     private readonly List<ResourceEffectItem> items = [];
 
     public ResourcesPanelModule(params ResourceEffectItem[] items)
@@ -46,7 +50,7 @@ public sealed class ResourcesPanelModule : WindowModule
     /// <summary>Adds a counter for a while. Nothing else finds its way there, or the counter could be gone too early.</summary>
     private ResourceItemComponent AddTemp()
     {
-        var counter = tempList.AddPart(new ResourceItemComponent().Margin((0, 0, Theme.smallGap, 0)));
+        var counter = tempList.AddPart(new ResourceItemComponent { showOnStart = false }.Margin((0, 0, Theme.smallGap, 0)));
         counter.landing.useInSearch = false;
         return counter;
     }
@@ -54,8 +58,39 @@ public sealed class ResourcesPanelModule : WindowModule
     private void UpdateInfo() => list.Fill<ResourceItemComponent>(items.Count, (counter, i) => counter.SetInfo(items[i]));
 
     /// <summary>A list of counters. It has a class of its own, so that a search for the window's list doesn't find it.</summary>
-    private sealed class CounterList : ListComponent
+    private class CounterList : ListComponent
     {
         public CounterList(float gap) => (template, layout) = (() => new ResourceItemComponent(), LineLayout.Row(gap, Align.Center));
+    }
+
+    /// <summary>
+    /// Counters that are here for a while. The room for them comes and goes smoothly, since everything beside them can get narrower for it.
+    /// </summary>
+    private sealed class PassingCounters() : CounterList(0)
+    {
+        private Spring room = new(0);
+
+        /// <summary>Wants the same however little room there is so far: where nothing else is counted, that begins with none at all.</summary>
+        public override Vector2 Measure(Vector2 available)
+        {
+            var size = base.Measure(available with { x = float.PositiveInfinity });
+            room.target = size.x;
+            return size with { x = MathF.Min(room.value, available.x) };
+        }
+
+        /// <summary>Places the counters as if they had all their room already, beside those that stay.</summary>
+        protected override void ArrangeParts()
+        {
+            var width = room.value > 1 ? room.target * size.x / room.value : room.target;
+            ArrangeParts(new(size.x - width, 0, width, size.y));
+        }
+
+        protected override void Update(float elapsed)
+        {
+            base.Update(elapsed);
+            if (room.isResting) return;
+            room.Step(Frame.UnscaledDeltaTime, Theme.stiffness, damping: 1);
+            InvalidateLayout();
+        }
     }
 }
