@@ -113,6 +113,16 @@ public sealed class DailyQuestsTests : NewcomerTest
     }
 
     [Fact]
+    public void WhoTakesARewardDoesNotSeeTheQuestCountUpAnew()
+    {
+        Play(CountMuch);
+        Open();
+        driver.ClickAt(FindRows()[0].center);
+        driver.Run(0.1f);
+        Assert.Equal(1, WindowSystem.root.FindAllDown<QuestTaskItemComponent>().First().FindDown<ProgressComponent>()!.value);
+    }
+
+    [Fact]
     public void AnotherQuestIsFreeOnceADayAndWhoHasDoneAllGetsMoreForGems()
     {
         Play();

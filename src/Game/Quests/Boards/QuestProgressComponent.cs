@@ -74,7 +74,7 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
     public void CountUp(bool isCounting)
     {
         var isNews = QuestsManager.GetService().MarkAsSeen(quest);
-        if (!isCounting) Show(quest.progress);
+        if (!isCounting || call.active) Show(quest.progress); // a hidden bar would only begin to count when the reward is taken
         else if (isNews)
         {
             this.isCounting = true;
