@@ -14,6 +14,9 @@ public sealed partial class RouletteScreen
     private const float Width = 860, WheelSize = 380, LowWheel = 220, PrizeShare = 0.44f;
     private const int PrizesInRow = 4;
 
+    /// <summary>Room for two lines from the beginning, so that nothing jumps when the wheel has stopped.</summary>
+    private const float HintHeight = 50;
+
     private readonly TurningWheelComponent wheel = new();
     private readonly ListComponent prizes = new()
     {
@@ -35,7 +38,7 @@ public sealed partial class RouletteScreen
         ui.Popup(Width,
             ui.Row(new BackButtonComponent(), ui.Text("Roulette|Title", TextRole.Heading).Grow().Align(Align.Center)),
             ui.Row(ui.Stack(wheel, prize.Align(Align.Center)).Size(side, side).Align(Align.Center),
-                ui.Column(prizes, hint, controls).Grow().Align(Align.Stretch, Align.Center)));
+                ui.Column(prizes, hint.MinHeight(HintHeight), controls).Grow().Align(Align.Stretch, Align.Center)));
         ui.Module(new BackgroundCloseable());
     }
 }
