@@ -37,6 +37,22 @@ public class MapListScreenTests
         Assert.Same(card, WindowInput.Selected);
     }
 
+    /// <summary>They would blink otherwise, each time that somebody has looked at one of them.</summary>
+    [Fact]
+    public void WhoeverComesBackFromAMapStillSeesAllOthers()
+    {
+        var driver = new Driver();
+        var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures))!;
+        driver.Settle();
+        var picture = list.FindAllDown<MapPictureComponent>().ElementAt(3);
+        using var before = driver.Draw(pictures);
+        list.OnWindowActive();
+        driver.Run();
+        using var after = driver.Draw(pictures);
+        var place = picture.placeOnStage.center;
+        Assert.Equal(before.GetPixel((int)place.x, (int)place.y), after.GetPixel((int)place.x, (int)place.y));
+    }
+
     /// <summary>Whoever makes maps finds the broken ones where they should be, and strangers can't spoil the list.</summary>
     [Fact]
     public void WhatIsWrongWithAMapSpoilsItsOwnCardAndCanBeThrownAway()

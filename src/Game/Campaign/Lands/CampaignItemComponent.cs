@@ -62,8 +62,9 @@ internal sealed class LandPictureComponent : FramedViewComponent
 
     public void SetLand(Pictures pictures, CampaignMapInfo campaign)
     {
+        var isSame = this.campaign == campaign;
         (this.pictures, this.campaign) = (pictures, campaign);
-        Renew(atOnce: false);
+        Renew(atOnce: false, isSame);
     }
 
     protected override Camera CreateView(Vector2 size)

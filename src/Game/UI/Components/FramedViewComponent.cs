@@ -18,22 +18,24 @@ public abstract class FramedViewComponent : WindowComponent
     private static int lastTurn;
 
     private Target? image;
-    private bool hasTurn;
+    private bool hasTurn, isOld;
 
     /// <summary>Whether there is something to be seen.</summary>
     protected abstract bool isReady { get; }
 
-    private bool isSharp => image is { isEmpty: false } && image.size == size;
+    private bool isSharp => image is { isEmpty: false } && image.size == size && !isOld;
 
     /// <summary>Makes the view, which is destroyed as soon as it is painted.</summary>
     protected abstract Camera CreateView(Vector2 size);
 
     /// <param name="atOnce">Whether the view takes no turn: the only one of a screen comes into view together with it.</param>
-    protected void Renew(bool atOnce)
+    /// <param name="isSame">Whether it shows the same as before, perhaps changed. That stays in view until its turn, or else it would blink.</param>
+    protected void Renew(bool atOnce, bool isSame = false)
     {
         hasTurn = atOnce;
         if (!atOnce) lastTurn = Frame.Number + 1; // the frame that opens a screen has enough to do
-        Forget();
+        if (isSame) isOld = true;
+        else Forget();
     }
 
     protected override void LateUpdate(float elapsed)
@@ -89,5 +91,6 @@ public abstract class FramedViewComponent : WindowComponent
     {
         image?.Dispose();
         image = null;
+        isOld = false;
     }
 }

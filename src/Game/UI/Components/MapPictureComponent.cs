@@ -99,6 +99,7 @@ public sealed class MapPictureComponent : FramedViewComponent
     public void SetMap(Pictures pictures, MapHeader map, ModType rules, BattleStartParameters? look = null, bool atOnce = false,
         Func<PlayerInfo, PlayerColorPalette?>? findColors = null)
     {
+        var isSame = this.map == map;
         this.pictures = pictures;
         this.map = map;
         this.rules = rules;
@@ -108,7 +109,7 @@ public sealed class MapPictureComponent : FramedViewComponent
         painting = default;
         waiting.active = !trial.IsCompleted;
         sheet.active = false;
-        Renew(atOnce && isReady);
+        Renew(atOnce && isReady, isSame);
     }
 
     public override void Arrange(Rect place)
