@@ -56,6 +56,7 @@ internal sealed class ReadyButtonComponent : SingleClickButtonComponent
         {
             string[] names = [.. room.slots.Where(isAwaited).Select(slot => slot.name)];
             if (host != null) names = [.. names, host];
+            if (names.Length == 0) return (way, "Waiting|Loading", null); // the server still looks at the latest cards
             return names.Length > MostNames ? (way, "Room|WaitingForMany", names.Length) : (way, "Room|WaitingFor", string.Join(", ", names));
         }
     }

@@ -72,6 +72,17 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         Assert.Contains("Waiting for", driver.Dump());
     }
 
+    /// <summary>The server needs a moment to begin the battle. By then there is nobody any more whose name could stand there.</summary>
+    [Fact]
+    public void WhenAllAreReadyNobodyIsWaitedFor()
+    {
+        LetFriendCome();
+        var isWaiting = false;
+        room.onUpdate += () => isWaiting |= Array.TrueForAll(room.slots, slot => slot.custom!.isReady) && driver.Dump().Contains("Waiting for");
+        BeginBattle();
+        Assert.False(isWaiting);
+    }
+
     [Fact]
     public void OthersSeeAtOnceWhatTheHeroWears()
     {
