@@ -80,6 +80,7 @@ public sealed class SofaTests
         for (var waited = 0; WindowSystem.Current is not HUDScreen; waited++)
         {
             Assert.True(waited < 10_000, driver.Dump());
+            Assert.True(WindowSystem.IsOpen<HeroSelectionScreen>() || WindowSystem.IsOpen<GameplayScreen>()); // else they would see the map again
             driver.Run();
         }
         Assert.Equal([first, friend], match.people.Select(person => person.player.heroInfo));

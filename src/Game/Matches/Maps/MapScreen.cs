@@ -151,11 +151,15 @@ public sealed partial class MapScreen : Container
         ShowMap(); // the sides may have changed their colours
     }
 
-    /// <summary>Seats everybody anew, since friends may have chosen other heroes on their sheet.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
-        if (Sofa.guests.Count == 0) return;
+        if (Sofa.guests.Count > 0) SeatFriends();
+    }
+
+    /// <summary>Seats everybody anew, since friends may have chosen other heroes on their sheet.</summary>
+    private void SeatFriends()
+    {
         var deck = new FreeDeck(HeroesManager.instance.chosen);
         parameters = deck.ToParameters(map);
         Array.Find(alone, player => !player.isBot)!.user.hero = deck.ToChoice();
@@ -193,7 +197,11 @@ public sealed partial class MapScreen : Container
     {
         var people = Chooser.FindAll(map, match);
         if (people.Length == 1) Begin();
-        else WindowSystem.Show<HeroSelectionScreen>(screen => screen.OnParametersPass(people), _ => Begin());
+        else WindowSystem.Show<HeroSelectionScreen>(screen => screen.OnParametersPass(people), _ =>
+        {
+            SeatFriends();
+            Begin();
+        });
     }
 
     /// <summary>Leads into the match. The page waits behind it until it begins, in case the player comes back.</summary>
@@ -202,6 +210,10 @@ public sealed partial class MapScreen : Container
         if (hasComputers) MatchOptions.complexity = chosenComplexity;
         parameters.aiComplexity = hasComputers ? chosenComplexity : AIComplexity.Easy; // neutral buildings follow it, too
         Cinema.ShowNew(pictures, map.movieOnStart, () =>
-            WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match), _ => HideAtOnce()));
+            WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match), _ =>
+            {
+                HideAtOnce();
+                WindowSystem.Find<HeroSelectionScreen>()?.HideAtOnce();
+            }));
     }
 }

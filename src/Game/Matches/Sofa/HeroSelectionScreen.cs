@@ -14,6 +14,9 @@ public sealed partial class HeroSelectionScreen : Container
 {
     private Chooser[] people = [];
 
+    /// <summary>Whether everybody was ready. The page stays until their match covers it, or else the one behind it would flash up.</summary>
+    private bool isOver;
+
     internal override Prompt[] ownPrompts => [new(people[0].isReady ? "Sofa|Wait" : "Sofa|Ready", PadButton.South)];
 
     public void OnParametersPass(Chooser[] people) => this.people = people;
@@ -51,13 +54,19 @@ public sealed partial class HeroSelectionScreen : Container
     {
         base.Update(elapsed);
         if (WindowSystem.Current != this || state != WindowState.Shown) return;
+        if (isOver)
+        {
+            Hide(); // they have come back before the match began
+            return;
+        }
         foreach (var guest in people.Where(person => person.pad != null))
         {
             if (guest.ReadStep() is var way && way != Vector2.zero) Move(guest, way);
             if (guest.pad!.WentDown(PadButton.South)) Turn(guest);
         }
         ready.SetText(people[0].isReady ? "Sofa|Wait" : "Sofa|Ready");
-        if (Array.TrueForAll(people, person => person.isReady)) HideAndEnd();
+        isOver = Array.TrueForAll(people, person => person.isReady);
+        if (isOver) End();
     }
 
     private void Move(Chooser person, Vector2 way) => person.hero = sheet.FindNext(person.hero, way);
