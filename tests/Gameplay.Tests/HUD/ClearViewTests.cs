@@ -57,7 +57,7 @@ public class ClearViewTests
 
     /// <summary>A battle begins with a nearer view, and people read the goal meanwhile.</summary>
     [Fact]
-    public void TheGoalStaysInItsPlaceWhileTheViewDrawsBack()
+    public void TheGoalStaysInItsPlaceUntilItIsGone()
     {
         var driver = new Driver(1280, 720);
         VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, GameContent.Load());
@@ -67,7 +67,7 @@ public class ClearViewTests
         var (place, zoom) = (board.placeOnStage, gameplay.camera.zoom);
         driver.Run(2.5f);
         Assert.True(gameplay.camera.zoom < zoom);
-        Assert.Equal(place, board.placeOnStage);
+        for (; board.active; driver.Run()) Assert.Equal(place, board.placeOnStage); // also while it goes
     }
 
     /// <summary>The goal finds room in the fog.</summary>

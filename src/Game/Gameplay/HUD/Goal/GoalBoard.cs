@@ -100,8 +100,8 @@ internal sealed class GoalBoard : PanelComponent
         if (clear.isLost) InvalidateLayout();
         if (battle.status != Battle.Status.Started) return;
         left -= elapsed;
-        if (left < timeForRules) counter?.active = false;
         if (left < 0 || (!isAskedFor && hud.people.Any(IsBusy))) Hide();
+        else if (left < timeForRules) counter?.alpha = 0; // it keeps its room, or else the words would jump to another place
     }
 
     private static bool IsBusy(PlayerInput person) => person.gesture != null || person.skills.aim != null || person.hasGivenOrders;
