@@ -67,7 +67,8 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
         => Start(pictures, new(group, index, complexity), heroId);
 
     /// <inheritdoc cref="StartMap"/>
-    public static void Start(Pictures pictures, CampaignBattle battle, int heroId = 0)
+    /// <param name="onSeen"><inheritdoc cref="MatchDoor.Enter" path="/param[@name='onSeen']"/></param>
+    public static void Start(Pictures pictures, CampaignBattle battle, int heroId = 0, Action? onSeen = null)
     {
         if (progress.isFull && OfflineManager.IsOfflineModeWithPopup()) return; // nobody could believe another victory later
         PlayerPrefs.SetInt(MapKey, battle.campaign.maps[battle.index].mapInfo!.mapId);
@@ -76,7 +77,8 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
         else LearntCards.ShowNew(pictures, hero, ShowFilm);
 
         void ShowFilm()
-            => Cinema.ShowNew(pictures, battle.map.movieOnStart, () => MatchDoor.Enter(pictures, battle.Prepare(hero, battle.isHelpWanted)));
+            => Cinema.ShowNew(pictures, battle.map.movieOnStart,
+                () => MatchDoor.Enter(pictures, battle.Prepare(hero, battle.isHelpWanted), onSeen));
     }
 
     /// <summary>Begins the easiest battle on a map, without any question. The way back leads over the land.</summary>

@@ -236,6 +236,18 @@ public sealed class CampaignBattleTests : NewcomerTest
         }
     }
 
+    /// <summary>If it went before, the bright land behind it would flash up.</summary>
+    [Fact]
+    public void TheSheetOfAMapStaysUntilTheBattleCoversIt()
+    {
+        WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, valley, 0));
+        driver.Settle();
+        driver.Click("To battle!");
+        Assert.True(WindowSystem.IsOpen<CampaignMapInfoScreen>());
+        driver.Run(Countdown);
+        Assert.False(WindowSystem.IsOpen<CampaignMapInfoScreen>());
+    }
+
     [Fact]
     public void WhereAMapHasAHeroOfItsOwnThePlayerSeesThatBeforehand()
     {

@@ -122,9 +122,7 @@ public sealed class CampaignMapInfoScreen : Container
         return story;
     }
 
+    /// <summary>Begins the battle, which covers the sheet before that goes. Otherwise the bright land behind it would flash up.</summary>
     private void DoBattle()
-    {
-        CampaignManager.Start(pictures, battle with { number = number }, Get<HeroesGridComponent>()!.leader.clientId);
-        Hide();
-    }
+        => CampaignManager.Start(pictures, battle with { number = number }, Get<HeroesGridComponent>()!.leader.clientId, () => HideAtOnce());
 }

@@ -14,7 +14,8 @@ public abstract class MatchDoor
         .Single(type => type.IsSubclassOf(typeof(MatchDoor))))!;
 
     /// <summary>Leads into a match. Whatever window is open stays until the match is seen.</summary>
-    public static void Enter(Pictures pictures, BattleSetup setup) => door.Lead(pictures, setup);
+    /// <param name="onSeen">Called when the match covers all that was open. It isn't if the player turns back before.</param>
+    public static void Enter(Pictures pictures, BattleSetup setup, Action? onSeen = null) => door.Lead(pictures, setup, onSeen);
 
     /// <summary>Begins a battle on this map at once, with everybody who is at this machine, and against computer players.</summary>
     /// <param name="way">How the battle is won; in the usual way of the map if nobody says.</param>
@@ -23,7 +24,7 @@ public abstract class MatchDoor
     /// <summary>Leads to a match that others play, to look on.</summary>
     public static void Watch(Pictures pictures, SpectateTO wish) => door.Lead(pictures, wish);
 
-    protected abstract void Lead(Pictures pictures, BattleSetup setup);
+    protected abstract void Lead(Pictures pictures, BattleSetup setup, Action? onSeen);
 
     protected abstract void Begin(Pictures pictures, MapHeader map, ModType way);
 

@@ -13,8 +13,8 @@ namespace VL2.Matches;
 /// <summary>The door to matches for other parts of the game. Behind it lies the <see cref="WaitingScreen"/>.</summary>
 internal sealed class WaitingDoor : MatchDoor
 {
-    protected override void Lead(Pictures pictures, BattleSetup setup)
-        => WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, setup));
+    protected override void Lead(Pictures pictures, BattleSetup setup, Action? onSeen)
+        => WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, setup), _ => onSeen?.Invoke());
 
     protected override void Begin(Pictures pictures, MapHeader map, ModType way)
     {
