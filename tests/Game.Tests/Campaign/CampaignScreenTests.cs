@@ -1,5 +1,7 @@
 using Game.Tests.Online;
+using KX;
 using Server.People;
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Campaign;
@@ -12,6 +14,7 @@ using VL2.Menu;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
+using VL2.UI.Components;
 using VL2.UI.Popups;
 
 namespace Game.Tests.Campaign;
@@ -128,6 +131,24 @@ public class CampaignScreenTests : NewcomerTest
         driver.Run(5);
         Assert.Equal([AIComplexity.Normal, AIComplexity.Normal, AIComplexity.Any],
             Enumerable.Range(0, 3).Select(index => SeenVictories.Get(campaign, index)));
+    }
+
+    /// <summary>An empty frame would stand there first.</summary>
+    [Fact]
+    public void TheNextMapComesIntoViewTogetherWithItsPicture()
+    {
+        Win(0, 1);
+        var screen = WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign))!;
+        var next = screen.FindAllDown<ButtonComponent>().Single(button => button.label.text == NameOf(2)).FindAllDown<MapPictureComponent>().Single();
+        while (!next.isVisible) driver.Run();
+        var place = next.placeOnStage;
+        for (var i = 0; i < 2; i++)
+        {
+            Snapshot.Take(_ => { }, Vector2.one, pictures, scale: 2).Dispose(); // all images are lost, as they can be after a battle
+            using var seen = driver.Draw(pictures);
+            var colors = Enumerable.Range((int)place.xMin, (int)place.width).Select(x => seen.GetPixel(x, (int)place.center.y));
+            Assert.InRange(colors.Distinct().Count(), 12, int.MaxValue); // the frame alone has six
+        }
     }
 
     [Fact]

@@ -47,7 +47,9 @@ public class MapListScreenTests
         var picture = list.FindAllDown<MapPictureComponent>().ElementAt(3);
         using var before = driver.Draw(pictures);
         list.OnWindowActive();
-        driver.Run();
+        driver.stage.Step(1 / 60f, realSeconds: 1 / 60f); // as a player sees it, lands for many are painted beside the game
+        driver.stage.End();
+        Assert.DoesNotContain("waiting", driver.Dump());
         using var after = driver.Draw(pictures);
         var place = picture.placeOnStage.center;
         Assert.Equal(before.GetPixel((int)place.x, (int)place.y), after.GetPixel((int)place.x, (int)place.y));

@@ -69,7 +69,7 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
     /// <param name="isNext">Whether the campaign goes on there.</param>
     public void SetInfo(bool isActive, AIComplexity victory, bool isNext = false)
     {
-        if (isNext && !picture.active) picture.SetMap(pictures, map);
+        if (isNext && !picture.active) picture.SetMap(pictures, map, map.usualMode, atOnce: true); // or there would be an empty frame at first
         picture.active = isNext;
         this.isActive = isActive;
         isComplete = victory != AIComplexity.Any;

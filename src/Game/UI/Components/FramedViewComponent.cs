@@ -18,10 +18,18 @@ public abstract class FramedViewComponent : WindowComponent
     private static int lastTurn;
 
     private Target? image;
-    private bool hasTurn, isOld;
+
+    /// <summary>Whether it takes no turns. Otherwise it may paint once it has one.</summary>
+    private bool isAlone, hasTurn;
+
+    /// <summary>Whether the image still shows how it was before.</summary>
+    private bool isOld;
 
     /// <summary>Whether there is something to be seen.</summary>
     protected abstract bool isReady { get; }
+
+    /// <summary>Whether nothing is in view yet.</summary>
+    protected bool isBlank => image == null;
 
     private bool isSharp => image is { isEmpty: false } && image.size == size && !isOld;
 
@@ -32,7 +40,7 @@ public abstract class FramedViewComponent : WindowComponent
     /// <param name="isSame">Whether it shows the same as before, perhaps changed. That stays in view until its turn, or else it would blink.</param>
     protected void Renew(bool atOnce, bool isSame = false)
     {
-        hasTurn = atOnce;
+        (isAlone, hasTurn) = (atOnce, false);
         if (!atOnce) lastTurn = Frame.Number + 1; // the frame that opens a screen has enough to do
         if (isSame) isOld = true;
         else Forget();
@@ -41,7 +49,7 @@ public abstract class FramedViewComponent : WindowComponent
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
-        if (!isReady || isSharp || hasTurn || lastTurn >= Frame.Number) return;
+        if (!isReady || isSharp || isAlone || hasTurn || lastTurn >= Frame.Number) return;
         hasTurn = true;
         lastTurn = Frame.Number;
         if (image == null) motion.Appear();
@@ -49,7 +57,7 @@ public abstract class FramedViewComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        if (hasTurn) Paint(painter);
+        if (hasTurn || (isAlone && isReady && !isSharp)) Paint(painter);
         if (image != null) painter.Draw(image, rect, Color.white);
     }
 

@@ -119,7 +119,7 @@ public sealed class MapPictureComponent : FramedViewComponent
     {
         base.Update(elapsed);
         if (map == null || !trial.IsCompleted) return;
-        waiting.active = !isPainted;
+        waiting.active = !isPainted && isBlank;
         if (trial.Exception is { } fault) Spoil(fault.GetBaseException());
     }
 
