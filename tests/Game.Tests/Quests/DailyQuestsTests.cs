@@ -6,6 +6,7 @@ using Stage.Windows.Components;
 using VL2.Gameplay;
 using VL2.Menu;
 using VL2.Quests;
+using VL2.Rewards;
 using VL2.Seasons;
 using VL2.ServerApi;
 using VL2.UI;
@@ -33,6 +34,20 @@ public sealed class DailyQuestsTests : NewcomerTest
         driver.Click("Home");
         Open();
         Assert.Equal(ButtonKind.Next, ((ButtonComponent)WindowInput.FindAt(take)!).kind);
+    }
+
+    [Fact]
+    public void TheGiftsStayInPlaceWhenOneHasBeenDoubled()
+    {
+        Open();
+        var gifts = FindGifts();
+        driver.Click("Take double");
+        driver.Settle();
+        Assert.DoesNotContain("Take double", driver.Dump());
+        Assert.Equal(gifts, FindGifts());
+
+        static Rect[] FindGifts()
+            => [.. WindowSystem.root.FindAllDown<RewardItemComponent>().Where(gift => gift.isActiveInTree).Take(3).Select(gift => gift.placeOnStage)];
     }
 
     /// <summary>Whoever presses without looking also presses when the last gift has come, and the button is still there.</summary>

@@ -30,7 +30,7 @@ internal sealed class VillagerComponent : WindowComponent
         Add(speech.Grow().Align(Align.Center).Margin((0, 0, 0, Theme.smallGap)));
         speech.Add(words.Grow().Align(Align.Stretch, Align.Center));
         speech.Add(offer.Align(Align.Stretch, Align.Center));
-        offer.Add(gifts);
+        offer.Add(gifts.Align(Align.End));
         offer.Add(nextGifts);
         nextGifts.SetTime(() => QuestsManager.GetService().secondsLeftForGifts is > 0 and var seconds ? seconds : -1, "Quests|GiftsIn");
     }
@@ -79,8 +79,8 @@ internal sealed class DailyChestsComponent : WindowComponent
     public DailyChestsComponent()
     {
         layout = LineLayout.Row(Theme.smallGap);
-        Add(list.Grow());
-        foreach (var button in (ButtonComponent[])[twice, take]) Add(button.Align(Align.Center));
+        // The gifts stay where they are when the first button goes.
+        foreach (var part in (WindowComponent[])[twice, list, take]) Add(part.Align(Align.Center));
         take.SetText("Quests|TakeGift");
         take.SetCallback(() => Take(isTwice: false));
         twice.SetText("Quests|TakeTwice");
