@@ -110,15 +110,22 @@ public sealed class DailyQuestsTests : NewcomerTest
     {
         Play(CountMuch);
         Open();
-        var (places, gold) = (FindRows(), player.resources.gold);
+        var (places, gold, deeds) = (FindRows(), player.resources.gold, driver.Find("Deeds").placeOnStage);
         Assert.Equal(3 + 1, places.Length);
-        foreach (var place in places.Take(3))
+        foreach (var place in new[] { 0, 2, 1 })
         {
-            driver.ClickAt(place.center);
+            Assert.Equal(places, FindRows());
+            driver.ClickAt(places[place].center);
             driver.Run(0.3f);
         }
         Assert.Equal(gold + 20 + 30 + 40, player.resources.gold);
-        Assert.Equal(places, FindRows());
+        Assert.Equal(places[3..], FindRows());
+        Assert.Equal(deeds, driver.Find("Deeds").placeOnStage);
+        driver.ClickAt(places[1].center); // where more quests are sold now
+        driver.Run(1);
+        Assert.Contains("More quests for today", driver.Dump());
+        driver.Click("Cancel");
+        driver.Settle();
         driver.ClickAt(places[3].center);
         driver.Run(1);
         Assert.Equal(gold + 90 + 20, player.resources.gold);

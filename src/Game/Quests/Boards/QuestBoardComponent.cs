@@ -44,7 +44,11 @@ internal abstract class QuestBoardComponent : PanelComponent
     protected bool isEmpty => tasks.Count == 0;
 
     /// <summary>Lets the next update bring to the top what can be taken, and leave out what was taken.</summary>
-    public void Sort() => tasks.Sort();
+    public void Sort()
+    {
+        tasks.Sort();
+        body.MinHeight(0);
+    }
 
     public virtual void UpdateInfo()
     {

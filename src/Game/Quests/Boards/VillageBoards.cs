@@ -27,6 +27,10 @@ internal sealed class DayBoardComponent : QuestBoardComponent
 
     public override void UpdateInfo()
     {
+        var quests = QuestsManager.GetSeasonQuestsBySlots(QuestSlot.DAILY);
+        var isDone = quests.Length > 0 && Array.TrueForAll(quests, quest => quest.rewarded);
+        if (isDone && !allDone.active) ClearRows();
+        allDone.active = isDone;
         base.UpdateInfo();
         allDone.UpdateInfo();
         var firefly = new PremiumBoon();
@@ -38,6 +42,15 @@ internal sealed class DayBoardComponent : QuestBoardComponent
     {
         var data = MetaQuestsManager.GetData().data;
         road.SetInfo(MetaQuestsManager.GetRoad(MetaQuestType.DAILY), data.dailyTokens);
+    }
+
+    /// <summary>Gives the place of the taken rows to what there is to say now. The deeds below stay for whoever goes on to them.</summary>
+    private void ClearRows()
+    {
+        var height = body.size.y;
+        Sort();
+        body.MinHeight(height);
+        allDone.motion.Appear();
     }
 }
 
@@ -52,14 +65,10 @@ internal sealed class AllDoneComponent : WindowComponent
         Add(new TextComponent { role = TextRole.Body }).SetText("Quests|AllDone");
         Add(more.Align(Align.Center)).SetText("Quests|More");
         more.SetCallback(() => QuestsManager.RerollAllQuests(more));
+        (more.goods, more.what) = ([], "Quests|MoreToday"); // who still presses the row of before is asked
     }
 
-    public void UpdateInfo()
-    {
-        var quests = QuestsManager.GetSeasonQuestsBySlots(QuestSlot.DAILY);
-        active = quests.Length > 0 && Array.TrueForAll(quests, quest => quest.rewarded);
-        more.SetInfo(QuestsManager.GetService().rerollCost);
-    }
+    public void UpdateInfo() => more.SetInfo(QuestsManager.GetService().rerollCost);
 }
 
 /// <summary>The board of the week, which asks for nothing until somebody has done some quests of days.</summary>
