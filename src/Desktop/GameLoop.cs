@@ -72,6 +72,7 @@ public sealed unsafe class GameLoop : IDisposable
         cursors = new Cursors(window);
         devices = new LaterDevices(window);
         frames.onError = Report;
+        FollowWindow(); // the first thing that the system tells can be where the mouse is
         WindowSystem.Reset(frames);
         WindowSystem.WindowOpened += _ => pacer.ForgiveFrame(); // much is built and painted in it, and then the window fades in
         WindowSystem.WindowClosed += OnClosed;
@@ -109,8 +110,8 @@ public sealed unsafe class GameLoop : IDisposable
     /// <param name="isShown">A test that hurries through a match can leave out pictures.</param>
     public void RunFrame(float seconds, double? realSeconds = null, bool isShown = true)
     {
-        FollowWindow();
         input.Read();
+        FollowWindow(); // after the events, which can change its size
         frames.Step(seconds, realSeconds);
         window.SetTextPlace(PlaceOfWriting());
         cursors.Follow();
