@@ -133,7 +133,8 @@ public partial class InputFieldComponent : WindowComponent
         painter.Draw(hollow, new(0, 0, size.x, size.y), Color.white);
         var inside = padding.Inside(new(0, 0, size.x, size.y));
         var caretAt = WidthOf(word == "" ? editor.caret : editor.start + Composition.caret);
-        scrolled = Math.Clamp(scrolled, MathF.Max(0, caretAt - inside.width + 3), caretAt);
+        var longest = MathF.Max(0, WidthOf(seen.Length) - inside.width + 3); // whoever deletes at the end sees what is left
+        scrolled = Math.Clamp(MathF.Min(scrolled, longest), MathF.Max(0, caretAt - inside.width + 3), caretAt);
         painter.PushClip(inside);
         if (word != "")
             painter.Fill(Part(WidthOf(editor.start), WidthOf(editor.start + word.Length)) with { y = size.y / 2 + 13, height = 2 }, color);

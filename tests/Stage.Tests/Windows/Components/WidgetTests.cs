@@ -387,6 +387,21 @@ public class WidgetTests
         Assert.Equal(["ab"], ends);
     }
 
+    [Fact]
+    public void WhoeverDeletesTheEndOfALongLineSeesWhatIsLeft()
+    {
+        using var pictures = new PictureFolder();
+        var field = Show(ui => ui.Column(ui.InputField())).FindDown<InputFieldComponent>()!;
+        driver.Click(field);
+        driver.Type(new('m', 200));
+        driver.Draw(pictures.pictures).Dispose();
+        for (var i = 0; i < 190; i++) driver.Key(Key.Backspace);
+        driver.Draw(pictures.pictures).Dispose();
+        driver.ClickAt(new(field.placeOnStage.xMin + 1, field.placeOnStage.center.y));
+        driver.Type("A");
+        Assert.StartsWith("A", field.text);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
