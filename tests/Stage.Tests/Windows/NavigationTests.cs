@@ -229,6 +229,44 @@ public class NavigationTests
     }
 
     [Fact]
+    public void TheFrameFadesInWithThePartOfTheWindowInWhichItIs()
+    {
+        using var pictures = new PictureFolder();
+        var window = WindowSystem.Show<Book>()!;
+        driver.Key(Key.Tab);
+        driver.Settle();
+        var part = window.FindAllDown<ButtonComponent>().Single(button => button.name == "top");
+        var page = (WindowComponent)part.parent!;
+        page.SetVisible(false);
+        WindowInput.Select(null);
+        driver.Run();
+        using var without = driver.Draw(pictures.pictures);
+        page.Show();
+        WindowInput.Select(part);
+        driver.Run();
+        using var opening = driver.Draw(pictures.pictures);
+        Assert.True(without.Pixels.Zip(opening.Pixels).Max(pair => Math.Abs(pair.First.Red - pair.Second.Red)) < 100); // else it is around nothing
+    }
+
+    [Fact]
+    public void TheFrameDoesNotFlyInFromAPageThatIsGone()
+    {
+        using var pictures = new PictureFolder();
+        var window = WindowSystem.Show<Book>()!;
+        driver.Key(Key.Tab);
+        var parts = window.FindAllDown<ButtonComponent>().ToDictionary(part => part.name);
+        WindowInput.Select(parts["end"]);
+        driver.Settle();
+        ((WindowComponent)parts["end"].parent!).SetVisible(false);
+        WindowInput.Select(parts["one"]);
+        driver.Run();
+        using var coming = driver.Draw(pictures.pictures);
+        driver.Run(1);
+        using var there = driver.Draw(pictures.pictures);
+        Assert.Empty(PixelDifferences.Find(coming, there));
+    }
+
+    [Fact]
     public void AGamepadSelectsAndPressesAndRepeatsWhileHeld()
     {
         Show("A");
