@@ -99,10 +99,16 @@ public sealed class OfferTests : NewcomerTest
             ];
         });
         var button = driver.Find("offer 1 of 2").placeOnStage;
+        driver.Run(1);
+        using var before = driver.Draw(pictures);
         driver.ClickAt(new(button.xMax - 2, button.yMax - 4));
-        driver.Run();
+        using var changed = driver.Draw(pictures);
+        driver.Run(1);
+        using var later = driver.Draw(pictures);
         Assert.Contains("offer 2 of 2", driver.Dump());
         Assert.Null(window);
+        var (x, y) = ((int)button.center.x, (int)button.yMin + 30);
+        Assert.Contains(changed.GetPixel(x, y), new[] { before.GetPixel(x, y), later.GetPixel(x, y) }); // there always is a poster
     }
 
     [Fact]
