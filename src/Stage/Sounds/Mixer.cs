@@ -24,6 +24,9 @@ public sealed class Mixer(SoundBank bank)
     /// <summary>Seconds after which the last echo has died away.</summary>
     private const float LongestEcho = 2;
 
+    /// <summary>Seconds from silence to the full volume when the player changes it.</summary>
+    private const float Turning = 0.15f;
+
     /// <summary>Values that are mixed at once; volumes change from one block to the next.</summary>
     private const int Block = 256;
 
@@ -36,6 +39,8 @@ public sealed class Mixer(SoundBank bank)
     private readonly Limiter limiter = new();
     private readonly Tap tap = new();
     private Fader background = new(1);
+    private Fader effectsVolume = new(Sound.effectsVolume);
+    private Fader musicVolume = new(Sound.musicVolume);
     private double time;
     private double silentAt;
 
@@ -102,8 +107,10 @@ public sealed class Mixer(SoundBank bank)
         time += block.Length / 2.0 / Synthesizer.SampleRate;
         var isLed = voices.Exists(voice => voice.isHeard && voice.sound.recipe.leads);
         background.Go(isLed ? 0.6f : 1, isLed ? 0.15f : 1.5f, block);
+        effectsVolume.Go(Sound.effectsVolume, Turning, block);
+        musicVolume.Go(Sound.musicVolume, Turning, block);
         AddEffects(block);
-        music.AddTo(block, Sound.musicVolume * courtesy.MakeWayFor(block), Sound.effectsVolume, tap);
+        music.AddTo(block, musicVolume.height * courtesy.MakeWayFor(block), effectsVolume.height, tap);
         foreach (ref var value in block) value *= Gain;
         limiter.Limit(block);
     }
@@ -116,7 +123,7 @@ public sealed class Mixer(SoundBank bank)
         {
             var recipe = voices[i].sound.recipe;
             if (recipe.echoes) silentAt = time + LongestEcho;
-            var volume = Sound.effectsVolume * (recipe.leads ? 1 : background.height);
+            var volume = effectsVolume.height * (recipe.leads ? 1 : background.height);
             if (!tap.Mix(voices[i], recipe.echoes ? inRoom : block, volume)) voices.RemoveAt(i);
         }
         if (time > silentAt) return;

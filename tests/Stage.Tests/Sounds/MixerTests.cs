@@ -28,8 +28,8 @@ public sealed class MixerTests : IDisposable
     [Fact]
     public void EffectsEndAndMusicGoesOnEachWithItsOwnVolume()
     {
-        var mixer = new Mixer(new SoundBank(folder));
         Sound.effectsVolume = 0.5f;
+        var mixer = new Mixer(new SoundBank(folder));
         mixer.Play("beep");
         Assert.Equal(0.05f, Peak(mixer, Tenth), 0.003f);
         Peak(mixer, 13 * Tenth);
@@ -39,7 +39,20 @@ public sealed class MixerTests : IDisposable
         Peak(mixer, 30 * Tenth);
         for (var i = 0; i < 5; i++) Assert.InRange(Peak(mixer, 50 * Tenth), 0.1f, 0.6f);
         Sound.musicVolume = 0;
+        Peak(mixer, 2 * Tenth);
         Assert.Equal(0, Peak(mixer, 5 * Tenth));
+    }
+
+    [Fact]
+    public void WhoeverSilencesASoundHearsNoClick()
+    {
+        var mixer = new Mixer(new SoundBank(folder));
+        mixer.Play("beep");
+        var (before, after) = (new float[2 * 4920], new float[2]); // until the wave is at its top
+        mixer.Mix(before);
+        Sound.effectsVolume = 0;
+        mixer.Mix(after);
+        Assert.Equal(before[^1], after[1], 0.02f);
     }
 
     [Fact]
@@ -47,8 +60,8 @@ public sealed class MixerTests : IDisposable
     {
         Write("deep", """{ "loudness": -3, "layers": [{ "pitch": 50, "hold": 1 }] }""");
         Write("music/other", """{ "chords": { "A": "C" }, "parts": [{ "sound": "deep", "notes": ["C4"] }] }""");
-        var mixer = new Mixer(new SoundBank(folder));
         Sound.musicVolume = 0.2f; // far from what the limiter turns down
+        var mixer = new Mixer(new SoundBank(folder));
         Sound.music = "music/tune";
         var before = Peak(mixer, 50 * Tenth);
         Sound.music = "music/other";
