@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
 using KX.Content;
 using KX.Engine;
 using SDL;
@@ -21,12 +19,22 @@ public sealed unsafe class SoundDevice : IDisposable
     /// </summary>
     private const int Calm = 100;
 
+    /// <summary>
+    /// Seconds that are mixed ahead. While the runtime tidies up its memory nobody can mix, and without them the sound would break off each time.
+    /// With more of them a press would be heard too late.
+    /// </summary>
+    private const float Reserve = 0.045f;
+
+    /// <summary>Milliseconds from one look at the reserve to the next.</summary>
+    private const int Nap = 8;
+
     /// <summary>For so long the system can do without more to play.</summary>
     private static readonly TimeSpan longestSilence = TimeSpan.FromSeconds(2);
 
     private readonly Mixer mixer;
-    private readonly GCHandle self;
     private SDL_AudioStream* stream;
+    private Thread? feeder;
+    private volatile bool isOpen;
     private bool hasEntered, isTold;
     private double nextLook;
 
@@ -36,7 +44,6 @@ public sealed unsafe class SoundDevice : IDisposable
     public SoundDevice(Mixer mixer)
     {
         this.mixer = mixer;
-        self = GCHandle.Alloc(this);
         Open();
         Sound.Played += Play;
         Sound.EffectsPaused += mixer.PauseEffects;
@@ -57,10 +64,10 @@ public sealed unsafe class SoundDevice : IDisposable
         var start = Stopwatch.GetTimestamp();
         hasEntered = SoundService.Enter();
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Synthesizer.SampleRate };
-        if (hasEntered) stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(self));
+        if (hasEntered) stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
         Interlocked.Exchange(ref lastAsked, Stopwatch.GetTimestamp());
         var calm = isTold ? Calm * Stopwatch.GetElapsedTime(start).TotalSeconds : 0;
-        if (stream != null) SDL_ResumeAudioStreamDevice(stream);
+        if (stream != null) Begin();
         else if (!isTold) Log.Warning($"There is no sound device, so everything is silent. {SDL_GetError()}");
         isTold = stream == null;
         if (isTold) nextLook = Frame.RealTime + Math.Max(Pause, calm);
@@ -68,6 +75,9 @@ public sealed unsafe class SoundDevice : IDisposable
 
     public void Close()
     {
+        isOpen = false;
+        feeder?.Join();
+        feeder = null;
         SDL_DestroyAudioStream(stream);
         stream = null;
         if (hasEntered) SoundService.Leave();
@@ -78,7 +88,6 @@ public sealed unsafe class SoundDevice : IDisposable
         Sound.Played -= Play;
         Sound.EffectsPaused -= mixer.PauseEffects;
         Close();
-        self.Free();
     }
 
     /// <summary>Plays a sound, but only while the system asks for any: what nobody hears now would sound all at once later.</summary>
@@ -97,17 +106,35 @@ public sealed unsafe class SoundDevice : IDisposable
         return false;
     }
 
-    /// <summary>Called by the system, on a thread of its own, whenever it needs more to play.</summary>
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Fill(nint device, SDL_AudioStream* stream, int missing, int total)
+    private void Begin()
     {
-        var sounds = (SoundDevice)GCHandle.FromIntPtr(device).Target!;
-        Interlocked.Exchange(ref sounds.lastAsked, Stopwatch.GetTimestamp());
+        isOpen = true;
+        feeder = new Thread(Feed) { Name = "Sounds", IsBackground = true };
+        feeder.Start();
+        SDL_ResumeAudioStreamDevice(stream);
+    }
+
+    /// <summary>Keeps the reserve full. The system takes from it on a thread of its own, which would wait with us if it had to call us.</summary>
+    private void Feed()
+    {
+        SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL);
         var samples = stackalloc float[512];
-        for (; missing > 0; missing -= 512 * sizeof(float))
-        {
-            sounds.mixer.Mix(new Span<float>(samples, 512));
-            SDL_PutAudioStreamData(stream, (nint)samples, 512 * sizeof(float));
-        }
+        for (; isOpen; Thread.Sleep(Nap))
+            for (var full = MeasureReserve(); SDL_GetAudioStreamQueued(stream) < full;)
+            {
+                Interlocked.Exchange(ref lastAsked, Stopwatch.GetTimestamp());
+                mixer.Mix(new Span<float>(samples, 512));
+                if (!SDL_PutAudioStreamData(stream, (nint)samples, 512 * sizeof(float))) break;
+            }
+    }
+
+    /// <returns>The bytes of the reserve. It holds more where the system takes much at a time, or each time the end would be missing.</returns>
+    private int MeasureReserve()
+    {
+        SDL_AudioSpec format;
+        int taken;
+        var isKnown = SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(stream), &format, &taken) && format.freq > 0;
+        var seconds = isKnown ? MathF.Max(Reserve, 2f * taken / format.freq) : Reserve;
+        return (int)(seconds * Synthesizer.SampleRate) * 2 * sizeof(float);
     }
 }
