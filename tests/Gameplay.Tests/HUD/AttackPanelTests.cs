@@ -1,4 +1,8 @@
+using KX;
+using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Gameplay;
+using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers;
 using static VL2.Gameplay.GenericMoraleChangeSource;
@@ -37,6 +41,24 @@ public class AttackPanelTests
         match.points[Forge].garrison.value = defenders;
         var seen = Plan(Forge);
         Assert.Equal((isTold, isTold), (seen.Contains("Once you take it"), seen.Contains("3\u00a0→\u00a02")));
+    }
+
+    [Fact]
+    public void ItStaysInPlaceWhileThePlayerChoosesHowManyToSend()
+    {
+        var valley = PlayedMatch.On("maps/valley/goose-green");
+        valley.points[5].garrison.value = 14;
+        valley.Drag(valley.At(Home), valley.At(5));
+        var places = new[] { 20, 10, 5, 80 }.Select(FindPlace).ToArray();
+        Assert.All(places, place => Assert.Equal((places[0].center.x, places[0].y), (place.center.x, place.y)));
+
+        Rect FindPlace(int soldiers)
+        {
+            valley.points[Home].garrison.value = soldiers;
+            valley.driver.Run(0.8f);
+            return WindowSystem.Find<HUDScreen>()!.FindAllDown<PanelComponent>()
+                .Single(panel => panel.isVisible && panel.parent?.GetType().Name == "AttackParametersPanelComponent").placeOnStage;
+        }
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using KX;
 using KX.Content;
 using KX.Engine;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -21,17 +22,23 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     /// <summary>Widths of the board: the least one, with one side below the other, and the one from which both stand beside each other.</summary>
     private const float LeastWidth = 290, WidthForBoth = 380;
 
+    private const float LineGap = 4, SignSize = 30;
+
     private readonly GameplayComponent gameplay;
     private readonly PlayerInput controls;
     private readonly AttackPanelData[] items = DatabaseManager.GetFilteredFirst<AttackPanelInfo>()?.items ?? [];
     private readonly PanelComponent board = new() { showOnStart = false };
     private readonly ImageComponent sign = new();
     private readonly TextComponent header = new() { role = TextRole.Heading };
+
+    /// <summary>The longest of all headers, which is only measured: the board keeps room for it.</summary>
+    private readonly TextComponent longest = new() { role = TextRole.Heading };
     private readonly AttackParametersPanelItem attackers = new(), defenders = new();
     private readonly TextComponent loss = new() { role = TextRole.Small };
     private readonly ClearPlace clear;
     private AttackPanelData? shown;
     private (int now, int then) shownLevels;
+    private bool mayLoseLevel;
     private float drawnFor;
 
     /// <summary>Where the board lies. It stays there as long as it can, since nobody can read what hops about.</summary>
@@ -45,9 +52,9 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         gameplay = hud.gameplay;
         this.controls = controls;
         clear = new(hud, board);
-        (board.layout, board.padding) = (LineLayout.Column(4), (18, 8, 18, 12));
+        (board.layout, board.padding) = (LineLayout.Column(LineGap), (18, 8, 18, 12));
         var title = board.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }).Align(Align.Center);
-        title.Add(sign.Size(30, 30).Align(Align.Center));
+        title.Add(sign.Size(SignSize, SignSize).Align(Align.Center));
         title.Add(header.Align(Align.Center));
         var sides = board.Add(new FittingLine(WidthForBoth, 28));
         sides.Add(attackers);
@@ -87,13 +94,14 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         defenders.SetInfo(owner, isKnown ? targetUnits : null, "icon/shield", defense.total,
             ("icon/forge", defense.bySmithies), ("morale/star", defense.byMorale), ("icon/crown", defense.byPassiveSkills * defense.byRules),
             ("icon/wall", defense.byBuild));
-        loss.active = data.mayFall && ShowLoss(player, target);
+        mayLoseLevel = WriteLoss(player, target);
+        loss.active = data.mayFall && mayLoseLevel;
         if (!board.isVisible || clear.Hides(target)) FindPlace(target);
         return true;
     }
 
     /// <summary>Tells that whoever takes a large building gets a smaller one. In the fog nobody knows how large it is.</summary>
-    private bool ShowLoss(Player player, PointInfo target)
+    private bool WriteLoss(Player player, PointInfo target)
     {
         var levels = (now: target.level, then: target.capture.ForeseeLevel(player));
         if (levels.then >= levels.now || !gameplay.perception.IsVisible(target)) return false;
@@ -127,6 +135,8 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     private void FindPlace(PointInfo target)
     {
         (about, found) = (target, default);
+        var headers = items.Where(item => item.unknownValue == shown!.unknownValue).SelectMany(item => item.view.keys!);
+        longest.SetText(headers.MaxBy(key => Localization.Get(key).Length)!);
         InvalidateLayout();
     }
 
@@ -136,20 +146,34 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         if (found.scale == 0 || !HasRoom()) found = clear.FindForGrown(HUDScreen.MostGrowth, Search);
         board.scale = Vector2.one * found.scale;
         var wanted = Measure(found.width, found.scale) / found.scale;
-        board.Arrange(found.place with { width = wanted.x, height = wanted.y });
+        board.Arrange(new(found.place.center.x - found.scale * wanted.x / 2, found.place.y, wanted.x, wanted.y));
     }
 
     private bool HasRoom()
     {
         var wanted = Measure(found.width, found.scale);
-        return wanted.x <= found.place.width && wanted.y <= found.place.height;
+        return wanted.x <= found.place.width + 1 && wanted.y <= found.place.height + 1;
     }
 
     private (Rect place, float width) Search(float scale)
     {
         var room = padding.Inside(new(0, 0, size.x, size.y));
         var home = new Vector2(room.center.x, room.yMax - Measure(0, scale).y / 2);
-        return clear.Find(width => Measure(width, scale), home, subject: about);
+        return clear.Find(width => MeasureMost(width, scale), home, subject: about);
+    }
+
+    /// <summary>
+    /// How large the board gets at most over this target: whoever then sends more soldiers or fewer reads something else, and in the same place.
+    /// </summary>
+    private Vector2 MeasureMost(float width, float scale)
+    {
+        var most = Measure(width, scale) / scale;
+        var beside = board.padding.size.x + SignSize + Theme.smallGap;
+        var room = new Vector2(MathF.Max(LeastWidth, width) - beside, float.PositiveInfinity);
+        most.x = MathF.Max(most.x, beside + MathF.Min(room.x, longest.Measure(Vector2.one * float.PositiveInfinity).x));
+        most.y += MathF.Max(0, longest.Measure(room).y - header.Measure(room).y);
+        if (mayLoseLevel && !loss.active) most.y += LineGap + loss.Measure(new(most.x - board.padding.size.x, room.y)).y;
+        return scale * most;
     }
 
     private Vector2 Measure(float width, float scale) => scale * board.Measure(new(MathF.Max(LeastWidth, width), size.y / scale));
