@@ -136,7 +136,7 @@ public sealed unsafe class GameLoop : IDisposable
         cursors.Dispose();
         pictures.Dispose();
         window.Dispose();
-        SDL_Quit();
+        if (SoundService.LetGo()) SDL_Quit();
     }
 
     private static void ShowPage(Uri page)

@@ -75,12 +75,15 @@ public sealed unsafe class SoundDevice : IDisposable
 
     public void Close()
     {
-        isOpen = false;
-        feeder?.Join();
-        feeder = null;
-        SDL_DestroyAudioStream(stream);
+        if (!hasEntered) return;
+        (hasEntered, isOpen) = (false, false);
+        var (last, feeder) = ((nint)stream, this.feeder);
         stream = null;
-        if (hasEntered) SoundService.Leave();
+        SoundService.Leave(() =>
+        {
+            feeder?.Join();
+            SDL_DestroyAudioStream((SDL_AudioStream*)last);
+        });
     }
 
     public void Dispose()
@@ -109,18 +112,19 @@ public sealed unsafe class SoundDevice : IDisposable
     private void Begin()
     {
         isOpen = true;
-        feeder = new Thread(Feed) { Name = "Sounds", IsBackground = true };
+        var stream = this.stream;
+        feeder = new Thread(() => Feed(stream)) { Name = "Sounds", IsBackground = true };
         feeder.Start();
         SDL_ResumeAudioStreamDevice(stream);
     }
 
     /// <summary>Keeps the reserve full. The system takes from it on a thread of its own, which would wait with us if it had to call us.</summary>
-    private void Feed()
+    private void Feed(SDL_AudioStream* stream)
     {
         SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL);
         var samples = stackalloc float[512];
         for (; isOpen; Thread.Sleep(Nap))
-            for (var full = MeasureReserve(); SDL_GetAudioStreamQueued(stream) < full;)
+            for (var full = MeasureReserve(stream); SDL_GetAudioStreamQueued(stream) < full;)
             {
                 Interlocked.Exchange(ref lastAsked, Stopwatch.GetTimestamp());
                 mixer.Mix(new Span<float>(samples, 512));
@@ -129,7 +133,7 @@ public sealed unsafe class SoundDevice : IDisposable
     }
 
     /// <returns>The bytes of the reserve. It holds more where the system takes much at a time, or each time the end would be missing.</returns>
-    private int MeasureReserve()
+    private static int MeasureReserve(SDL_AudioStream* stream)
     {
         SDL_AudioSpec format;
         int taken;

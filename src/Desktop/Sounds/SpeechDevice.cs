@@ -50,11 +50,14 @@ public sealed unsafe class SpeechDevice : ISpeechDevice, IDisposable
     {
         if (!isOpen) return;
         isListening = false;
-        SDL_DestroyAudioStream(microphone);
-        SDL_DestroyAudioStream(speakers);
+        var (last, lastSpeakers) = ((nint)microphone, (nint)speakers);
         microphone = speakers = null;
         isOpen = false;
-        SoundService.Leave();
+        SoundService.Leave(() =>
+        {
+            SDL_DestroyAudioStream((SDL_AudioStream*)last);
+            SDL_DestroyAudioStream((SDL_AudioStream*)lastSpeakers);
+        });
     }
 
     public int Hear(Span<float> samples)

@@ -1,0 +1,21 @@
+using static SDL.SDL3;
+
+namespace Desktop.Tests;
+
+public sealed class SoundServiceTests
+{
+    /// <summary>A service that hangs closes no device until it goes on. Neither frames nor the end of the game wait for that.</summary>
+    [Fact]
+    public void WhoeverLeavesAServiceThatHangsGoesOn()
+    {
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy"u8);
+        using var goesOn = new ManualResetEventSlim();
+        Assert.True(SoundService.Enter());
+        SoundService.Leave(goesOn.Wait);
+        Assert.False(SoundService.Enter());
+        goesOn.Set();
+        Assert.True(SpinWait.SpinUntil(SoundService.LetGo, 10_000));
+        Assert.True(SoundService.Enter());
+        SoundService.Leave(() => { });
+    }
+}
