@@ -89,6 +89,9 @@ public sealed unsafe class GameLoop : IDisposable
     /// <summary>Whether the program shall end, so that no more frames happen.</summary>
     public bool isClosing => mustEnd;
 
+    /// <summary>Whether a graphics card draws, or else the processor.</summary>
+    public bool usesCard => window.surface is GlSurface;
+
     /// <summary>Pixels of the window for each unit of the stage.</summary>
     public float pixelScale => frames.pixelScale;
 

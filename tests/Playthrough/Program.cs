@@ -7,7 +7,8 @@ return args switch
 {
     [] => Trial.Run("The real window", Newcomer.Play),
     ["hands"] => Trial.Run("Somebody at the command line", Hands.Play),
-    ["stranger"] => Trial.Run("The first start", Stranger.Play),
+    ["stranger"] => Trial.Run("The first start", () => Stranger.Play()),
+    ["stranger", "card"] => Trial.Run("The first start with a graphics card", () => Stranger.Play(needsCard: true)),
     ["lessons"] => Trial.Run("The short lessons", Pupil.Play),
     ["campaign"] => Trial.Run("The campaign", Campaigner.Play),
     ["duel"] => Trial.Run("Two windows", Duel.Play),

@@ -22,10 +22,12 @@ internal static class Stranger
     /// <summary>Much longer than a player would wait on a machine that does nothing else: here it is busy.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(120);
 
-    public static void Play()
+    /// <param name="needsCard">Whether it counts as a fault that the processor draws everything, as the game does when it can't use the card.</param>
+    public static void Play(bool needsCard = false)
     {
         var start = Stopwatch.GetTimestamp();
         using var game = new GameLoop(new());
+        if (needsCard && !game.usesCard) throw new InvalidOperationException("The game doesn't draw with the graphics card");
         var person = new Person(game) { followsClock = true };
         person.EnterGame();
         var match = person.WaitForBattle();
