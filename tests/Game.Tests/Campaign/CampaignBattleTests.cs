@@ -10,6 +10,7 @@ using VL2.Heroes;
 using VL2.Managers;
 using VL2.Matches;
 using VL2.Menu;
+using VL2.Notifications;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Quests;
@@ -50,6 +51,39 @@ public sealed class CampaignBattleTests : NewcomerTest
         for (var press = 0; press < 2; press++) driver.Key(Key.Escape); // the film with which the land begins
         driver.Settle();
         Assert.IsType<CampaignScreen>(WindowSystem.Current);
+    }
+
+    /// <summary>From a battle the player comes to the land, and not home.</summary>
+    [Fact]
+    public void WhoeverLeavesAChestClosedIsToldOnceWhereItWaits()
+    {
+        new CampaignFilms(pictures, valley).SkipAll();
+        ComeHome();
+        LeaveChest(AIComplexity.Normal);
+        driver.Find("Your Pouch waits at home, and nobody has peeked.");
+        driver.Click(WindowSystem.Find<NotificationScreen>()!);
+        driver.Settle();
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+        LeaveChest(AIComplexity.Hard);
+        Assert.False(WindowSystem.IsOpen<NotificationScreen>());
+        driver.Key(Key.Escape);
+        driver.Settle();
+        Assert.Equal(2, player.cargoes.Length);
+        driver.Click("Open it");
+        driver.Settle();
+        Assert.Single(player.cargoes);
+
+        void LeaveChest(AIComplexity complexity)
+        {
+            Begin(complexity);
+            Win();
+            driver.Find("Open it");
+            driver.Key(Key.Escape);
+            driver.Run(5);
+            Assert.IsType<CampaignScreen>(WindowSystem.Current);
+            NotificationsManager.instance.UpdateTick(0);
+            driver.Run(2);
+        }
     }
 
     [Fact]

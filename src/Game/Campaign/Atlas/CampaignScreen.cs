@@ -99,7 +99,9 @@ public sealed class CampaignScreen : Container
         if (state != WindowState.Shown || activeState != ActiveState.Active) return;
         PopupQueue.ShowNext();
         if (WindowSystem.Current != this || films.TryShowNew()) return;
-        Get<MapComponent>()!.ShowNews();
+        var map = Get<MapComponent>()!;
+        map.ShowNews();
+        if (!map.isGrowing) ClosedChest.TellIfNew();
         if (NextMap.Find(campaign) is { } next) MapPicture.Prepare(pictures, next.map, CampaignMapInfoScreen.PictureWidth);
     }
 

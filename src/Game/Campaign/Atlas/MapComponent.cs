@@ -25,7 +25,6 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
 
     /// <summary>The place at which somebody looks.</summary>
     private CampaignPointButtonComponent? lookedAt;
-    private bool isGrowing;
     private float untilCall = CallApart;
 
     /// <summary>Raised when something new has found its place.</summary>
@@ -39,6 +38,9 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
 
     /// <summary>The button for which the player looks when they come here; null once all is won, or as long as the land is closed.</summary>
     public WindowObject? next => NextMap.Find(campaign) is { } map ? points[map.index] : null;
+
+    /// <summary>Whether new land just joins that of the player, and nobody has eyes for anything else.</summary>
+    public bool isGrowing { get; private set; }
 
     /// <summary>
     /// The button at which keys and gamepads begin: the map where the player has lost last, or once that is won an open one beside it. Who hasn't
