@@ -61,7 +61,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
         => SocialUtils.player.serverUserId != 0 && new CampaignSeason(skirmish.campaign).isOpen
             && GetMaxCompletedComplexity(skirmish.campaign, skirmish.index) != AIComplexity.Any;
 
-    /// <summary>Begins a battle. The window from which it begins stays until the battle is seen.</summary>
+    /// <summary>Begins a battle. The window from which it begins stays until the battle is seen, and the way back leads over the land.</summary>
     /// <param name="heroId">Who leads the player; 0 for the leader of matches with others. The map can have somebody else for that.</param>
     public static void StartMap(Pictures pictures, CampaignMapInfo group, int index, AIComplexity complexity, int heroId = 0)
         => Start(pictures, new(group, index, complexity), heroId);
@@ -79,14 +79,6 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
         void ShowFilm()
             => Cinema.ShowNew(pictures, battle.map.movieOnStart,
                 () => MatchDoor.Enter(pictures, battle.Prepare(hero, battle.isHelpWanted), onSeen));
-    }
-
-    /// <summary>Begins the easiest battle on a map, without any question. The way back leads over the land.</summary>
-    /// <param name="heroId">Who leads the player, as for any other battle.</param>
-    public static void StartLesson(Pictures pictures, NextMap lesson, int heroId = 0)
-    {
-        ShowLand(pictures, lesson.campaign);
-        StartMap(pictures, lesson.campaign, lesson.index, AIComplexity.Easy, heroId);
     }
 
     /// <summary>Has the land of a campaign painted beside the game, so that nobody waits for it.</summary>

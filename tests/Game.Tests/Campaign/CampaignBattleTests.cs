@@ -96,6 +96,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Contains("Your battle was interrupted", driver.Dump());
         driver.Click("Begin it again");
         driver.Run(2 * Countdown);
+        Assert.False(WindowSystem.IsOpen<CampaignScreen>()); // it would flash up before the battle
         Assert.Equal((valley.maps[0].mapInfo!.mapId, AIComplexity.Normal), (battle.mapHeader.mapId, battle.setup.matchingParameters.aiComplexity));
     }
 

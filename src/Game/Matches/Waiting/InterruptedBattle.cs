@@ -51,11 +51,7 @@ internal sealed class InterruptedBattle
     private void Ask(int map, AIComplexity complexity)
     {
         if (hasFought || CampaignBattle.Find(map, complexity) is not { } battle || !CampaignManager.IsOpened(battle.campaign, battle.index)) return;
-        WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(question, () =>
-        {
-            var pictures = HomeScreen.current!.pictures;
-            CampaignManager.ShowLand(pictures, battle.campaign);
-            CampaignManager.Start(pictures, battle);
-        }));
+        WindowSystem.Show<ConfirmationPopupScreen>(popup
+            => popup.OnParametersPass(question, () => CampaignManager.Start(HomeScreen.current!.pictures, battle)));
     }
 }

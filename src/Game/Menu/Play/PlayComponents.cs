@@ -5,6 +5,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Campaign;
 using VL2.Events;
+using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Profiles;
@@ -49,7 +50,9 @@ public sealed class PlayComponents : WindowComponent
         var doors = side.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         doors.Add(events).Add(new EventDoorComponent(isSmall: true));
         doors.Add((campaign = new CampaignDoorComponent(pictures)).Grow());
-        side.Add(new MpRatingButtonsComponent(DoBattle, lesson => CampaignManager.StartLesson(pictures, lesson), maps, friends, campaign));
+        side.Add(new MpRatingButtonsComponent(DoBattle, BeginLesson, maps, friends, campaign));
+
+        void BeginLesson(NextMap next) => CampaignManager.StartMap(pictures, next.campaign, next.index, AIComplexity.Easy);
     }
 
     public override Vector2 Measure(Vector2 available)
