@@ -7,6 +7,9 @@ namespace Stage.Drawing;
 /// <summary>A picture ready to be drawn. Get it from <see cref="Pictures"/>.</summary>
 public sealed class Picture
 {
+    /// <summary>How many times as large as it was drawn a picture may be shown. Beyond that everybody sees that it is blurred.</summary>
+    private const float MostStretched = 2;
+
     private readonly List<(PrintKind kind, Print print)> prints = [];
     private Rect? known;
 
@@ -43,15 +46,16 @@ public sealed class Picture
     internal Print GetPrint(Printer printer, PrintKind kind, bool mayWait = false)
     {
         if (!artwork.hasOwner) kind = kind with { owner = default };
-        Print? similar = null;
+        (PrintKind kind, Print print)? similar = null;
         for (var i = prints.Count - 1; i >= 0; i--)
         {
             var (otherKind, print) = prints[i];
             if (print.page.isGone) prints.RemoveAt(i);
             else if (otherKind == kind) return print;
-            else if (otherKind with { scale = kind.scale } == kind) similar ??= print;
+            else if (otherKind with { scale = kind.scale } == kind) similar ??= prints[i];
         }
-        if (mayWait && similar != null && !printer.HasTime(kind.scale)) return similar;
+        if (mayWait && similar is { } other && !printer.HasTime(kind.scale, isBlurred: kind.scale > MostStretched * other.kind.scale))
+            return other.print;
         var drawn = printer.Draw(artwork, kind);
         prints.Add((kind, drawn));
         return drawn;

@@ -157,17 +157,22 @@ public sealed class PainterTests : IDisposable
     {
         bool[] sharp = [.. new[] { 1, 1.2f, 1.4f, 1.6f, 1.8f, 2, 2, 2 }.Select(IsSharp)];
         Assert.Equal([true, false, false, false, false, false, true, true], sharp);
+    }
 
-        bool IsSharp(float zoom)
+    /// <summary>On the small picture of a land its things are tiny.</summary>
+    [Fact]
+    public void WhatWasSeenMuchSmallerIsDrawnAnewWhileTheViewStillZooms()
+        => Assert.Equal([false, true, false], new[] { 0.2f, 1, 1.2f }.Select(IsSharp));
+
+    private bool IsSharp(float zoom)
+    {
+        using var image = Paint(painter =>
         {
-            using var image = Paint(painter =>
-            {
-                painter.Push(new(zoom, 0, 0, -zoom, 0, 40));
-                painter.Draw(Flag, new(0, 0, 20, 20), Color.white, Red);
-            });
-            var stripe = 40 - (int)MathF.Round(15 * zoom);
-            return image.GetPixel(9, stripe - 1) == SKColors.White && image.GetPixel(9, stripe) == SKColors.Red;
-        }
+            painter.Push(new(zoom, 0, 0, -zoom, 0, 40));
+            painter.Draw(Flag, new(0, 0, 20, 20), Color.white, Red);
+        });
+        var stripe = 40 - (int)MathF.Round(15 * zoom);
+        return image.GetPixel(9, stripe - 1) == SKColors.White && image.GetPixel(9, stripe) == SKColors.Red;
     }
 
     /// <summary>Without a graphics card a picture comes from copies after the first frame, other ones while it grows.</summary>

@@ -32,7 +32,8 @@ internal sealed class Printer(Pages pages)
     /// Whether a picture that could wait may be drawn in this frame. While the view of a world zooms, hundreds of pictures want another scale in each
     /// frame: none is drawn before the view rests, and then a few in each frame are enough.
     /// </summary>
-    public bool HasTime(float scale)
+    /// <param name="isBlurred">Whether everybody would see that it waits. Then it is one of the few, also while the view moves.</param>
+    public bool HasTime(float scale, bool isBlurred)
     {
         if (frame != pages.frame)
         {
@@ -41,7 +42,7 @@ internal sealed class Printer(Pages pages)
             wanted.Clear();
         }
         wanted.Add(scale);
-        return wantedBefore.Contains(scale) && budget.TrySpend();
+        return (isBlurred || wantedBefore.Contains(scale)) && budget.TrySpend();
     }
 
     public Print Draw(Artwork artwork, PrintKind kind)
