@@ -212,6 +212,29 @@ public sealed class StallTests : NewcomerTest
         Assert.Equal(start, first.placeOnStage.x, 0.1f);
     }
 
+    /// <summary>Whoever has a second hero finds cards here, which lie before the gems.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatSomebodyLooksAtStaysWhenOtherThingsComeBeforeIt(bool hasScrolled)
+    {
+        Open();
+        driver.Click("Gems");
+        driver.Run(2);
+        if (hasScrolled) driver.Scroll("4,000", -0.5f);
+        driver.Run(2);
+        var (gems, place) = (driver.Find("4,000"), driver.Find("4,000").placeOnStage);
+        server.Change(player.serverUserId, person => person.heroes.Add(new() { clientId = 2 }));
+        player.Refresh(ProfileRequestMask.Full);
+        for (var i = 0; i < 30; i++)
+        {
+            driver.Run();
+            Assert.Equal(place.x, stall.FindAllDown<TextComponent>().Single(text => text.isActiveInTree && text.text == "4,000").placeOnStage.x, 1f);
+        }
+        Assert.Contains("\"Cards\"", driver.Dump());
+        Assert.Equal("Gems", tab.label.text);
+    }
+
     /// <summary>Before anybody pays for a hero, they read that this hero also comes by themselves.</summary>
     [Fact]
     public void HeroesAtTheMarketLeadToTheirPages()

@@ -2,6 +2,7 @@ using KX;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.ServerApi;
 
 namespace VL2.Shop;
 
@@ -13,9 +14,12 @@ internal sealed class SectionsComponent : ScrollComponent
     private readonly ListComponent sections;
 
     /// <summary>The section to which the player was led. It may lie too near to the end to come to the beginning of the view.</summary>
-    private int? goal;
+    private ShopSection? goal;
 
     private (ShopSection section, Product[] products)[] shown = [];
+
+    /// <summary>Where each section began when they were last arranged.</summary>
+    private (ShopSection section, float start)[] starts = [];
 
     /// <summary>How many products are filled in. What can't be seen yet comes in the frames after the first, so that nobody waits for it.</summary>
     private int unfolded = SeenAtOnce;
@@ -31,15 +35,14 @@ internal sealed class SectionsComponent : ScrollComponent
     private SectionsComponent(ListComponent sections) : base(sections, horizontal: true, vertical: false) => this.sections = sections;
 
     /// <summary>The section that the player was led to, or else the first one that can be seen.</summary>
-    public int current
-        => goal ?? int.Max(0, Enumerable.Range(0, sections.Count).TakeWhile(index => GetStart(index) <= offset.x + size.x / 4).Count() - 1);
+    public int current => goal != null ? Find(goal) : int.Max(0, Enumerable.Range(0, sections.Count).Count(index => IsSeen(GetStart(index))) - 1);
 
     private int count => shown.Sum(found => found.products.Length);
 
     public void SetInfo((ShopSection section, Product[] products)[] shown)
     {
         this.shown = shown;
-        if (goal >= shown.Length) goal = null; // the last section can be sold out before the player's eyes
+        if (goal != null && Find(goal) < 0) goal = null; // a section can be sold out before the player's eyes
         Fill();
     }
 
@@ -47,7 +50,7 @@ internal sealed class SectionsComponent : ScrollComponent
     {
         if (index > 0) Unfold(count);
         window?.UpdateLayout();
-        goal = index;
+        goal = shown[index].section;
         GoToGoal();
     }
 
@@ -87,19 +90,29 @@ internal sealed class SectionsComponent : ScrollComponent
     }
 
     /// <summary>
-    /// Makes each section as wide as all that is seen at once, or wider. When that width changes, the player stays where they were led.
+    /// Makes each section as wide as all that is seen at once, or wider. The player goes on seeing the same one, whatever a new day has brought
+    /// before it.
     /// </summary>
     protected override void ArrangeParts()
     {
+        var (before, seen) = (offset.x, starts.LastOrDefault(place => IsSeen(place.start)));
         for (var i = 0; i < sections.Count; i++) sections.GetItem<SectionComponent>(i).MinWidth(size.x - 2 * Theme.gap);
         base.ArrangeParts();
+        starts = [.. shown.Take(sections.Count).Select((found, index) => (found.section, GetStart(index)))];
+        var now = Array.Find(starts, place => place.section == seen.section);
+        if (now.section != null && now.start != seen.start)
+            normalizedPosition = new((before + now.start - seen.start) / MathF.Max(1, contentSize.x - size.x), 1);
         GoToGoal();
     }
 
     private void GoToGoal()
     {
-        if (goal < sections.Count) Reveal(new(GetStart(goal.Value) - Theme.gap, 0, size.x, 0));
+        if (goal != null && Find(goal) < sections.Count) Reveal(new(GetStart(Find(goal)) - Theme.gap, 0, size.x, 0));
     }
+
+    private int Find(ShopSection section) => Array.FindIndex(shown, found => found.section == section);
+
+    private bool IsSeen(float start) => start <= offset.x + size.x / 4;
 
     private void Fill()
     {
@@ -107,7 +120,7 @@ internal sealed class SectionsComponent : ScrollComponent
         sections.Fill<SectionComponent>(CountSections(), (part, index) =>
         {
             var (section, products) = shown[index];
-            part.SetInfo(section, products[..int.Min(products.Length, unfolded - before)]);
+            part.SetInfo(section, products, int.Min(products.Length, unfolded - before));
             before += products.Length;
         });
     }
@@ -133,6 +146,8 @@ internal sealed class SectionComponent : WindowComponent
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1 };
     private readonly CountdownComponent time = new() { role = TextRole.Badge, maxLines = 1 };
     private readonly ListComponent products = new() { template = () => new ProductComponent(isOnCounter: true), layout = LineLayout.Row(Theme.gap) };
+    private ShopSection? section;
+    private Product[] goods = [];
 
     public SectionComponent()
     {
@@ -149,11 +164,24 @@ internal sealed class SectionComponent : WindowComponent
         header.active = !WindowSystem.isLow;
     }
 
-    public void SetInfo(ShopSection section, Product[] goods)
+    /// <param name="unfolded">How many of the goods are shown so far.</param>
+    public void SetInfo(ShopSection section, Product[] goods, int unfolded)
     {
+        var areOthers = this.section == section && !HasSame(goods);
+        (this.section, this.goods) = (section, goods);
         title.SetText(section.title);
         time.active = section.secondsLeft != null;
         if (section.secondsLeft is { } left) time.SetTime(left, "Shop|TimeLeft");
-        products.Fill<ProductComponent>(goods.Length, (part, index) => part.SetInfo(goods[index]));
+        products.Fill<ProductComponent>(unfolded, (part, index) =>
+        {
+            part.SetInfo(goods[index]);
+            if (areOthers) part.motion.Appear(); // else all would leap to their new places
+        });
     }
+
+    private bool HasSame(Product[] others)
+        => goods.Length == others.Length && goods.Zip(others).All(pair => AreSame(pair.First.content, pair.Second.content));
+
+    private static bool AreSame(CargoTO[] things, CargoTO[] others)
+        => things.Length == others.Length && things.Zip(others).All(pair => GiftTable.AreSame(pair.First, pair.Second));
 }
