@@ -1,4 +1,5 @@
 using Game.Tests.Online;
+using KX;
 using Server.People;
 using Stage.Input;
 using Stage.Windows;
@@ -52,6 +53,21 @@ public sealed class HeroMainScreenTests : NewcomerTest
         driver.Run(3);
         Assert.Contains("New for all your heroes", driver.Dump());
         Assert.Equal(points + 1, marshal.skills.passiveTreePoints);
+    }
+
+    /// <summary>What the level after it brings is written above the button, and the page has room for that.</summary>
+    [Fact]
+    public void TheWayToTheNextLevelStaysBelowTheFinger()
+    {
+        server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = 20 });
+        Open(Marshal, hero => (hero.level, hero.souls) = (3, 20), gold: 1000);
+        var place = FindButton();
+        driver.ClickAt(place.center);
+        driver.Run(3);
+        Assert.Contains("Level 5: better gear", driver.Dump());
+        Assert.Equal(place, FindButton());
+
+        static Rect FindButton() => WindowSystem.Current!.FindAllDown<CostButtonComponent>().First(button => button.isActiveInTree).placeOnStage;
     }
 
     [Fact]

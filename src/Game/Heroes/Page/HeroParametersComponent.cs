@@ -2,6 +2,7 @@ using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using Stage.Windows.Surfaces;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Features;
@@ -13,6 +14,9 @@ namespace VL2.Heroes;
 /// <summary>What a hero's level is good for, and what the next one adds.</summary>
 internal sealed class HeroParametersComponent : WindowComponent
 {
+    /// <summary>The button is so low that the page has room for it: else everything would get smaller with some levels.</summary>
+    private const float GearHeight = 48, BagSize = 30;
+
     private readonly SkillParameterItemComponent attack = new(), defense = new(), points = new();
 
     /// <summary>Leads to what the next level opens for the hero's bag.</summary>
@@ -26,7 +30,9 @@ internal sealed class HeroParametersComponent : WindowComponent
         Add(defense);
         Add(points);
         Add(gear).mostLines = 1;
+        (gear.padding, gear.box.minimum) = ((4, 0, 4, ButtonSurface.Lip), new(0, GearHeight));
         gear.SetIcon("icon/backpack");
+        gear.icon.Size(BagSize, BagSize);
         gear.label.role = TextRole.Badge;
         gear.SetCallback(() => WindowSystem.Show<HeroInventoryItemsInfoScreen>(screen => screen.OnParametersPass(hero!, looksAhead: true)));
     }
