@@ -330,6 +330,21 @@ public sealed class BagTests : NewcomerTest
         }
     }
 
+    [Fact]
+    public void TheBagKeepsItsSizeWhenWhatGearIsGoodForIsToldBelowIt()
+    {
+        int[] kinds = [.. HeroInventoryManager.gear.all.Where(item => item is { rarity: HeroInventoryItemRarity.COMMON } and not ArtifactInfo)
+            .Select(item => item.clientId)];
+        server.Change(player.serverUserId, person => person.gear = kinds.ToDictionary(kind => kind, _ => 1));
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Settle();
+        var place = grid.placeOnStage;
+        driver.Click("Pack for me");
+        driver.Settle();
+        Assert.True(bag.worn.Count() > 2);
+        Assert.Equal(place, grid.placeOnStage);
+    }
+
     /// <summary>The server would refuse it, and with it all that has moved in the bag.</summary>
     [Theory]
     [InlineData(4, false)]

@@ -14,7 +14,7 @@ namespace VL2.Heroes;
 
 public sealed partial class HeroInventoryScreen
 {
-    private const float CellSize = 80, Border = 52, EffectsHeight = 90, TimeWidth = 70, KeysHeight = 24;
+    private const float CellSize = 80, Border = 52, EffectsHeight = 72, TimeWidth = 70, KeysHeight = 24;
 
     private readonly ResourcesPanelModule counters = new(ResourceType.Gold, ResourceType.SpareParts);
     private readonly BagComponent bag = new(CellSize);
