@@ -51,8 +51,8 @@ public record Claim<T>(WindowComponent? source)
 
         void End(bool hasWorked)
         {
-            Counters.Release();
             onEnd?.Invoke(hasWorked);
+            Counters.Release(); // only now, or what begins to fly there would be counted before it lands
         }
     }
 

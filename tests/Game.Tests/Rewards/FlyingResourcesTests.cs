@@ -66,6 +66,24 @@ public sealed class FlyingResourcesTests : OnlineTest<PlayedServer>
         Assert.Equal(130, Read(page));
     }
 
+    [Fact]
+    public void WhatFliesAtTheEndOfAClaimIsCountedWhenItLands()
+    {
+        var page = Open();
+        new Claim<ModelTO>(null)
+        {
+            request = answer =>
+            {
+                Own(gold: 150);
+                answer(new() { data = new() });
+            },
+        }.Start(_ => Fly(50));
+        driver.Run(0.5f);
+        Assert.Equal((100, 0), (Read(page), arrived));
+        driver.Run(2);
+        Assert.Equal((150, 1), (Read(page), arrived));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
