@@ -50,6 +50,16 @@ public sealed class ReelsTests : NewcomerTest
     }
 
     [Fact]
+    public void NothingMovesBelowTheHandWhenTheGiftOfTheDayIsTaken()
+    {
+        var place = driver.Find("Spin").placeOnStage;
+        driver.Click("Free");
+        driver.Run(1);
+        Assert.DoesNotContain("\"Free\"", driver.Dump().Split("CustomEventScreen")[1]);
+        Assert.Equal(place, driver.Find("Spin").placeOnStage);
+    }
+
+    [Fact]
     public void WhoLeavesMeanwhileHasWhatTheyHaveWon()
     {
         driver.Click("Spin");

@@ -24,7 +24,7 @@ internal sealed class ReelsComponent : TurnedComponent
     {
         template = () => new ReelsLineComponent(), layout = new GridLayout(ReelsLineComponent.Width, Theme.smallGap, 4),
     };
-    private readonly TextComponent hint = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
+    private readonly TextComponent hint = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
     private readonly CostButtonComponent spin = new();
     private readonly FightButtonComponent fight = new();
     private readonly TurnControls controls;
@@ -39,8 +39,9 @@ internal sealed class ReelsComponent : TurnedComponent
         Add(machine.Grow().MinWidth(LeastMachine));
         var side = AddSide();
         side.Add(lines);
-        side.Add(hint);
-        side.Add(new FreeUseButtonComponent(FreeUse.Machine)).SetIcon("icon/parcel");
+        var line = side.Add(new Group { layout = LineLayout.Row(Theme.gap) }.MinHeight(Theme.buttonHeight)); // nothing moves when the gift is taken
+        line.Add(hint.Grow().Align(Align.Center));
+        line.Add(new FreeUseButtonComponent(FreeUse.Machine)).SetIcon("icon/parcel");
 
         spin.SetText("Event|Turn");
         show = new(machine);
