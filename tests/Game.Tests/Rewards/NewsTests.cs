@@ -333,6 +333,24 @@ public sealed class NewsTests : NewcomerTest
         Assert.Equal(gold + 50, countedGold);
     }
 
+    [Fact]
+    public void AllThatAParcelBringsIsCountedWhenItLands()
+    {
+        ParcelsManager.instance.InitializeAfterAuth(null);
+        var before = Count();
+        server.Send(player.serverUserId, new Parcel { from = "Ann", reward = [new Gold { count = 50 }, new Server.People.Gems { count = 5 }] });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(2);
+        driver.Click("Untie the ribbon");
+        driver.Run(0.3f);
+        Assert.Equal(before, Count());
+        driver.Run(3);
+        Assert.Equal([before[0] + 50, before[1] + 5], Count());
+
+        static int[] Count() => [.. WindowSystem.Find<MainScreen>()!.FindAllDown<ResourceItemComponent>().Take(2)
+            .Select(counter => int.Parse(counter.label.text.Replace(",", "")))];
+    }
+
     /// <summary>Whoever closes the game before they have seen a parcel hears of it at the next start.</summary>
     [Fact]
     public void TheServerTellsOfAParcelUntilItWasSeen()

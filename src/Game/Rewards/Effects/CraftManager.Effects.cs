@@ -28,11 +28,15 @@ public static partial class CraftManager
     /// <summary>Lets several rewards fly to their counters at the same time.</summary>
     /// <param name="callback">Called once, when everything has arrived.</param>
     public static void ShowEffect(IEnumerable<CargoTO> cargoes, WindowComponent? source, Action? callback = null)
-        => Utilities.CallInSequence(callback, cargoes, (cargo, done) =>
+    {
+        Counters.Hold(); // or the last ones would be counted while the first begin to fly
+        Utilities.CallInSequence(callback, cargoes, (cargo, done) =>
         {
             var counter = GetCounter(cargo);
             ShowEffect(GetGiftValue(cargo), counter.type, source, done, counter.customId);
         });
+        Counters.Release();
+    }
 
     public static void ShowEffect(IEnumerable<CurrencyTO> currencies, WindowComponent? source, Action? callback = null)
         => ShowEffect(currencies.Select(ToCargo), source, callback);
