@@ -289,6 +289,29 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.Contains($"Copies still missing: {player.skills.GetSkillById(ForcedMarch)!.nextLevel!.cards - 1}", driver.Dump());
     }
 
+    /// <summary>Whoever compares the levels goes along the stars, and the next press improves the card as the last one did.</summary>
+    [Fact]
+    public void StarsAndButtonsStayWhereTheyArePressed()
+    {
+        server.Change(player.serverUserId, person =>
+        {
+            person.balance[Currency.Gold] = 1000;
+            foreach (var card in person.cards) card.copies = 25; // enough for two levels
+        });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        Open(Marshal, slot: 2);
+        var places = Find();
+        foreach (var press in new[] { "level 3", "level 5", "level 1", "Improve", "Improve" })
+        {
+            driver.Click(press);
+            driver.Run(1);
+            Assert.Equal(places, Find());
+        }
+
+        float[] Find() => [driver.Find("level 3").placeOnStage.center.y, driver.Find("Improve").placeOnStage.center.y];
+    }
+
     /// <summary>The selection begins at the first slot, where nothing can lie before some more victories.</summary>
     [Fact]
     public void ACardGrowsWhileALockedSlotIsSelected()

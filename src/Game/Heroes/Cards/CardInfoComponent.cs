@@ -33,14 +33,14 @@ internal sealed class CardInfoComponent : PanelComponent
         layout = LineLayout.Column(Theme.smallGap);
         padding = (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 4);
         show = Add(new CardShowComponent(pictures).Grow());
-        Add(levels.Align(Align.Center));
         Add(text);
         Add(growth);
         Add(worn);
         Add(wanted);
         Add(table);
-        Add(actionButtons);
         Add(copies);
+        Add(levels.Align(Align.Center)); // below all that differs from level to level, so that stars and buttons stay under the finger
+        Add(actionButtons);
         Add(source);
     }
 
