@@ -31,10 +31,12 @@ public sealed class HeroFilterScreen : Container
                       where HeroOrder.GetAll().Any(hero => hero.race == people)
                       orderby people.clientId
                       select (people, MakeButton(people))];
+        var rows = MathF.Ceiling(HeroOrder.GetAll().Length / (float)FacesInRow); // the window stays as high when a people has fewer heroes
         everybody = ui.Button("Profile|AllHeroes", "icon/helmet");
         everybody.SetCallback(() => Choose(hero: null));
         ui.Popup(Width, ui.Text("HeroFilter|Title", TextRole.Heading), ui.Columns(PeopleWidth, [.. peoples.Select(entry => entry.button)]),
-            faces.MaxWidth(FacesInRow * (FaceSize + Theme.gap)).Align(Align.Center), ui.Centered(everybody));
+            faces.MaxWidth(FacesInRow * (FaceSize + Theme.gap)).MinHeight(rows * (FaceSize + Theme.gap) - Theme.gap).Align(Align.Center),
+            ui.Centered(everybody));
         ui.Module(new BackgroundCloseable());
         Refresh();
 
