@@ -1,5 +1,6 @@
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.ServerApi;
 using VL2.UI;
 using VL2.UI.Components;
@@ -47,6 +48,7 @@ public sealed class NewsScreen : Container
 
     private void Select(NewsResponseItemTO item)
     {
+        content.MinHeight(content.size.y); // or the whole page would get smaller as soon as a shorter one nearly fits
         Show(item);
         content.motion.Appear();
         content.FindUp<ScrollComponent>()?.MoveTo(new(0, 1));

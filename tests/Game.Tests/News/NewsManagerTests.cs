@@ -4,6 +4,7 @@ using KX.Engine;
 using Stage.Input;
 using Stage.Texts;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Menu;
 using VL2.News;
 using VL2.Notifications;
@@ -67,6 +68,28 @@ public sealed class NewsManagerTests : NewcomerTest
             driver.Run(1);
             return driver.Dump();
         }
+    }
+
+    /// <summary>Some are just a little longer than the screen, and everything would get smaller for them.</summary>
+    [Fact]
+    public void ThePageKeepsItsSizeFromLetterToLetter()
+    {
+        int[] lengths = [12, 7, 8, 9];
+        var letters = Array.ConvertAll(lengths, lines => Message($"Letter {lines}", time: 3000 + lines));
+        foreach (var (letter, lines) in letters.Zip(lengths)) letter.text = string.Concat(Enumerable.Repeat("Line\n", lines));
+        Hear(letters);
+        WindowSystem.Show<NewsScreen>();
+        driver.Settle();
+        var width = Find("Letter 12").placeOnStage.width;
+        foreach (var letter in letters)
+        {
+            driver.Click(Find(letter.header!));
+            driver.Settle();
+            Assert.Equal(width, Find("Letter 12").placeOnStage.width);
+        }
+
+        static ButtonComponent Find(string header)
+            => WindowSystem.Current!.FindAllDown<ButtonComponent>().Single(item => item.description == $"button \"{header}\"");
     }
 
     [Fact]
