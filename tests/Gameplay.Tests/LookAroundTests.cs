@@ -1,6 +1,7 @@
 using KX;
 using Stage.Input;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Gameplay;
 using VL2.Matches;
 
@@ -47,6 +48,20 @@ public sealed class LookAroundTests : IDisposable
         var rest = gameplay.look.shift;
         match.driver.Run(0.5f);
         Assert.Equal(rest, gameplay.look.shift);
+    }
+
+    [Fact]
+    public void TheMenuOfABuildingGoesAlongWithIt()
+    {
+        var wide = new PlayedMatch("battle/wide-land", ownPoints: 1);
+        wide.gameplay.hud!.OnTogglePoint(wide.me, wide.points[0]);
+        wide.driver.Run(1);
+        var menu = wide.gameplay.hud.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "BuildingMenuComponent");
+        var (home, place) = (wide.At(0), menu.placeOnStage.position);
+        wide.gameplay.look.LookAt(wide.gameplay.look.shift + new Vector2(250, 0));
+        wide.driver.Run(1);
+        Assert.True(wide.At(0).x < home.x - 50);
+        Assert.Equal(wide.At(0).x - home.x, menu.placeOnStage.x - place.x, 1f);
     }
 
     /// <summary>The arrow is there for all who don't think of the edge of the screen.</summary>

@@ -36,6 +36,12 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     private readonly TextComponent risk = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private (BuildingInfo building, int units, bool isUpgrading, int forges, Player? ally, RecruitDelay delay) shown;
 
+    /// <summary>The room in which the menu lies, and the land that was in view when it took its place there.</summary>
+    private Rect room, view;
+
+    /// <summary>Whether the menu lies to the left of its building, from where it hops to the other side only if it has to.</summary>
+    private bool? isLeft;
+
     /// <param name="side">The side of the screen at which the owner's board is; the middle for somebody who plays alone.</param>
     /// <param name="edge">The upper or lower edge of the screen at which that board hangs.</param>
     public BuildingMenuComponent(MapCamera camera, PlayerInput controls, Align side, Align edge)
@@ -67,7 +73,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
 
     public void ShowBuildings(PointInfo point)
     {
-        (selectedPoint, shown) = (point, default);
+        (selectedPoint, shown, isLeft) = (point, default, null);
         UpdateItems();
         Show(Appearance.Again);
         InvalidateLayout();
@@ -86,6 +92,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     /// </summary>
     public override void Arrange(Rect place)
     {
+        (room, view) = (place, camera.view);
         if (isShared) scale = Vector2.one * MathF.Min(SharedScale, WindowSystem.usualScale);
         var width = isShared ? SharedWidth : Width;
         var height = Measure(new(width, float.PositiveInfinity)).y; // in less room its parts would be pressed together
@@ -93,13 +100,14 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
         var seen = new Vector2(width, height) * scale;
         var (building, reach) = (FindBuilding(), Reach * camera.zoom + Gap);
         var (left, right) = (building.x - reach - seen.x, building.x + reach);
-        var isLeft = side switch
+        isLeft = side switch
         {
             Align.Start => left + Gap - LeastGap >= place.xMin, // rather near to the building than over the land of all
             Align.End => right + seen.x - Gap + LeastGap > place.xMax,
+            _ when isLeft is { } before && (before ? left >= place.xMin : right + seen.x <= place.xMax) => before,
             _ => building.x < place.center.x ? left >= place.xMin : right + seen.x > place.xMax,
         };
-        var x = isLeft ? left : right;
+        var x = isLeft.Value ? left : right;
         var y = building.y + Lower - seen.y / 2;
         if (isShared) y = edge == Align.Start ? building.y + Corner - seen.y : building.y - Corner;
         base.Arrange(new(Keep(x, seen.x, place.xMin, place.xMax), Keep(y, seen.y, place.yMin, place.yMax), width, height));
@@ -111,6 +119,13 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
         if (!isVisible) return;
         if (!BuildingMenus.HasMenu(owner, selectedPoint)) Close();
         else UpdateItems();
+    }
+
+    /// <summary>The menu goes along with its building while the view moves.</summary>
+    protected override void LateUpdate(float elapsed)
+    {
+        base.LateUpdate(elapsed);
+        if (view != camera.view) Arrange(room);
     }
 
     protected override void Draw(Painter painter)
