@@ -140,6 +140,23 @@ public class HintComponentTests
     }
 
     [Fact]
+    public void ALineThatIsReadFadesOutBeforeItGoesToAnotherPlace()
+    {
+        hints.AddPersistentText("word");
+        match.driver.Run(1);
+        var line = hints.FindAllDown<PanelComponent>().Single(line => line.isActiveInTree);
+        var (first, last) = (line.placeOnStage.center, line.placeOnStage.center);
+        for (var i = 0; i < 8; i++) hints.AddPersistentText("many other words, for which there is no room below the first one");
+        for (var i = 0; i < 60; i++)
+        {
+            match.driver.Run();
+            if (hints.alpha > 0) Assert.Equal(last, line.placeOnStage.center);
+            last = line.placeOnStage.center;
+        }
+        Assert.NotEqual(first, last);
+    }
+
+    [Fact]
     public void LinesMakeWayForAnOrderThatIsDrawnOverThem()
     {
         hints.AddPersistentText("word");

@@ -56,6 +56,9 @@ public sealed partial class HintComponent
             }
         }
 
+        /// <summary>Whether the line has come, so that somebody may be reading it.</summary>
+        public bool isThere => first + age >= 0;
+
         public override bool takesPointer => putAway != null;
 
         private float age => (float)(Frame.RealTime - creationTime);

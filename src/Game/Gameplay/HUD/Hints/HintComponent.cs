@@ -158,13 +158,20 @@ public sealed partial class HintComponent : WindowComponent
     /// <summary>The lines stay where they are as long as they can: nobody can read what hops about.</summary>
     protected override void ArrangeParts()
     {
-        if (entries.Count > 0 && (isLost || !HasRoom()))
-        {
-            if (isLost) rested = 0;
-            room = clear.FindForGrown(HUDScreen.MostGrowth, scale => clear.Find(width => Measure(width, scale)));
-            isLost = false;
-        }
+        if (entries.Count > 0 && (isLost || !HasRoom())) Move();
         foreach (var entry in entries) entry.Arrange();
+    }
+
+    /// <summary>Finds another place for the lines. Those that somebody reads fade out before they go there.</summary>
+    private void Move()
+    {
+        var next = clear.FindForGrown(HUDScreen.MostGrowth, scale => clear.Find(width => Measure(width, scale)));
+        isLost = alpha > 0 && entries.Exists(entry => entry.isThere) && FindTop(next) != FindTop(room);
+        if (isLost) return;
+        if (alpha == 0) rested = 0;
+        room = next;
+
+        static (Vector2, float) FindTop((Rect place, float width, float scale) room) => (new(room.place.center.x, room.place.yMin), room.scale);
     }
 
     private bool HasRoom()
