@@ -70,6 +70,20 @@ public class ClearViewTests
         for (; board.active; driver.Run()) Assert.Equal(place, board.placeOnStage); // also while it goes
     }
 
+    /// <summary>Meanwhile numbers on other boards change, and the counter leaves.</summary>
+    [Theory]
+    [InlineData("battle/intro/neighbour")]
+    [InlineData("battle/intro/night-watch")]
+    public void TheGoalStaysInItsPlaceWhateverElseIsPlacedAnew(string scene)
+    {
+        var driver = new Driver(1280, 720);
+        VL2.Gallery.Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
+        driver.Run(0.1f);
+        var board = WindowSystem.Find<HUDScreen>()!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
+        var place = board.placeOnStage.position;
+        for (; board.active; driver.Run()) Assert.Equal(place, board.placeOnStage.position);
+    }
+
     /// <summary>The goal finds room in the fog.</summary>
     [Theory]
     [InlineData("battle/lantern/4")]

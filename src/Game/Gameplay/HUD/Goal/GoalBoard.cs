@@ -38,6 +38,8 @@ internal sealed class GoalBoard : PanelComponent
     /// <summary>Seconds for which the board stays after the countdown, since special rules take longer to read.</summary>
     private readonly float timeForRules;
 
+    private (Rect place, float width, float scale) found;
+
     /// <summary>Seconds until the board goes by itself, once the match has begun.</summary>
     private float left;
     private bool isAskedFor;
@@ -79,10 +81,11 @@ internal sealed class GoalBoard : PanelComponent
 
     public override void Arrange(Rect place)
     {
-        var (free, width, fit) = clear.FindForGrown(box.largest, trial => clear.Find(room => trial * Measure(new(room, place.height))));
-        scale = Vector2.one * fit;
-        Measure(new(width, place.height));
-        base.Arrange(Unscale(free));
+        if (clear.HasToMove(place, words.Measure(new(ClearPlace.MostWidth, place.height))))
+            found = clear.FindForGrown(box.largest, trial => clear.Find(room => trial * Measure(new(room, place.height))));
+        scale = Vector2.one * found.scale;
+        var wanted = Measure(new(found.width, place.height));
+        base.Arrange(new(found.place.x, found.place.y, wanted.x, wanted.y));
     }
 
     public override Vector2 Measure(Vector2 available)
@@ -101,7 +104,14 @@ internal sealed class GoalBoard : PanelComponent
         if (battle.status != Battle.Status.Started) return;
         left -= elapsed;
         if (left < 0 || (!isAskedFor && hud.people.Any(IsBusy))) Hide();
-        else if (left < timeForRules) counter?.alpha = 0; // it keeps its room, or else the words would jump to another place
+        else if (left < timeForRules && counter?.active == true) EndCount();
+    }
+
+    /// <summary>The counter leaves the board, and the words stay in their place and their lines.</summary>
+    private void EndCount()
+    {
+        if (layout == row) found.width -= CounterWidth + Theme.gap;
+        counter!.active = false;
     }
 
     private static bool IsBusy(PlayerInput person) => person.gesture != null || person.skills.aim != null || person.hasGivenOrders;

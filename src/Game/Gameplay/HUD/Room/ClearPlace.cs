@@ -37,6 +37,7 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board, float leastW
     private Rect[] untouchable = [];
     private float hidden, width;
     private double lastSearch;
+    private (Rect room, Vector2 wanted) foundFor;
 
     /// <summary>Whether something has come to lie below the board since its place was found.</summary>
     public bool isLost => CountHidden(place, FindOthers()) > hidden + 1;
@@ -66,6 +67,13 @@ internal sealed class ClearPlace(HUDScreen hud, WindowObject board, float leastW
             return false;
         }
     }
+
+    /// <summary>
+    /// Whether the board has to look for a place. It keeps the one that it has, whatever else is placed anew: nobody can read what hops about.
+    /// </summary>
+    /// <param name="room">The room that the board was given.</param>
+    /// <param name="wanted">How large it is with as much width as it wants, which tells whether it says something else.</param>
+    public bool HasToMove(Rect room, Vector2 wanted) => Utilities.Set(ref foundFor, (room, wanted)) || isLost;
 
     public bool Hides(PointInfo point) => CountHidden(board.placeOnStage, [things.FindBuilding(point)]) > 0;
 

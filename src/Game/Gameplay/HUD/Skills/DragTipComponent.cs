@@ -22,6 +22,7 @@ internal sealed class DragTipComponent : PanelComponent
     private readonly ImageComponent icon = new();
     private readonly TextComponent text = new() { role = TextRole.Strong }, way = new() { role = TextRole.Small };
     private SkillAim? shown;
+    private (Rect place, float width) found;
 
     public DragTipComponent(HUDScreen hud, PlayerInput controls)
     {
@@ -42,9 +43,10 @@ internal sealed class DragTipComponent : PanelComponent
         var height = WindowSystem.screen.height / scale.y; // in a narrow place it needs more than it has asked for
         var key = new Vector2(0, HUDScreen.KeyHeight);
         var middle = place.position + scale * place.size / 2;
-        var (free, width) = clear.Find(room => scale * Measure(new(room, height)) + key, home: middle + key / 2, hud.FindPart(controls));
-        Measure(new(width, height));
-        base.Arrange(Unscale(free with { height = free.height - key.y }));
+        if (clear.HasToMove(place, Measure(new(ClearPlace.MostWidth, height))))
+            found = clear.Find(room => scale * Measure(new(room, height)) + key, home: middle + key / 2, hud.FindPart(controls));
+        Measure(new(found.width, height));
+        base.Arrange(Unscale(found.place with { height = found.place.height - key.y }));
     }
 
     /// <summary>Has to be called in each frame, even while the board is hidden.</summary>
