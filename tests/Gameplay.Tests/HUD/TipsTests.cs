@@ -55,6 +55,20 @@ public class TipsTests
     }
 
     [Fact]
+    public void WhatBuildingsSayStaysInPlaceUntilAllOfItHasFaded()
+    {
+        var match = new PlayedMatch("battle/tips", ownPoints: 0);
+        match.driver.Run(1);
+        var boards = match.gameplay.FindAllDown<PanelComponent>().Where(board => board.isActiveInTree).ToDictionary(board => board, FindMiddle);
+        Assert.True(boards.Count > 1);
+        for (; boards.Keys.Any(board => board.active); match.driver.Run())
+            foreach (var (board, place) in boards)
+                if (board.active) Assert.Equal(place, FindMiddle(board), 20f);
+
+        static float FindMiddle(PanelComponent board) => board.placeOnStage.center.x;
+    }
+
+    [Fact]
     public void ALostForgeSaysNothingMore()
     {
         match.points[Forge].SetOwner(match.me);

@@ -87,7 +87,7 @@ internal abstract class TipItemComponent : HUDItem
     protected PanelComponent content { get; } = new();
 
     /// <summary>The place of the board on the screen, as long as it is seen.</summary>
-    public Rect? board => !content.isVisible ? null
+    public Rect? board => !content.active ? null
         : new(position.x + content.position.x, position.y + content.position.y, extent.x, extent.y);
 
     private Vector2 extent => content.size * content.scale;
