@@ -105,8 +105,9 @@ public sealed class NotificationScreen : Container
     {
         var width = isInBattle ? WidthInBattle : notification.width;
         var wanted = new Vector2(width, Measure(new(width, screen.height)).y);
-        // A window that goes vanishes where it was.
-        var place = (WindowSystem.Current as Container)?.FindPlaceForNotice(wanted) ?? position - new Vector2(shift.value, 0);
+        // A notice that goes, such as when another page has come, vanishes where it was.
+        var below = state != WindowState.Hiding && HasRoom(notification.isTrifle) ? WindowSystem.Current as Container : null;
+        var place = below?.FindPlaceForNotice(wanted) ?? position - new Vector2(shift.value, 0);
         return new(place.x + shift.value, place.y, wanted.x, wanted.y);
     }
 

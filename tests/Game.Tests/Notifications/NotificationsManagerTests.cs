@@ -86,6 +86,16 @@ public sealed class NotificationsManagerTests
         Assert.NotNull(WindowInput.FindAt(place));
     }
 
+    [Fact]
+    public void ANoticeThatGoesWithItsPageVanishesWhereItWas()
+    {
+        NotificationsManager.AddNew(new NotificationPicture("icon/giant", "Settings|Title"));
+        Run(1.5f);
+        var (gone, place) = (notice!, notice!.position);
+        WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(SettingsScreen.KeysTab));
+        for (; !gone.IsDestroyed; driver.Run()) Assert.Equal(place, gone.position);
+    }
+
     /// <summary>The sign of the key that leads to the list goes when the mouse comes.</summary>
     [Fact]
     public void TheAnswersToAQuestionStayWhereSomebodyAimsAtThem()
