@@ -23,6 +23,12 @@ public sealed class NotificationScreen : Container
     private Spring shift = new(0);
     private float age, left, dragged;
 
+    /// <summary>The corner of its place. It glides there when another page has room for it elsewhere.</summary>
+    private Spring x, y;
+
+    /// <summary>The screen on which it has found that place.</summary>
+    private Rect screen;
+
     public NotificationScreen() => isOverlay = letsPointerThrough = true;
 
     protected override bool showsPrompts => false;
@@ -107,13 +113,21 @@ public sealed class NotificationScreen : Container
         var wanted = new Vector2(width, Measure(new(width, screen.height)).y);
         // A notice that goes, such as when another page has come, vanishes where it was.
         var below = state != WindowState.Hiding && HasRoom(notification.isTrifle) ? WindowSystem.Current as Container : null;
-        var place = below?.FindPlaceForNotice(wanted) ?? position - new Vector2(shift.value, 0);
-        return new(place.x + shift.value, place.y, wanted.x, wanted.y);
+        if (below?.FindPlaceForNotice(wanted) is { } place) (x.target, y.target) = (place.x, place.y);
+        if (screen != this.screen) // it has just come, or all others have leapt to new places, too
+        {
+            this.screen = screen;
+            x.Rest();
+            y.Rest();
+        }
+        return new(x.value + shift.value, y.value, wanted.x, wanted.y);
     }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
+        x.Step(Frame.UnscaledDeltaTime, Theme.scrollStiffness, damping: 1);
+        y.Step(Frame.UnscaledDeltaTime, Theme.scrollStiffness, damping: 1);
         if (state != WindowState.Shown) return;
         age += Frame.UnscaledDeltaTime;
         letsPointerThrough = isInBattle || age < Theme.timeToSee;

@@ -109,6 +109,23 @@ public sealed class NotificationsManagerTests
         Assert.True(notice!.Get<ButtonComponent>()!.placeOnStage.Contains(aim));
     }
 
+    /// <summary>Each page has room for it elsewhere. Whoever reads can follow it there.</summary>
+    [Fact]
+    public void ANoticeGlidesToItsPlaceOnTheNextPage()
+    {
+        NotificationsManager.AddNew(new Question());
+        Run(1);
+        List<float> way = [notice!.placeOnStage.x];
+        var page = WindowSystem.Show<SettingsScreen>()!;
+        for (var i = 0; i < 60; i++)
+        {
+            driver.Run();
+            way.Add(notice.placeOnStage.x);
+        }
+        Assert.Equal(page.FindPlaceForNotice(notice.size)!.Value.x, way[^1], tolerance: 1);
+        Assert.InRange(way.Zip(way.Skip(1), (from, to) => MathF.Abs(to - from)).Max(), 1, MathF.Abs(way[^1] - way[0]) / 5);
+    }
+
     [Fact]
     public void WhatHasEndedIsNoLongerAsked()
     {
