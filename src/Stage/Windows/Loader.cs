@@ -48,9 +48,6 @@ public static class Loader
 /// </summary>
 public sealed class LoaderWindow : LayoutWindow
 {
-    /// <summary>Seconds until the loader is seen. Most answers come earlier, and nobody wants to see the screen flicker.</summary>
-    private const float Patience = 0.3f;
-
     private float waited;
 
     protected override void BuildLayout(Ui ui) { }
@@ -66,6 +63,6 @@ public sealed class LoaderWindow : LayoutWindow
         base.Update(elapsed);
         var before = waited;
         waited += Frame.UnscaledDeltaTime;
-        if (before < Patience && waited >= Patience) AddPart(new PopupComponent(200, new WaitingComponent().Align(Align.Center)));
+        if (before < Theme.timeToWait && waited >= Theme.timeToWait) AddPart(new PopupComponent(200, new WaitingComponent().Align(Align.Center)));
     }
 }

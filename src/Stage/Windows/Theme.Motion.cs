@@ -35,6 +35,11 @@ public static partial class Theme
     /// <summary>Seconds in which nobody can want to press anything that has only just come to light.</summary>
     public static float timeToSee { get; set; } = 0.4f;
 
+    /// <summary>
+    /// Seconds until somebody who waits for an answer sees a sign of that. Most answers come earlier, and nobody wants to see the screen flicker.
+    /// </summary>
+    public static float timeToWait { get; set; } = 0.3f;
+
     public static SoundId pressSound { get; set; } = "press";
     public static SoundId backSound { get; set; } = "back";
     public static SoundId selectSound { get; set; } = "select";

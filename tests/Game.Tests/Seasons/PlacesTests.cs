@@ -85,6 +85,19 @@ public sealed class PlacesTests : NewcomerTest
         Assert.DoesNotContain("Try again", driver.Dump());
     }
 
+    /// <summary>Most answers come at once, and nobody wants to see the screen flicker.</summary>
+    [Fact]
+    public void OnlyWhoeverWaitsForAWhileReadsThatTheServerIsAsked()
+    {
+        Show();
+        server.silence = Task.Delay(Timeout.Infinite);
+        driver.Click("Iron Horseshoe");
+        driver.Run(0.1f);
+        Assert.DoesNotContain("Asking the server", driver.Dump());
+        driver.Run(1);
+        Assert.Contains("Asking the server", driver.Dump());
+    }
+
     /// <summary>People are found with the mouse, and with a gamepad.</summary>
     [Theory]
     [InlineData(false)]

@@ -56,7 +56,7 @@ internal static class QuestScenes
         return land;
     }
 
-    [GalleryScene("screens/quests/silent")]
+    [GalleryScene("screens/quests/silent"), GalleryMoment(1)]
     public static Node HearNothing(Pictures pictures) => Show(pictures, giftsTaken: null);
 
     /// <summary>A notice at home that something there has counted for a quest.</summary>

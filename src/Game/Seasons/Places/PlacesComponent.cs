@@ -40,6 +40,7 @@ internal sealed class PlacesComponent : PanelComponent
     internal void Refresh()
     {
         if (board.known != null) loading.SetFilled();
+        else loading.SetEmpty();
         var rows = board.rows;
         var isEmpty = rows is [BoardHeading]; // it says why
         (nobody.active, people.active) = (isEmpty, !isEmpty);
@@ -57,12 +58,11 @@ internal sealed class PlacesComponent : PanelComponent
     private void Load()
     {
         var asked = board;
-        loading.Load(onEnd => asked.Fetch(hasCome =>
+        loading.Load(onEnd => asked.Fetch(() =>
         {
             if (IsDestroyed) return;
-            if (asked == board && asked.known != null) Refresh();
-            else if (!hasCome) loading.SetEmpty();
-            onEnd(hasCome);
+            if (asked == board) Refresh();
+            onEnd(board.known != null);
             if (asked != board) Load(); // meanwhile the player has gone on
         }));
     }

@@ -34,12 +34,13 @@ internal sealed class SeasonBoard(Action<Action<ResponseData<BoardTO>>> ask, Fun
     public static SeasonBoard OfHero(int hero)
         => new(callback => NetworkManager.GetLeaderboardByHero(Oneself, hero, callback), PlaceRows.OfHero);
 
-    /// <param name="onEnd">Hears whether the server has answered.</param>
-    public void Fetch(Action<bool> onEnd) => ask(answer =>
+    /// <summary>Asks the server for the newest state of the board.</summary>
+    /// <param name="onEnd">Called when it has answered, or hasn't.</param>
+    public void Fetch(Action onEnd) => ask(answer =>
     {
         if (answer.data is { list: not null } news) known = news;
         if (last != null && rows.OfType<BoardPerson>().FirstOrDefault(BoardComponent.IsPlayer) is { } me) LastPlace.Remember(me.place);
-        onEnd(answer.error == null);
+        onEnd();
     });
 
     private BoardRow Compare(BoardRow row)

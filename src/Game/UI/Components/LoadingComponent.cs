@@ -1,3 +1,4 @@
+using KX.Engine;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -5,8 +6,8 @@ using Stage.Windows.Layout;
 namespace VL2.UI.Components;
 
 /// <summary>
-/// Holds something that the server has to tell first. Until then there is a ring of dots, and without an answer a button to try again. What was
-/// there before stays in view meanwhile.
+/// Holds something that the server has to tell first. Whoever has to wait for a while sees a ring of dots, and without an answer a button to try
+/// again. What was there before stays in view meanwhile.
 /// </summary>
 public sealed class LoadingComponent : WindowComponent
 {
@@ -14,6 +15,7 @@ public sealed class LoadingComponent : WindowComponent
     private readonly PanelComponent waiting = new() { layout = LineLayout.Column(Theme.gap), padding = Theme.panelPadding };
     private readonly RepeatButtonComponent repeat = new();
     private bool isLoading, isFilled;
+    private float waited;
 
     public LoadingComponent(WindowObject content)
     {
@@ -22,21 +24,23 @@ public sealed class LoadingComponent : WindowComponent
         waiting.Add(new WaitingComponent().Align(Align.Center));
         waiting.Add(new TextComponent { role = TextRole.Strong }).SetText("Common|Asking");
         Add(repeat.Align(Align.Center));
-        Show(waiting: false, repeat: false);
+        Refresh();
     }
+
+    private bool isWaiting => isLoading && !isFilled;
 
     /// <summary>Says that there is something to show, maybe because it has come by itself.</summary>
     public void SetFilled()
     {
         isFilled = true;
-        Show(waiting: false, repeat: false);
+        Refresh();
     }
 
     /// <summary>Says that what was shown until now belongs to something else: if nothing comes, the player can try again.</summary>
     public void SetEmpty()
     {
         isFilled = false;
-        Show(waiting: isLoading, repeat: false);
+        Refresh();
     }
 
     /// <summary>Loads the content. Another call while one runs is dropped.</summary>
@@ -45,21 +49,28 @@ public sealed class LoadingComponent : WindowComponent
     {
         if (isLoading) return;
         isLoading = true;
-        Show(waiting: !isFilled, repeat: false);
+        Refresh();
         repeat.SetCallback(() => Load(fetch));
         fetch(hasCome =>
         {
             isLoading = false;
             isFilled |= hasCome;
-            if (!IsDestroyed) Show(waiting: false, repeat: !isFilled);
+            if (!IsDestroyed) Refresh(hasFailed: !isFilled);
         });
     }
 
-    private void Show(bool waiting, bool repeat)
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        waited = isWaiting ? waited + Frame.UnscaledDeltaTime : 0;
+        if (waited >= Theme.timeToWait) waiting.SetShown(true);
+    }
+
+    private void Refresh(bool hasFailed = false)
     {
         content.active = isFilled;
-        this.waiting.active = waiting;
-        this.repeat.active = repeat;
+        if (!isWaiting) waiting.SetVisible(false);
+        repeat.active = hasFailed;
     }
 }
 
