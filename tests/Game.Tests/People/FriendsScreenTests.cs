@@ -121,6 +121,25 @@ public sealed class FriendsScreenTests : NewcomerTest
         Assert.Single(asking, id => FriendsManager.Find(id) == null);
     }
 
+    /// <summary>Otherwise a press that somebody has begun would mean another person.</summary>
+    [Fact]
+    public void EverybodyStaysWhereTheyAreWhileOthersCome()
+    {
+        List<FriendListTO.FriendItem> here = [new() { userId = ann, name = "Joanna", state = (byte)OnlineState.Online }];
+        server.interrupt = path => path != Calls.Friends.GetAll.path ? null
+            : JSON.Serialize(new ResponseData<FriendListTO> { data = new() { list = [.. here] } });
+        Open();
+        var place = driver.Find("Joanna").placeOnStage;
+        for (var id = 1001; id < 1007; id++)
+        {
+            here.Add(new() { userId = id, name = "Ludmila", state = (byte)OnlineState.Online });
+            FriendsManager.Refresh();
+            driver.Run(1);
+            Assert.Equal(place, driver.Find("Joanna").placeOnStage);
+        }
+        Assert.Equal(6, driver.Dump().Split("text \"Ludmila\"").Length - 1);
+    }
+
     /// <summary>Computer players come with their own name, cards and mind. What they bring for everybody is read before the battle begins.</summary>
     [Fact]
     public void AComputerPlayerComesAtOnce()

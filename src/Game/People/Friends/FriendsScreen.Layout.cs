@@ -12,6 +12,7 @@ public sealed partial class FriendsScreen
 {
     private readonly Countryside village = new();
     private readonly PeopleSearchComponent search = new();
+    private readonly GridLayout places = new(FriendComponent.Width, Theme.gap) { hasEvenRows = true };
     private ListComponent present = null!;
     private PeopleGroupComponent away = null!, asked = null!;
     private TextComponent nobody = null!;
@@ -19,7 +20,7 @@ public sealed partial class FriendsScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        present = new() { template = () => new FriendComponent(), layout = new GridLayout(FriendComponent.Width, Theme.gap) { hasEvenRows = true } };
+        present = new() { template = () => new FriendComponent(), layout = places };
         (away, asked) = (new("Friends|Absent"), new("Friends|Unanswered"));
         nobody = ui.Text("Friends|Nobody");
         var content = ui.Column(ui.Panel(nobody), present, away, asked);

@@ -55,6 +55,8 @@ public sealed partial class FriendsScreen : Container
     {
         (this.found, standing) = (found, []);
         Refresh();
+        places.mostEven = standing.Length; // whoever comes later moves nobody
+        present.InvalidateLayout();
     }
 
     /// <summary>Shows everybody anew. Whoever was found by their name stays there, whatever they do.</summary>

@@ -17,6 +17,9 @@ public sealed class GridLayout(float cellWidth, float gap, int mostColumns = int
     /// <summary>Rather fewer and wider cells in each row than a last row that is half empty.</summary>
     public bool hasEvenRows { get; init; }
 
+    /// <summary>How many parts the even rows are made for. Those that come later find their places without moving others to new columns.</summary>
+    public int mostEven { get; set; } = int.MaxValue;
+
     public Vector2 Measure(List<PlacedNode> parts, Vector2 available)
     {
         if (parts.Count == 0) return Vector2.zero;
@@ -47,7 +50,8 @@ public sealed class GridLayout(float cellWidth, float gap, int mostColumns = int
     {
         if (float.IsPositiveInfinity(available)) return Math.Min(parts, mostColumns);
         var most = Math.Clamp((int)((available + gap) / (cellWidth + gap)), 1, mostColumns);
-        return hasEvenRows && parts > most ? DivideUp(parts, DivideUp(parts, most)) : most;
+        var even = Math.Min(parts, mostEven);
+        return hasEvenRows && even > most ? DivideUp(even, DivideUp(even, most)) : most;
     }
 
     private static int DivideUp(int number, int by) => (number + by - 1) / by;
