@@ -18,7 +18,7 @@ public sealed partial class MainScreen
 
     protected override void BuildLayout(Ui ui)
         => page = ui.Page(default, new MenuComponents(pictures)).Land(village)
-            .Back(new ProfileButtonComponent()).Corner(new ResourcesPanelModule()).Corner(new NotificationsButtonComponent())
+            .Back(new ProfileButtonComponent()).Corner(new NotificationsButtonComponent()).Corner(new ResourcesPanelModule())
             .Corner(new FriendsButtonComponent())
             .Corner(gallery = ui.Button("Start|Gallery")).Corner(new ChatButtonComponent()).Corner(new NewsButtonComponent())
             .Corner(library = ui.Sign("icon/book", "Library|Title"))

@@ -1,3 +1,4 @@
+using KX;
 using KX.Engine;
 using Stage.Input;
 using Stage.Testing;
@@ -124,6 +125,22 @@ public sealed class NotificationsManagerTests
         }
         Assert.Equal(page.FindPlaceForNotice(notice.size)!.Value.x, way[^1], tolerance: 1);
         Assert.InRange(way.Zip(way.Skip(1), (from, to) => MathF.Abs(to - from)).Max(), 1, MathF.Abs(way[^1] - way[0]) / 5);
+    }
+
+    /// <summary>The way to it comes at a moment at which the player may be about to press something else.</summary>
+    [Fact]
+    public void AnInvitationThatIsPutAsideMovesNoneOfTheButtonsAtHome()
+    {
+        var friends = driver.Find("icon/portrait").placeOnStage;
+        var gold = driver.Find("12,345").placeOnStage;
+        NotificationsManager.AddNew(new NotificationGameRequest(new() { senderId = 1, senderName = "Wanda", timeLeft = 1_000_000 }, watches: false));
+        Run(1);
+        var hand = notice!.placeOnStage.position + 20 * Vector2.one;
+        driver.Drag(hand, hand + new Vector2(notice.size.x, 0));
+        Run(2);
+        Assert.True(driver.Find("icon/bell").isActiveInTree);
+        Assert.Equal(friends, driver.Find("icon/portrait").placeOnStage);
+        Assert.Equal(gold.x, driver.Find("12,345").placeOnStage.x, tolerance: 5);
     }
 
     [Fact]
