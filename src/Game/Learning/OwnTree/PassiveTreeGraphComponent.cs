@@ -49,9 +49,9 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
     private int place
         => tiers.Count == 0 ? 0 : int.Clamp((int)MathF.Round(land.offset.y / tiers.GetItem<PassiveTierComponent>(0).size.y), 0, tiers.Count - 1);
 
-    public override void OnShowEnd()
+    public override void OnShowBegin()
     {
-        base.OnShowEnd();
+        base.OnShowBegin();
         LookAtNext(atOnce: true);
     }
 
