@@ -114,13 +114,6 @@ public class SceneTests
         driver.Settle();
         return driver.FindPaleWriting(pictures);
     }
-
-    /// <summary>Never answers. Scenes that save something would otherwise leave the news that they can't.</summary>
-    private sealed class SilentServer : HttpMessageHandler
-    {
-        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
-            => new TaskCompletionSource<HttpResponseMessage>().Task.WaitAsync(cancellation);
-    }
 }
 
 /// <summary>Finds what a player would frown at in the windows that are open.</summary>

@@ -45,7 +45,7 @@ public sealed class SmallMatch : WindowComponent
     /// <param name="setup">A match made by <see cref="Create"/>.</param>
     public SmallMatch(Pictures pictures, BattleSetup setup)
     {
-        gameplay = Add(new GameplayComponent(pictures, setup));
+        gameplay = Add(new GameplayComponent(pictures, setup) { alpha = 0 });
         Start(battle);
     }
 
@@ -84,6 +84,7 @@ public sealed class SmallMatch : WindowComponent
     public void Play(IPlot plot, bool soon = false)
     {
         this.plot = plot;
+        gameplay.alpha = 1;
         isHeard = soon;
         rounds = 0;
         start = soon ? plot.prelude : 0;
@@ -129,7 +130,6 @@ public sealed class SmallMatch : WindowComponent
 
     protected override void DrawChildren(Painter painter)
     {
-        if (!hasPlot) return;
         if (window != null) painter.PushClip(new(0, 0, size.x, size.y), Radius);
         base.DrawChildren(painter);
         if (window != null) painter.PopClip();
