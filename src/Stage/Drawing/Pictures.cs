@@ -18,7 +18,7 @@ public sealed class Pictures : IDisposable
     /// server.
     /// </summary>
     private readonly ConditionalWeakTable<byte[], ConcurrentDictionary<PictureKind, Picture>> ofServer = [];
-    private readonly List<Artwork> artworks = [];
+    private readonly Lock reading = new();
     private readonly List<string> faults = [];
     private float pixelScale = 1;
 
@@ -60,12 +60,10 @@ public sealed class Pictures : IDisposable
     {
         if (ServerContent.inGame?.pictures.GetValueOrDefault(id) is { } file) return GetOfServer(file, id, kind);
         if (pictures.TryGetValue((id, kind), out var picture)) return picture;
-        lock (artworks)
+        lock (reading)
         {
             if (pictures.TryGetValue((id, kind), out picture)) return picture;
-            var artwork = Read(id, kind);
-            artworks.Add(artwork);
-            return pictures[(id, kind)] = new(id, artwork);
+            return pictures[(id, kind)] = new(id, Read(id, kind));
         }
     }
 
@@ -108,16 +106,8 @@ public sealed class Pictures : IDisposable
         if (!pages.areInMemory) pages.Clear();
     }
 
-    public void Dispose()
-    {
-        pages.Clear();
-        lock (artworks) // somebody may still read ahead
-        {
-            foreach (var artwork in artworks) artwork.Dispose();
-            artworks.Clear();
-            pictures.Clear();
-        }
-    }
+    /// <summary>Lets go of what is drawn. Other threads may still paint with the artworks, so those go only with their last user.</summary>
+    public void Dispose() => pages.Clear();
 
     /// <summary>Another device or display scale wants everything drawn anew.</summary>
     internal void BeginFrame(GRRecordingContext? device, float pixelScale)

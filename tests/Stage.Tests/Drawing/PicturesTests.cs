@@ -205,6 +205,18 @@ public sealed class PicturesTests : IDisposable
         Assert.Equal(x, Enumerable.Range(0, 20).Where(column => image.GetPixel(column, 2).Alpha > 200).Average() + 0.5);
     }
 
+    /// <summary>When the game ends, a thread beside it may be in the middle of a land.</summary>
+    [Fact]
+    public void WhoeverStillPaintsWhenThePicturesEndKeepsTheirs()
+    {
+        var house = content.Add("house", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 20'><rect width='20' height='20' fill='#f00'/></svg>");
+        content.pictures.Dispose();
+        using var land = new SKBitmap(20, 20);
+        using var canvas = new SKCanvas(land);
+        house.Paint(canvas, new(0, 0, 20, 20), Color.white, Color.white);
+        Assert.Equal(SKColors.Red, land.GetPixel(10, 10));
+    }
+
     /// <summary>Many lands are painted for players who then never look at them, and each takes much memory.</summary>
     [Fact]
     public void OnlyTheNewestDrawingsWaitToBeShown()

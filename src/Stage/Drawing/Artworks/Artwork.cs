@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Stage.Drawing;
 
 /// <summary>A vector picture as its file describes it, in layers from below to above.</summary>
-internal sealed record Artwork(Vector2 size, Mark[] marks, Layer[] layers) : IDisposable
+internal sealed record Artwork(Vector2 size, Mark[] marks, Layer[] layers)
 {
     /// <summary>The colour of what has settled on all but flags and other things that move.</summary>
     public SKColor? cover { get; init; }
@@ -28,11 +28,6 @@ internal sealed record Artwork(Vector2 size, Mark[] marks, Layer[] layers) : IDi
         canvas.DrawLine(14, 14, 34, 34, paint);
         canvas.DrawLine(34, 14, 14, 34, paint);
         return new(size, [], [new(recorder.EndRecording())]);
-    }
-
-    public void Dispose()
-    {
-        foreach (var layer in layers) layer.picture.Dispose();
     }
 }
 

@@ -14,6 +14,8 @@ internal sealed class Pages
     /// </summary>
     private const long RoomOnCard = 192 << 20, RoomInMemory = 64 << 20;
 
+    private const int LargestInMemory = 8192;
+
     private readonly List<Page> pages = [];
     private GRRecordingContext? context;
 
@@ -23,7 +25,8 @@ internal sealed class Pages
     /// <summary>No graphics card helps: the processor copies every pixel.</summary>
     public bool areInMemory => context == null;
 
-    public int largestSide => context?.MaxRenderTargetSize ?? 8192;
+    /// <summary>Other threads ask for it as well, perhaps when the device is gone already.</summary>
+    public int largestSide { get; private set; } = LargestInMemory;
 
     public long bytes => pages.Sum(page => (long)page.bytes);
 
@@ -34,7 +37,11 @@ internal sealed class Pages
     public void BeginFrame(GRRecordingContext? context)
     {
         frame++;
-        if (context != this.context) Clear();
+        if (context != this.context)
+        {
+            Clear();
+            largestSide = context?.MaxRenderTargetSize ?? LargestInMemory;
+        }
         this.context = context;
         var (waiting, shown) = (0L, 0L);
         foreach (var page in pages)
