@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Text.Json;
+using KX.Engine;
 
 namespace Playthrough;
 
@@ -47,11 +48,13 @@ internal sealed class Rival : IDisposable
     /// <param name="word">What they have to know to go on.</param>
     public void Nod(string word = "") => process.StandardInput.WriteLine(word);
 
-    /// <summary>Ends their game. A rival who still waits for something tells why first.</summary>
+    /// <summary>Ends their game, and tells if that went wrong, such as by a crash. A rival who still waits for something tells why first.</summary>
     public void Dispose()
     {
         process.StandardInput.Close();
         if (!process.WaitForExit(timeToEnd)) process.Kill(entireProcessTree: true);
+        process.WaitForExit();
+        if (process.ExitCode != 0) Log.Error($"The game of {name} has ended with code {process.ExitCode}");
         process.Dispose();
     }
 }
