@@ -29,7 +29,7 @@ public sealed partial class WaitingScreen
             ui.Row(back = new() { skipsNavigation = true }, new GameInfoComponent().Grow().Align(Align.Center)),
             ui.Stack(new PlayersListComponent().MaxHeight(SidesHeight)).Grow(),
             ui.Column(tip = ui.Panel(new CompanyComponent().Align(Align.Center), new TipsComponent()), bar = ui.Progress().MinHeight(BarHeight))
-                .MaxWidth(TipWidth).Align(Align.Center))
+                .Width(TipWidth).Align(Align.Center))
         .Margin(Theme.screenMargin)));
 }
 
@@ -75,12 +75,19 @@ internal sealed class TipsComponent : TextComponent
     /// <summary>Seconds in which a tip can be read.</summary>
     private const float TipTime = 7;
 
+    /// <summary>Room for three lines, so that the sheet stays as it is from one tip to the next.</summary>
+    private const float LeastHeight = 78;
+
     private readonly TipsInfo? tips = DatabaseManager.GetFilteredFirst<TipsInfo>();
     private readonly int victories = MatchesManager.instance.victories;
     private float age;
     private int shown;
 
-    public TipsComponent() => tips?.Shuffle(victories);
+    public TipsComponent()
+    {
+        this.MinHeight(LeastHeight);
+        tips?.Shuffle(victories);
+    }
 
     /// <param name="map">The map of the match. As long as nobody knows it, players hear how to pass the time.</param>
     public void SetMap(MapHeader? map)

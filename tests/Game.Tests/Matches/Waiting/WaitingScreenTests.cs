@@ -4,7 +4,9 @@ using KX.Content;
 using KX.Engine;
 using Stage.Input;
 using Stage.Sounds;
+using Stage.Texts;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Gameplay;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
@@ -66,6 +68,22 @@ public sealed class WaitingScreenTests : NewcomerTest
         WayToOthers.Search(pictures, MatchWish.PrepareMatching(BattleType.FFA1x1x1x1));
         driver.Run(3);
         Assert.Contains("Four at once", driver.Dump());
+    }
+
+    [Theory]
+    [InlineData("en")]
+    [InlineData("ru")]
+    public void TheSheetStaysAsItIsFromOneTipToTheNext(string language)
+    {
+        Localization.SetLanguage(language);
+        Play();
+        driver.Run(1);
+        var sheet = WindowSystem.Find<WaitingScreen>()!.Get<PanelComponent>()!;
+        var tip = sheet.Children.OfType<TextComponent>().Single();
+        var seen = new Dictionary<string, Rect>();
+        for (var i = 0; i < 20; i++, driver.Run(7)) seen[tip.text] = sheet.placeOnStage;
+        Assert.True(seen.Count > 5);
+        Assert.Single(seen.Values.Distinct());
     }
 
     [Fact]
