@@ -22,7 +22,7 @@ internal sealed class DayBoardComponent : QuestBoardComponent
         "icon/day-token", ResourceType.MetaQuestDailyTokens)
     {
         body.Add(allDone);
-        header.Insert(1, locked.Align(Align.Center));
+        header.Add(locked.Align(Align.Center));
     }
 
     public override void UpdateInfo()
@@ -119,7 +119,7 @@ internal sealed class SeasonBoardComponent : QuestBoardComponent
     {
         body.Add(done).SetText("Quests|SeasonDone");
         body.Add(next).SetTime(() => QuestsManager.GetService().secondsLeftForSeasonQuest is > 0 and var seconds ? seconds : -1, "Quests|NewIn");
-        header.Insert(1, locked.Align(Align.Center));
+        header.Add(locked.Align(Align.Center));
         var words = Insert(2, new Group { layout = LineLayout.Row(Theme.gap) });
         words.Add(victories.Grow()); // what its road counts
         words.Add(toCome);
