@@ -67,10 +67,13 @@ internal static class HeroPageScenes
 
     private static Node Open(Pictures pictures, int level = 13, int hero = 1, int souls = 25, int gold = 12_345)
     {
-        GrownPlayer.SignIn(level, souls: souls, gold: gold).features.SetData(1 << (int)FeatureId.HeroLeagues, []);
+        SignIn(level, souls, gold);
         WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, hero));
         return new Land();
     }
+
+    private static void SignIn(int level, int souls = 25, int gold = 12_345)
+        => GrownPlayer.SignIn(level, souls: souls, gold: gold).features.SetData(1 << (int)FeatureId.HeroLeagues, []);
 
     private sealed class Growth : Node
     {
@@ -82,7 +85,7 @@ internal static class HeroPageScenes
             var before = time;
             time += elapsed;
             if (before >= 1 || time < 1) return;
-            GrownPlayer.SignIn(level: 15);
+            SignIn(level: 15);
             WindowSystem.Find<HeroMainScreen>()!.Get<HeroMainComponent>()!.OnUpgrade();
         }
     }
