@@ -19,6 +19,7 @@ internal sealed class NotificationComponent : WindowComponent
     private const float FaceSize = 56, ButtonSize = 54, TimeHeight = 6;
 
     private readonly ProfileAvatarComponent face = new();
+    private readonly Group words = new() { layout = LineLayout.Column(0) };
     private readonly PremiumUsernameComponent userName = new() { role = TextRole.Strong };
     private readonly TextComponent body = new() { role = TextRole.Small, color = Theme.ink, maxLines = NotificationBase.MostLines };
     private readonly ButtonComponent yes, no;
@@ -32,7 +33,7 @@ internal sealed class NotificationComponent : WindowComponent
         layout = LineLayout.Row(Theme.smallGap);
         padding = (0, 0, 0, TimeHeight);
         Add(face.Size(FaceSize, FaceSize).Align(Align.Center));
-        var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
+        Add(words.Grow().Align(Align.Center));
         words.Add(userName);
         words.Add(body);
         Add(menuKey.Align(Align.Center));
@@ -50,9 +51,17 @@ internal sealed class NotificationComponent : WindowComponent
     /// <summary>Whether it stands in the list, where keys and gamepads reach it. Elsewhere it shows which of them lead to the list.</summary>
     public bool isInList { get; init; }
 
-    public void SetInfo(NotificationText info)
+    /// <param name="info">The notice; null to leave its place empty.</param>
+    public void SetInfo(NotificationText? info)
     {
         question = info as NotificationAcceptable;
+        face.active = words.active = info != null;
+        if (info == null)
+        {
+            this.MinHeight(size.y);
+            ShowWays();
+            return;
+        }
         face.SetInfo(info.sender.avatar, info.sender.border);
         userName.SetInfo(info.sender.name, info.sender.isPremium);
         body.SetText(info.body);

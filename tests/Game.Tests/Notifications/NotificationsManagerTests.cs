@@ -144,6 +144,21 @@ public sealed class NotificationsManagerTests
     }
 
     [Fact]
+    public void WhoeverAimsAtAnAnswerInTheListGivesItAlsoWhenQuestionsComeAndGo()
+    {
+        Question wanted = new();
+        NotificationsManager.AddNew(new Question { lifetime = 3 });
+        NotificationsManager.AddNew(wanted);
+        WindowSystem.Show<NotificationsPopupScreen>();
+        driver.Settle();
+        var yes = driver.Find("icon/check").placeOnStage.center;
+        Run(4);
+        NotificationsManager.AddNew(new Question());
+        driver.ClickAt(yes);
+        Assert.True(wanted.answer);
+    }
+
+    [Fact]
     public void WhatHasEndedIsNoLongerAsked()
     {
         NotificationsManager.AddNew(new Question { lifetime = 3 });
