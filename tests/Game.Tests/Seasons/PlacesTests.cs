@@ -94,8 +94,10 @@ public sealed class PlacesTests : NewcomerTest
         driver.Click("Iron Horseshoe");
         driver.Run(0.1f);
         Assert.DoesNotContain("Asking the server", driver.Dump());
+        Assert.Contains("Win a battle of “Surprise me”", driver.Dump()); // the board of before
         driver.Run(1);
         Assert.Contains("Asking the server", driver.Dump());
+        Assert.DoesNotContain("Win a battle of “Surprise me”", driver.Dump());
     }
 
     /// <summary>People are found with the mouse, and with a gamepad.</summary>

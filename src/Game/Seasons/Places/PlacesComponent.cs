@@ -30,11 +30,13 @@ internal sealed class PlacesComponent : PanelComponent
     /// <summary>Raised when there is something new to see.</summary>
     public event Action<SeasonBoard>? Changed;
 
+    /// <summary>Shows another board. What was never seen of it comes as a whole when the server has answered.</summary>
     public void Show(SeasonBoard board)
     {
         this.board = board;
-        Refresh();
+        if (board.known != null) Refresh();
         Load();
+        if (board.known == null) loading.SetEmpty();
     }
 
     internal void Refresh()

@@ -35,6 +35,8 @@ public sealed partial class PlacesScreen : Container
     {
         base.OnInit();
         village.SetOwner();
+        Follow(leagueBoards[ownLeague]);
+        beside.alpha = 0; // until there is all to show, or the server hasn't answered
         places.Changed += Follow;
         leagues.SetInfo([.. all, null], ShowLeague);
         this.Follow(() => leagues.StandAt(ownLeague), CallbackEventType.LeagueIndexChanged);
@@ -63,6 +65,8 @@ public sealed partial class PlacesScreen : Container
     /// <summary>Shows beside the board what belongs to it.</summary>
     private void Follow(SeasonBoard board)
     {
+        if (beside.alpha == 0) beside.motion.Appear();
+        beside.alpha = 1;
         var hero = HeroesManager.GetInfo(heroBoards.FirstOrDefault(entry => entry.Value == board).Key);
         figure.active = hero != null;
         best.active = hero == null;

@@ -36,7 +36,10 @@ public sealed class LoadingComponent : WindowComponent
         Refresh();
     }
 
-    /// <summary>Says that what was shown until now belongs to something else: if nothing comes, the player can try again.</summary>
+    /// <summary>
+    /// Says that what was shown until now belongs to something else: if nothing comes, the player can try again. While something loads, it goes only
+    /// when that takes a while, so that nothing flashes up between the two.
+    /// </summary>
     public void SetEmpty()
     {
         isFilled = false;
@@ -63,12 +66,14 @@ public sealed class LoadingComponent : WindowComponent
     {
         base.Update(elapsed);
         waited = isWaiting ? waited + Frame.UnscaledDeltaTime : 0;
-        if (waited >= Theme.timeToWait) waiting.SetShown(true);
+        if (waited < Theme.timeToWait) return;
+        content.active = false;
+        waiting.SetShown(true);
     }
 
     private void Refresh(bool hasFailed = false)
     {
-        content.active = isFilled;
+        content.active = isFilled || (isWaiting && content.active);
         if (!isWaiting) waiting.SetVisible(false);
         repeat.active = hasFailed;
     }
