@@ -55,9 +55,12 @@ public class CountdownTests
         var hud = WindowSystem.Find<HUDScreen>()!;
         var rule = hud.gameplay.battle.suddenDeathModule!.rules!;
         var text = rule.Describe();
+        var board = hud.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "MatchBoard");
+        var place = board.placeOnStage;
         Assert.True(Shows(Localization.Get(rule.GetTitle())) && Shows(text));
         driver.Run(3); // the wheel has gone, and the rule counts
         Assert.True(Shows(text));
+        Assert.Equal(place, board.placeOnStage); // or the cards beside it would leap away from under the hand
         driver.Run(6.5f);
         Assert.False(Shows(text));
         hud.Get<SuddenDeathButtonComponent>()!.OnClick();

@@ -25,7 +25,7 @@ internal sealed class MatchBoard : HangingBoardComponent
 
     private readonly Battle battle;
     private readonly TextComponent timer = new() { role = TextRole.Button, textAlign = TextAlign.Center, valueFormat = ValueFormat.Seconds };
-    private readonly ButtonComponent menu;
+    private readonly ButtonComponent menu, goal;
 
     /// <summary>All but the button of the menu.</summary>
     private readonly Group others = new() { layout = LineLayout.Row(Gap) };
@@ -43,11 +43,11 @@ internal sealed class MatchBoard : HangingBoardComponent
         Add(others);
         if (hud.controls != null) multiSelect = others.Add(new MultiSelectButtonComponent(hud.controls.touch));
         others.Add(timer.MinWidth(84).Align(Align.Center));
-        var goal = others.Add(CreateButton(BattleGoal.Of(battle).rules.GetIconResource(IconSize.Normal), GoalWidth, () => hud.goal.Toggle()));
+        goal = others.Add(CreateButton(BattleGoal.Of(battle).rules.GetIconResource(IconSize.Normal), GoalWidth, () => hud.goal.Toggle()));
         goal.meaning = "Sign|Goal";
+        lateRule = others.Add(Place(new SuddenDeathButtonComponent(hud) { active = false }, GoalWidth));
         if (battle.mapHeader.isForMany)
             fighters = others.Add(new PeopleSign("icon/helmet", "Sign|Fighters", () => battle.players.alivePlayers.Count()).Align(Align.Center));
-        lateRule = others.Add(Place(new SuddenDeathButtonComponent(hud) { active = false }, GoalWidth));
         spectators = others.Add(new PeopleSign("icon/eye", "Sign|Spectators", () => hud.gameplay.spectators).Align(Align.Center));
         if (battle.map.environment.wind.isEnabled)
             others.Add(new WinIndicator(battle.environment.wind).Size(WinIndicator.Size, WinIndicator.Size).Align(Align.Center));
@@ -97,6 +97,7 @@ internal sealed class MatchBoard : HangingBoardComponent
         fighters?.Follow();
         spectators.Follow();
         lateRule.Follow();
+        goal.active = !lateRule.active; // in its place, or the cards beside the board would leap away from under the hand
         var time = (int)MathF.Ceiling(ownTime ?? battle.time.GetUITime());
         if (time < 0 || time == shownTime) return;
         shownTime = time;
@@ -105,18 +106,19 @@ internal sealed class MatchBoard : HangingBoardComponent
     }
 }
 
-/// <summary>Reminds of the special rule that has come because the match lasts too long. A press explains it.</summary>
+/// <summary>
+/// Reminds of the special rule that has come because the match lasts too long. A press explains it, together with what the match is about.
+/// </summary>
 public sealed class SuddenDeathButtonComponent : ButtonComponent
 {
     private const float HintTime = 6;
 
     private readonly HUDScreen hud;
-    private int hint;
 
     public SuddenDeathButtonComponent(HUDScreen hud)
     {
         (this.hud, skipsNavigation) = (hud, true);
-        SetCallback(Explain);
+        SetCallback(() => hud.goal.Toggle());
     }
 
     private CustomRulesInfo? rules => hud.gameplay.battle.suddenDeathModule is { areRulesInForce: true } module ? module.rules : null;
@@ -131,12 +133,7 @@ public sealed class SuddenDeathButtonComponent : ButtonComponent
         if (rules == null) return;
         SetIcon(rules.GetIconResource(IconSize.Normal));
         motion.Hop();
-        Explain();
-    }
-
-    private void Explain()
-    {
-        if (rules != null) hint = hud.hints.Repeat(hint, rules.Describe(), HintTime);
+        hud.hints.AddText(rules.Describe(), HintTime);
     }
 }
 
