@@ -157,6 +157,26 @@ public sealed class FlyingResourcesTests : OnlineTest<PlayedServer>
         Assert.InRange(WindowSystem.Windows.SelectMany(window => window.FindAllDown<ResourceItemComponent>()).Single().size.x, 80, 200);
     }
 
+    /// <summary>Gold is there before the cards, whose names have to be read. Its counter waits for them, since theirs stands beside it.</summary>
+    [Fact]
+    public void WhereNothingIsCountedCountersStandSideBySideUntilAllHasLanded()
+    {
+        var hasLanded = false;
+        CraftManager.ShowEffect([GiftTable.Make(Currency.Gold, 9), GiftTable.Make(GiftType.Card, 1, 2)], null, () => hasLanded = true);
+        driver.Run(0.5f);
+        while (!hasLanded)
+        {
+            var counters = FindCounters();
+            Assert.Equal(2, counters.Length);
+            Assert.False(counters[0].placeOnStage.Overlaps(counters[1].placeOnStage));
+            driver.Run();
+        }
+        driver.Run(2);
+        Assert.Empty(FindCounters());
+
+        static ResourceItemComponent[] FindCounters() => [.. WindowSystem.Windows.SelectMany(window => window.FindAllDown<ResourceItemComponent>())];
+    }
+
     [Fact]
     public void ANameStandsStillUntilItHasBeenRead()
     {

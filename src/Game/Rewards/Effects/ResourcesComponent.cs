@@ -55,7 +55,7 @@ internal sealed class ResourcesComponent : WindowComponent
     {
         base.Update(elapsed);
         if (landed == icons.Length) return;
-        if (target == null || !Landings.IsSeen(target)) target = Landings.Find(item, window!);
+        if (target == null || !Landings.IsSeen(target)) target = Landings.Find(item, (ResourcesEffectScreen)window!);
         toPos = target.place;
         var arrived = 0;
         foreach (ref var icon in icons.AsSpan())
@@ -140,13 +140,24 @@ internal static class EffectSize
 internal static class Landings
 {
     /// <param name="flight">The window in which the resource flies.</param>
-    public static ResourceTargetHandler Find(ResourceEffectItem item, LayoutWindow flight)
+    public static ResourceTargetHandler Find(ResourceEffectItem item, ResourcesEffectScreen flight)
     {
         var windows = WindowSystem.SeenWindows.Where(window => window is not ResourcesEffectScreen).ToArray();
         return windows.SelectMany(window => window.FindAllDown<ResourceTargetHandler>())
                 .FirstOrDefault(target => target.useInSearch && target.isShown && target.Takes(item))
-            ?? windows.Append(flight).SelectMany(window => window.FindAllDown<ResourcesPanelModule>())
-                .First(panel => panel.useInSearch && panel.isActiveInTree).AddTempResourceItem(flight, item);
+            ?? (FindPanel(windows) ?? FindPanel([GetHost(flight)])!).AddTempResourceItem(flight, item);
+    }
+
+    private static ResourcesPanelModule? FindPanel(IEnumerable<LayoutWindow> windows)
+        => windows.SelectMany(window => window.FindAllDown<ResourcesPanelModule>())
+            .FirstOrDefault(panel => panel.useInSearch && panel.isActiveInTree);
+
+    /// <summary>Where no window has counters, the first of all that flies has them for the others too: else they would cover each other.</summary>
+    private static ResourcesEffectScreen GetHost(ResourcesEffectScreen flight)
+    {
+        var host = WindowSystem.SeenWindows.OfType<ResourcesEffectScreen>().LastOrDefault(flight);
+        if (host != flight) host.StayFor(flight);
+        return host;
     }
 
     /// <summary>Whether the player still sees the counter.</summary>

@@ -16,6 +16,9 @@ public sealed class ResourcesEffectScreen : LayoutWindow
     private ResourceTargetHandler? to;
     private Action? callback, callbackEach;
 
+    /// <summary>How many flights need the counters here, this one included.</summary>
+    private int users = 1;
+
     public ResourcesEffectScreen() => isOverlay = letsPointerThrough = showsAtOnce = comesFirst = true;
 
     /// <param name="from">The part from which the resource comes; without one it comes from the middle of the screen.</param>
@@ -54,9 +57,17 @@ public sealed class ResourcesEffectScreen : LayoutWindow
         ui.Root(new ResourcesComponent());
     }
 
+    /// <summary>Keeps the counters here at least until another flight begins to hide.</summary>
+    internal void StayFor(ResourcesEffectScreen other) => other.WhileShown(() => users++, Leave);
+
     private void OnDone()
     {
-        Coroutines.RunWaitSeconds(() => Hide(), TimeToRead);
+        Coroutines.RunWaitSeconds(Leave, TimeToRead);
         callback?.Invoke();
+    }
+
+    private void Leave()
+    {
+        if (--users == 0 && !IsDestroyed) Hide();
     }
 }
