@@ -77,12 +77,13 @@ public sealed class CallDesk
 
     private async Task<string> AnswerPerson(CallHead call, long start, long id, Endpoint endpoint, object? request)
     {
-        var (key, lossTime) = (Key.OfToken(call.token), (long?)null);
+        var key = Key.OfToken(call.token);
         if (endpoint.call.changesNobody) return await server.people.Ask(id, async person => Write(await Do(person), person.version));
         var answer = await Try(call, server.people.Change(id, call.press, async person =>
         {
             CheckWait(start); // what others save from here on lets the change begin anew
             NoteLoss(person);
+            person.clock.changed = person.clock.now;
             return JSON.Serialize(await Do(person));
         }));
         var canRead = answer.error?.key != nameof(ErrorKey.CantSave); // the game has waited long enough for a store that is away
@@ -97,7 +98,7 @@ public sealed class CallDesk
         // the game knows more than the store has: the disk has lost the last of it, or its owner has put older files there
         void NoteLoss(Person person)
         {
-            if (call.known > person.savedVersion && call.known <= HighestVersion) person.SetRestored(lossTime ??= person.readFrom, call.known);
+            if (call.known > person.savedVersion && call.known <= HighestVersion) person.SetRestored(call.known);
         }
 
         // the token can have ended while the call has waited for others of this person

@@ -41,9 +41,6 @@ public sealed class Person
 
     /// <summary>The version that the store has: the person is saved only over that one. None if the store doesn't know the person yet.</summary>
     internal int? savedVersion { get; set; }
-
-    /// <summary>When the document was saved from which they were read, by their own clock. What was saved since then doesn't count.</summary>
-    internal long readFrom { get; set; }
     [JsonIgnore] public readonly PartVersions parts = new();
 
     /// <summary>
@@ -245,12 +242,11 @@ public sealed class Person
     /// Notes that this document comes from a backup. Its version and the numbers of its news jump ahead of all that games have heard of since then:
     /// they would take a lower version for an older one, and news with a known number for the same news.
     /// </summary>
-    /// <param name="time">From when the backup is, if it wasn't read just now.</param>
     /// <param name="known">The latest version of which a game is known to have heard.</param>
-    internal void SetRestored(long? time = null, int known = 0)
+    internal void SetRestored(int known = 0)
     {
         var leap = Math.Max(known - version, 0) + 1_000_000;
-        restoredFrom = time ?? readFrom;
+        restoredFrom = clock.changed;
         version += leap;
         news.lastId += leap;
         parts.Renew(version);

@@ -25,7 +25,8 @@ internal sealed partial class PersonDocument : JsonSerializerContext
     public static Person Read(byte[] document)
     {
         var person = JsonSerializer.Deserialize(document, readable.Person)!;
-        (person.savedVersion, person.readFrom) = (person.version, person.clock.now);
+        person.savedVersion = person.version;
+        if (person.clock.changed == 0) person.clock.changed = person.clock.now; // an older document, or somebody who has just come
         return person;
     }
 

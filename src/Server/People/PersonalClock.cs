@@ -19,6 +19,9 @@ public sealed class PersonalClock
     /// <summary>When the person's game has last called, but for signing in.</summary>
     public long heard;
 
+    /// <summary>When a call of their game has last changed them, by their own time. If the store loses later ones, they go on from there.</summary>
+    public long changed;
+
     /// <summary>What the system's clock has shown last. By it go dates that all share, and how long something has really taken.</summary>
     internal long system => now - ahead;
 

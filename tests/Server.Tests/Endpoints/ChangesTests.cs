@@ -134,7 +134,10 @@ public sealed partial class ChangesTests
         Assert.NotNull(Press(Calls.Profile.SetLanguage, new SetLanguageTO()).changes?.profile?.currencies);
     }
 
-    /// <summary>A game looks at something before it next changes anything, and then does so with several calls at the same time.</summary>
+    /// <summary>
+    /// A game looks at something before it next changes anything, and then does so with several calls at the same time. Any server can answer each of
+    /// them, and after a refusal the person is read anew.
+    /// </summary>
     [Theory]
     [InlineData(0)] // refused
     [InlineData(1)]
@@ -145,6 +148,7 @@ public sealed partial class ChangesTests
         time += Day;
         server = Start();
         Ask<QuestsResponseTO>(Calls.Quests.Get);
+        server = Start();
         time += Day / 2;
 
         var earlier = new TaskCompletionSource<string>();
