@@ -43,7 +43,6 @@ public abstract class OwnersList(string? file)
             if (File.GetLastWriteTimeUtc(file) == readTime) return; // a file that is missing has a time, too
             if (Read(file, all) is not { } lines) return; // the next look tries it again
             Take(lines);
-            readTime = File.GetLastWriteTimeUtc(file);
         }
         finally
         {
@@ -66,15 +65,18 @@ public abstract class OwnersList(string? file)
     {
         try
         {
-            if (!File.Exists(file)) return [];
             var written = File.GetLastWriteTimeUtc(file);
-            var lines = File.ReadAllLines(file);
+            var lines = File.Exists(file) ? File.ReadAllLines(file) : [];
             var signed = Array.ConvertAll(lines, line => Sign(line, all));
             if (File.GetLastWriteTimeUtc(file) != written) return null; // the owner has written more meanwhile, which mustn't get lost
-            if (!signed.SequenceEqual(lines)) SafeFile.Write(file, Encoding.UTF8.GetBytes(string.Join(Environment.NewLine, [.. signed, ""])));
+            if (!signed.SequenceEqual(lines))
+            {
+                SafeFile.Write(file, Encoding.UTF8.GetBytes(string.Join(Environment.NewLine, [.. signed, ""])));
+                written = File.GetLastWriteTimeUtc(file);
+            }
             foreach (var line in signed.Where(line => line.Trim() != ""))
                 if (Explain(line.Trim()) is { } fault) Log.Warning($"{file}: {fault}");
-            isFaulty = false;
+            (readTime, isFaulty) = (written, false); // what the owner writes from here on is for the next look
             return signed;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

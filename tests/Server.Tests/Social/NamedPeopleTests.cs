@@ -54,4 +54,17 @@ public sealed class NamedPeopleTests : IDisposable
         };
         Assert.True(SpinWait.SpinUntil(() => removed.Has(6, everybody), Patience.Longest));
     }
+
+    [Fact]
+    public void WhatIsWrittenWhileTheServerSendsSomebodyAwayCountsToo()
+    {
+        File.WriteAllText(file, "Cid #5");
+        removed.Added += person =>
+        {
+            if (person != 5) return;
+            File.WriteAllText(file, "Cid #5\nBob #6");
+            File.SetLastWriteTimeUtc(file, DateTime.UtcNow.AddSeconds(1));
+        };
+        Assert.True(SpinWait.SpinUntil(() => removed.Has(6, everybody), Patience.Longest));
+    }
 }
