@@ -12,8 +12,11 @@ namespace Playthrough;
 /// </summary>
 internal static class Comeback
 {
-    /// <summary>How many seconds somebody may be in doubt, from the moment in which the server is back.</summary>
-    private const double LongestDoubt = 10;
+    /// <summary>
+    /// How many seconds somebody may be in doubt, from the moment in which the server begins again. Games ask every ten seconds whether it is there,
+    /// and a busy machine takes as long to start it, and as long to sign them in.
+    /// </summary>
+    private const double LongestDoubt = 30;
 
     private static readonly TimeSpan before = TimeSpan.FromSeconds(8), away = TimeSpan.FromSeconds(7);
 
