@@ -68,7 +68,7 @@ public abstract partial class BaseManager<T> : EngineObject, IManager where T : 
         OnDestroy();
         StopRoutines();
         IsDestroyed = true;
-        if (_instance == this) _instance = null;
+        if (_instance == this) (_instance, isRegistered) = (null, false);
     }
 
     /// <summary>
