@@ -100,6 +100,22 @@ public sealed class PlacesTests : NewcomerTest
         Assert.DoesNotContain("Win a battle of “Surprise me”", driver.Dump());
     }
 
+    [Fact]
+    public void WhoeverGoesOnWhileTheServerIsAskedReadsSoWithoutAnyFlicker()
+    {
+        Show();
+        var silence = new TaskCompletionSource();
+        server.silence = silence.Task;
+        Press(PadButton.RightShoulder, PadButton.RightShoulder);
+        server.silence = Task.Delay(Timeout.Infinite);
+        silence.SetResult(); // about the league that nobody looks at any more
+        for (var i = 0; i < 3; i++)
+        {
+            driver.Run();
+            Assert.Contains("Asking the server", driver.Dump());
+        }
+    }
+
     /// <summary>People are found with the mouse, and with a gamepad.</summary>
     [Theory]
     [InlineData(false)]

@@ -57,15 +57,21 @@ internal sealed class PlacesComponent : PanelComponent
         Load();
     }
 
-    private void Load()
+    private void Load() => loading.Load(Fetch);
+
+    private void Fetch(Action<bool> onEnd)
     {
         var asked = board;
-        loading.Load(onEnd => asked.Fetch(() =>
+        asked.Fetch(() =>
         {
             if (IsDestroyed) return;
-            if (asked == board) Refresh();
+            if (asked != board)
+            {
+                Fetch(onEnd); // meanwhile the player has gone on
+                return;
+            }
+            Refresh();
             onEnd(board.known != null);
-            if (asked != board) Load(); // meanwhile the player has gone on
-        }));
+        });
     }
 }
