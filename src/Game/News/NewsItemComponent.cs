@@ -21,7 +21,8 @@ namespace VL2.News;
 /// <summary>The message that the player reads.</summary>
 internal sealed class NewsItemComponent : PanelComponent
 {
-    private const float LeastPicture = 190;
+    /// <summary>The picture fills what room there is, but the words stay in view where a longer message has left much of it.</summary>
+    private const float LeastPicture = 190, MostPicture = 380;
 
     private readonly ArticlePicture picture = new();
     private readonly TextComponent header = new() { role = TextRole.Heading }, text = new() { role = TextRole.Story };
@@ -32,7 +33,7 @@ internal sealed class NewsItemComponent : PanelComponent
     public NewsItemComponent()
     {
         (layout, padding) = (LineLayout.Column(Theme.gap), Theme.panelPadding);
-        Add(picture.Grow().MinHeight(LeastPicture));
+        Add(picture.Grow().MinHeight(LeastPicture).MaxHeight(MostPicture));
         Add(header);
         Add(date.Margin((0, -Theme.gap, 0, 0)));
         Add(eventTimer);

@@ -70,11 +70,11 @@ public sealed class NewsManagerTests : NewcomerTest
         }
     }
 
-    /// <summary>Some are just a little longer than the screen, and everything would get smaller for them.</summary>
+    /// <summary>Everything would get smaller for those that nearly fit. After a long one the next has to be in view, too.</summary>
     [Fact]
     public void ThePageKeepsItsSizeFromLetterToLetter()
     {
-        int[] lengths = [12, 7, 8, 9];
+        int[] lengths = [40, 12, 7, 8, 9];
         var letters = Array.ConvertAll(lengths, lines => Message($"Letter {lines}", time: 3000 + lines));
         foreach (var (letter, lines) in letters.Zip(lengths)) letter.text = string.Concat(Enumerable.Repeat("Line\n", lines));
         Hear(letters);
@@ -86,6 +86,8 @@ public sealed class NewsManagerTests : NewcomerTest
             driver.Click(Find(letter.header!));
             driver.Settle();
             Assert.Equal(width, Find("Letter 12").placeOnStage.width);
+            var title = WindowSystem.Current!.FindAllDown<TextComponent>().First(text => text.text == letter.header);
+            Assert.InRange(title.placeOnStage.yMax, 0, WindowSystem.screen.height);
         }
 
         static ButtonComponent Find(string header)
