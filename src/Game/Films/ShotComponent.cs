@@ -65,7 +65,7 @@ internal sealed class StillComponent : FramedViewComponent
     {
         if (this.shot == shot) return;
         (this.pictures, this.shot) = (pictures, shot);
-        Renew(atOnce: false, isSame: true); // one poster follows the other, without an empty frame between them
+        Renew(atOnce: false, keepsImage: true); // one poster follows the other
     }
 
     protected override Camera CreateView(Vector2 size)

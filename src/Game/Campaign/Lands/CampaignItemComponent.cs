@@ -64,7 +64,7 @@ internal sealed class LandPictureComponent : FramedViewComponent
     {
         var isSame = this.campaign == campaign;
         (this.pictures, this.campaign) = (pictures, campaign);
-        Renew(atOnce: false, isSame);
+        Renew(atOnce: false, keepsImage: isSame);
     }
 
     protected override Camera CreateView(Vector2 size)

@@ -37,12 +37,12 @@ public abstract class FramedViewComponent : WindowComponent
     protected abstract Camera CreateView(Vector2 size);
 
     /// <param name="atOnce">Whether the view takes no turn: the only one of a screen comes into view together with it.</param>
-    /// <param name="isSame">Whether it shows the same as before, perhaps changed. That stays in view until its turn, or else it would blink.</param>
-    protected void Renew(bool atOnce, bool isSame = false)
+    /// <param name="keepsImage">Whether that of before stays in view until the next one is painted, or else there would be an empty frame.</param>
+    protected void Renew(bool atOnce, bool keepsImage = false)
     {
         (isAlone, hasTurn) = (atOnce, false);
         if (!atOnce) lastTurn = Frame.Number + 1; // the frame that opens a screen has enough to do
-        if (isSame) isOld = true;
+        if (keepsImage) isOld = true;
         else Forget();
     }
 

@@ -109,7 +109,7 @@ public sealed class MapPictureComponent : FramedViewComponent
         painting = default;
         waiting.active = !trial.IsCompleted;
         sheet.active = false;
-        Renew(atOnce && isReady, isSame);
+        Renew(atOnce && isReady, keepsImage: isSame);
     }
 
     public override void Arrange(Rect place)
