@@ -162,6 +162,18 @@ public sealed class LessonTests
         Assert.Equal(!isEnough, beginner.gameplay.hud!.FindAllDown<Label>().Any(label => label.text == Localization.Get("Order|Faster")));
     }
 
+    /// <summary>A click on the village that grows, or too slow a double click, chooses it. The menu of another one is asked for next.</summary>
+    [Fact]
+    public void NobodyLosesAnArmyByOpeningTheMenuThatIsAskedFor()
+    {
+        beginner = new("battle/lesson/build");
+        beginner.FollowFinger();
+        beginner.driver.ClickAt(beginner.PlaceOf(0));
+        while (beginner.sentences[^1] != Localization.Get("Lesson|Tower")) beginner.Watch(1);
+        beginner.FollowFinger();
+        Assert.Equal((1, false), (beginner.gameplay.controls!.pointWithMenu?.index, beginner.battle.units.groups.GetEnumerator().MoveNext()));
+    }
+
     /// <summary>
     /// Whoever needs time has it. Clicks that mean nothing change nothing, and another order than the one that is shown is as good.
     /// </summary>

@@ -1,5 +1,6 @@
 using Stage.Input;
 using Stage.Windows;
+using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Input;
@@ -11,6 +12,9 @@ namespace VL2.Gameplay.Modules.Input;
 internal sealed class MouseHandler(PlayerInput person) : IPointerHandler
 {
     private readonly Player player = person.player;
+
+    /// <summary>Whether a lesson asks for the menu of a building. Then the right button means that, whatever a click has chosen before.</summary>
+    private bool isMenuAsked => player.battle.tutorials.finger?.task == FingerTask.Convert;
 
     public bool OnPointerDown(PointerEvent press)
     {
@@ -76,8 +80,8 @@ internal sealed class MouseHandler(PlayerInput person) : IPointerHandler
     {
         if (onlyClosesMenu) return new MenuPress(person, null);
         var selected = person.selection.points;
-        if (selected.Count == 0 || (selected is [var last] && last == person.selection.borrowed && point?.Obeys(player) == true))
-            person.selection.Borrow(point);
+        var isBorrowed = selected is [var last] && last == person.selection.borrowed;
+        if (selected.Count == 0 || ((isBorrowed || isMenuAsked) && point?.Obeys(player) == true)) person.selection.Borrow(point);
         return selected is [var only] && only == point ? new MenuPress(person, point) : new WayDrawing(person, 1, null);
     }
 }
