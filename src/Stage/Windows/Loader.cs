@@ -9,7 +9,7 @@ public static class Loader
 {
     private static LayoutWindow? shown, fading;
 
-    /// <summary>Whether the loader is still seen. Whoever waits for its end comes before everybody else.</summary>
+    /// <summary>Whether the loader is still seen. Until it has gone nobody presses anything, and nothing opens by itself.</summary>
     public static bool isShown => shown != null || fading is { state: WindowState.Hiding };
 
     /// <summary>Blocks everything until <see cref="Hide"/>. The callback runs when the loader covers the screen.</summary>
@@ -25,14 +25,14 @@ public static class Loader
         return shown;
     }
 
-    /// <summary>The callback runs when the loader is gone, or at once when there is none.</summary>
+    /// <summary>Lets everybody go on. The callback runs at once: the shade of a popup comes while that of the loader goes.</summary>
     public static void Hide(Action? onHidden = null)
     {
         var hidden = shown;
         (shown, fading) = (null, hidden ?? fading);
-        if (hidden == null) onHidden?.Invoke();
-        else if (hidden.Children.Count == 0) hidden.HideAtOnce(onHidden); // nobody has seen it
-        else hidden.Hide(onHidden);
+        if (hidden?.Children.Count == 0) hidden.HideAtOnce(); // nobody has seen it
+        else hidden?.Hide();
+        onHidden?.Invoke();
     }
 
     /// <summary>The window is gone, whoever has taken it away.</summary>

@@ -114,8 +114,9 @@ public class OverlayTests
         Assert.DoesNotContain("Nobody is there", driver.Dump());
     }
 
+    /// <summary>What follows an answer comes while the loader goes, or the screen would be bright for a moment between two shades.</summary>
     [Fact]
-    public void TheLoaderCallsBackWhenItIsThereAndWhenItIsGone()
+    public void TheLoaderCallsBackWhenItIsThereAndWhenItGoes()
     {
         var seen = new List<string>();
         var loader = Loader.Show(() => seen.Add("shown"));
@@ -126,10 +127,10 @@ public class OverlayTests
         Assert.DoesNotContain("waiting", driver.Dump());
         driver.Run(0.3f); // now people begin to wonder
         Assert.Contains("waiting", driver.Dump());
-        Loader.Hide(() => seen.Add("gone"));
-        Assert.Equal(["shown", "shown too"], seen);
+        Loader.Hide(() => seen.Add("goes"));
+        Assert.Equal((true, "goes"), (Loader.isShown, seen[^1]));
         driver.Settle();
         Loader.Hide(() => seen.Add("never there"));
-        Assert.Equal(["shown", "shown too", "gone", "never there"], seen);
+        Assert.Equal((false, "never there"), (Loader.isShown, seen[^1]));
     }
 }
