@@ -66,6 +66,7 @@ public sealed partial class EditorHUDScreen : Container
         Application.Quitting += KeepNow;
         GameManager.onStop += KeepNow;
         hand.Chosen += ShowChosen;
+        hand.Chosen += TellHow;
         title.SetCallback(Rename);
         wholeMap.SetCallback(ShowWholeMap);
         undo.SetCallback(() => hand.Follow(edited.Undo));
@@ -77,10 +78,7 @@ public sealed partial class EditorHUDScreen : Container
         });
         tryIt.SetCallback(() => isTrying = true);
         buildings.Full += () => palette.hint.Tell("Editor|Full", isNew: true);
-        buildings.Displaced += () =>
-        {
-            if (!WindowSystem.IsOpen<HintScreen>()) WindowSystem.Show<HintScreen>(hint => hint.OnParametersPass("Editor|Displaced"));
-        };
+        buildings.Displaced += () => Coroutines.RunNextFrame(() => palette.hint.Tell("Editor|Displaced", isNew: true), this); // it is chosen first
         toolbox = new(land, palette, hand, edited, buildings, work);
         toolbox.Empty();
         ShowState();
@@ -180,10 +178,15 @@ public sealed partial class EditorHUDScreen : Container
         if (state == WindowState.Shown) Seen?.Invoke();
     }
 
+    /// <summary>Says what can be done with what is chosen now, in place of all that was said before.</summary>
+    private void TellHow()
+    {
+        if (land.tool == hand) palette.hint.Tell(hand.shape?.list.hasCorners == true ? "Editor|DragCorner" : "Editor|DragIt");
+    }
+
     private void ShowChosen()
     {
         chosen.Renew();
-        if (land.tool == hand) palette.hint.Tell(hand.shape?.list.hasCorners == true ? "Editor|DragCorner" : "Editor|DragIt");
         shownSize = size;
         palette.active = true;
         if (!chosen.active || land.land is not { } seen) return;

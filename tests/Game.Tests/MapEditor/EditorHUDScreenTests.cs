@@ -11,7 +11,6 @@ using VL2.Gameplay;
 using VL2.Gameplay.Modules.Mods;
 using VL2.MapEditor;
 using VL2.Matches;
-using VL2.UI.Popups;
 using VL2.Views.Ground;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
@@ -330,10 +329,12 @@ public sealed class EditorHUDScreenTests : IDisposable
     {
         var (village, other) = (map.points.list[1].position, map.points.list[2].position);
         open.Drag(village, village + new Vector2(-40, 120));
-        Assert.False(WindowSystem.IsOpen<HintScreen>());
+        driver.Run(1);
+        Assert.DoesNotContain("has no room", driver.Dump());
         open.Drag(map.points.list[1].position, other);
         Assert.True(Vector2.Distance(map.points.list[1].position, other) > 200);
-        Assert.True(WindowSystem.IsOpen<HintScreen>());
+        driver.Run(5); // roads are laid meanwhile
+        Assert.Contains("has no room", driver.Dump());
     }
 
     /// <summary>Whoever looks for something presses the board several times at the same place.</summary>

@@ -25,7 +25,7 @@ public sealed class ToolboxTests : IDisposable
     public void WhatIsDraggedOntoTheLandLiesThereAndTheHandIsEmpty(string what)
     {
         var before = Count();
-        driver.Drag(driver.Find(what).placeOnStage.center, OpenEditor.land.WorldToScreen(new(-700, -100)));
+        driver.Drag(driver.Find(what).placeOnStage.center, OpenEditor.land.WorldToScreen(new(-300, -300)));
         Assert.Equal(before + 2, Count()); // with its twin
         driver.Find("Drag a building, or take something from here.");
 
