@@ -36,6 +36,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
         Add(label); // below it
         SetText("MainMenu|OpenChest");
         this.MinWidth(GainComponent.Width).MaxWidth(GainComponent.Width).Align(Align.Center);
+        this.Margin(((FoundWidth - GainComponent.Width) / 2, 0)); // so that what lies beside it stays in place when it is opened
     }
 
     public void CountUp(bool isCounting) => chest ??= place.AddPart(new TrophyComponent(picture));
@@ -66,7 +67,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
         if (found.Length is > 0 and <= MostFound)
         {
             place.active = label.active = false;
-            this.MinWidth(FoundWidth).MaxWidth(FoundWidth);
+            this.MinWidth(FoundWidth).MaxWidth(FoundWidth).Margin(0);
             foreach (var gain in found) AddPart(new FoundComponent(gain)).motion.Appear();
             return;
         }
