@@ -96,7 +96,7 @@ public sealed class WayIntoRoomsTests : Online.NewcomerTest
         Say(onCustomJoin, new Matching.CustomJoined { roomId = "7", userId = player.serverUserId });
         Say(onUpdate, playing);
         Pass(1);
-        Assert.Contains("They are in battle", driver.Dump());
+        Assert.Contains("A battle is on", driver.Dump());
         Say(onMatchGoesOn, new OngoingMatchTO { match = playing, timeToReturn = 40_000 });
         Say(onUpdate, playing);
         WindowSystem.Find<ReturnScreen>()?.Hide();
