@@ -68,6 +68,22 @@ public class InputTranslationTests
         Assert.Equal(new Vector2(500, 125), Touch(SDL_EventType.SDL_EVENT_FINGER_MOTION, 5).position);
     }
 
+    /// <summary>On some desktops the mouse has only to come in for that. Then a quick click counts.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OnlyAClickThatBringsTheWindowForwardDoesNothingElse(bool isForwardByClick)
+    {
+        const ulong Frame = 16_000_000, Second = 1_000_000_000;
+        var clicked = new InputTranslation { isMouseHeld = () => isForwardByClick };
+        clicked.Translate(new() { window = new() { type = SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED, timestamp = Second } });
+        Assert.Equal(isForwardByClick, Click(Second + Frame) == null);
+        Assert.NotNull(Click(2 * Second));
+
+        InputEvent? Click(ulong time)
+            => clicked.Translate(new() { button = new() { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = 1, timestamp = time } });
+    }
+
     private static SDL_Event Press(SDL_Keycode key, SDL_Scancode place)
         => new() { key = new() { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = key, scancode = place } };
 

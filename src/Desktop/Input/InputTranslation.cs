@@ -8,8 +8,20 @@ namespace Desktop;
 /// <summary>Turns what the system tells about mouse, fingers, wheel, keyboard and typed text into the stage's events.</summary>
 public sealed unsafe class InputTranslation
 {
+    /// <summary>
+    /// Nanoseconds in which the press that has brought the window forward can still come here, and shall do nothing else. The window library only
+    /// leaves it out within 10 ms, and a frame takes longer.
+    /// </summary>
+    private const ulong TimeToComeForward = 150_000_000;
+
     /// <summary>The fingers on the screen, each at the place of its number. Numbers are used again when a finger leaves.</summary>
     private readonly List<SDL_FingerID?> fingers = [];
+
+    /// <summary>When a press has brought the window forward, in nanoseconds as events count them.</summary>
+    private ulong? cameForward;
+
+    /// <summary>Whether a button of the mouse is held, wherever that is.</summary>
+    public Func<bool> isMouseHeld { get; init; } = () => SDL_GetGlobalMouseState(null, null) != 0;
 
     /// <summary>Pixels for each of the system's units.</summary>
     public float pixelDensity { get; set; } = 1;
@@ -23,6 +35,7 @@ public sealed unsafe class InputTranslation
         SDL_EventType.SDL_EVENT_MOUSE_MOTION when happened.motion.which != SDL_TOUCH_MOUSEID
             => new(InputKind.PointerMoved) { position = ToPixels(happened.motion.x, happened.motion.y) },
         SDL_EventType.SDL_EVENT_DROP_POSITION => new(InputKind.PointerMoved) { position = ToPixels(happened.drop.x, happened.drop.y) },
+        SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.timestamp < cameForward + TimeToComeForward => null,
         SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN => Button(InputKind.PointerDown, happened.button),
         SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP => Button(InputKind.PointerUp, happened.button),
         SDL_EventType.SDL_EVENT_MOUSE_WHEEL => Wheel(happened.wheel),
@@ -34,12 +47,19 @@ public sealed unsafe class InputTranslation
         SDL_EventType.SDL_EVENT_KEY_UP => KeyEvent(InputKind.KeyUp, happened.key),
         SDL_EventType.SDL_EVENT_TEXT_INPUT => new(InputKind.Text) { text = happened.text.GetText() },
         SDL_EventType.SDL_EVENT_TEXT_EDITING => Composing(happened.edit),
-        SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED => new(InputKind.FocusGained),
+        SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED => ComeForward(happened.window),
         SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST => new(InputKind.FocusLost),
         _ => null,
     };
 
     private Vector2 ToPixels(float x, float y) => new Vector2(x, y) * pixelDensity;
+
+    /// <summary>Some desktops give the focus to whatever lies below the mouse. There nobody has pressed for it, and the first press counts.</summary>
+    private InputEvent ComeForward(in SDL_WindowEvent window)
+    {
+        cameForward = isMouseHeld() ? window.timestamp : null;
+        return new(InputKind.FocusGained);
+    }
 
     private InputEvent? Button(InputKind kind, in SDL_MouseButtonEvent press)
     {
