@@ -1,3 +1,5 @@
+using System.ComponentModel;
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using KX.Engine;
 using SDL;
@@ -17,13 +19,16 @@ public static unsafe class FarewellBox
     /// <summary>Waits until it is closed. Where no window is possible, the log has said it already.</summary>
     public static void Show(Exception error)
     {
-        // without this one the window library would fall over its own box
-        if (OperatingSystem.IsLinux() && !NativeLibrary.TryLoad("libXrandr.so.2", out _)) return;
         try
         {
+            if (OperatingSystem.IsLinux()) NativeLibrary.Load("libXrandr.so.2"); // without this one the window library would fall over its own box
             SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Velmora", Describe(error, FindLanguage() == Russian), null);
         }
-        catch (DllNotFoundException) { } // it can be the window library itself that is missing
+        catch (DllNotFoundException) // it can be the window library itself that is missing
+        {
+            var isRussian = Environment.GetEnvironmentVariable("LANG")?.StartsWith(Russian, StringComparison.Ordinal) == true;
+            if (OperatingSystem.IsLinux()) ShowByDesktop(Describe(error, isRussian));
+        }
     }
 
     public static string Describe(Exception error, bool isRussian)
@@ -32,6 +37,21 @@ public static unsafe class FarewellBox
         return new MissingParts(isRussian).Explain(error)
             ?? (isRussian ? $"Велморе пришлось закрыться: {(error as SilentGameException)?.russian ?? error.Message}\n\nПодробности записаны в {log}."
                 : $"Velmora has to end: {error.Message}\n\nMore is written in {log}.");
+    }
+
+    /// <summary>Lets a program show it that comes with most desktops: one with GNOME and its relatives, the other with KDE.</summary>
+    private static void ShowByDesktop(string text)
+    {
+        foreach (var (program, arguments) in new[] { ("zenity", new[] { "--error", "--no-markup", "--text", text }), ("kdialog", ["--error", text]) })
+        {
+            try
+            {
+                using var box = Process.Start(program, [.. arguments, "--title", "Velmora"]);
+                box.WaitForExit();
+                return;
+            }
+            catch (Win32Exception) { } // there is no such program
+        }
     }
 
     /// <summary>The language of the game, if it has got so far, or else that of the system.</summary>
