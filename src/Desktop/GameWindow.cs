@@ -69,7 +69,7 @@ public sealed unsafe class GameWindow : IDisposable
         if (firstPlace is { area: { Left: var left, Top: var top } }) SDL_SetWindowPosition(window, left, top);
         if (firstPlace is { isMaximised: true } && !Screen.isFullScreen) SDL_MaximizeWindow(window);
         SDL_ShowWindow(window);
-        if (firstPlace == null && !Screen.isFullScreen) ShowTitle();
+        if (firstPlace is not { isMaximised: true } && !Screen.isFullScreen) ShowTitle(); // not every desktop has told where the title was
     }
 
     public IWindowSurface surface { get; }
