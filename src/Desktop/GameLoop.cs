@@ -68,7 +68,7 @@ public sealed unsafe class GameLoop : IDisposable
         window = new GameWindow("Velmora", 1280, 720);
         preparation.GetAwaiter().GetResult();
         painter = new FramePainter(frames, pictures);
-        input = new SystemInput(window, frames, painter);
+        input = new SystemInput(window, frames, painter, close: AskToClose);
         cursors = new Cursors(window);
         devices = new LaterDevices(window);
         frames.onError = Report;
@@ -165,6 +165,13 @@ public sealed unsafe class GameLoop : IDisposable
         pictures.DrawAnew();
         (window.surface as GlSurface)?.context.PurgeResources();
         painter.Repaint();
+    }
+
+    /// <summary>A list of windows also closes one that is minimised or covered. If the game asks something first, the player has to see it.</summary>
+    private void AskToClose()
+    {
+        Application.Close();
+        if (!mustEnd) window.Raise();
     }
 
     private void Close() => mustEnd = true;

@@ -8,7 +8,7 @@ using static SDL.SDL3;
 namespace Desktop;
 
 /// <summary>Reads what the system tells since the last frame, and hands what the player does over to the game.</summary>
-internal sealed unsafe class SystemInput(GameWindow window, FrameLoop frames, FramePainter painter) : IDisposable
+internal sealed unsafe class SystemInput(GameWindow window, FrameLoop frames, FramePainter painter, Action close) : IDisposable
 {
     private readonly InputTranslation translation = new();
     private readonly Gamepads gamepads = new();
@@ -23,7 +23,7 @@ internal sealed unsafe class SystemInput(GameWindow window, FrameLoop frames, Fr
             SystemEvents.Tell(happened.Type);
             if (happened.Type is SDL_EventType.SDL_EVENT_WINDOW_EXPOSED or SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED)
                 painter.Repaint();
-            if (happened.Type is SDL_EventType.SDL_EVENT_QUIT) Application.Close();
+            if (happened.Type is SDL_EventType.SDL_EVENT_QUIT) close();
             else if (happened.Type is SDL_EventType.SDL_EVENT_DROP_FILE && happened.drop.GetData() is { } file)
                 Coroutines.RunNextFrame(() => Application.DropFile(file)); // by then the game knows where the mouse is
             else if (translation.Translate(happened) is { } input) Take(input, happened.key.mod);
