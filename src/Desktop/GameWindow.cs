@@ -155,8 +155,10 @@ public sealed unsafe class GameWindow : IDisposable
             if (!Screen.isFullScreen) ShowTitle();
         }
         if (shown.verticalSync != Screen.verticalSync) SDL_GL_SetSwapInterval(Screen.verticalSync ? 1 : 0);
-        if (shown.neverSleeps != Screen.neverSleeps) _ = Screen.neverSleeps ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
-        shown = (Screen.isFullScreen, Screen.verticalSync, Screen.neverSleeps);
+        var neverSleeps = Screen.neverSleeps && Application.isFocused; // whoever turns to another program may also leave the machine
+        if (shown.neverSleeps != neverSleeps) _ = neverSleeps ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+        shown = (Screen.isFullScreen, Screen.verticalSync, neverSleeps);
+        Screen.neverSleeps = false; // whoever needs it says so in each frame, and it ends with them
         Screen.dpi = displayScale * UsualDpi;
         var mode = SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(window));
         if (mode == null) return;

@@ -43,10 +43,19 @@ public sealed class DeviceModulesTests : IDisposable
     }
 
     [Fact]
-    public void TheScreenStaysOnDuringAMatch()
+    public void TheScreenStaysOnOnlyWhileAMatchRuns()
     {
-        new SleepTimeoutModule(CreateBattle()).OnLoadBegin();
-        Assert.True(Screen.neverSleeps);
+        var match = new PlayedMatch();
+        Assert.True(StaysOn());
+        match.battle.Pause();
+        Assert.False(StaysOn());
+
+        bool StaysOn()
+        {
+            Screen.neverSleeps = false;
+            match.driver.Run();
+            return Screen.neverSleeps;
+        }
     }
 
     private static Battle CreateBattle()
