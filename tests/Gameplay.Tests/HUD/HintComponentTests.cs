@@ -117,6 +117,23 @@ public class HintComponentTests
         Assert.Equal(1, hints.alpha);
     }
 
+    /// <summary>The first one lies close to an edge, and nothing else is there.</summary>
+    [Fact]
+    public void LongerLinesBelowAShortOneAreWhollySeen()
+    {
+        var match = PlayedMatch.On("maps/tower-isles");
+        match.driver.Resize(1280, 720, 1.6f);
+        match.driver.Run(12); // the goal has gone
+        var hints = match.gameplay.hud!.hints;
+        foreach (var words in new[] { "a few more words here", "a few more words here and so on", "a few more words here and so on and on" })
+        {
+            hints.AddPersistentText(words);
+            match.driver.Run(1);
+            Assert.All(hints.FindAllDown<PanelComponent>().Where(line => line.isActiveInTree),
+                line => Assert.Equal(line.placeOnStage, line.placeOnStage.Intersect(WindowSystem.screen)));
+        }
+    }
+
     /// <summary>So much is said at once that there is no room for it.</summary>
     [Fact]
     public void LinesLeaveTheHomesOfOthersAsSoonAsThereIsRoomElsewhereAndThenStay()

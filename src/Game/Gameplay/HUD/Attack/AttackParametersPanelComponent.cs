@@ -35,23 +35,17 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     private readonly TextComponent longest = new() { role = TextRole.Heading };
     private readonly AttackParametersPanelItem attackers = new(), defenders = new();
     private readonly TextComponent loss = new() { role = TextRole.Small };
-    private readonly ClearPlace clear;
+    private readonly BoardSpot spot;
     private AttackPanelData? shown;
     private (int now, int then) shownLevels;
     private bool mayLoseLevel;
     private float drawnFor;
 
-    /// <summary>Where the board lies. It stays there as long as it can, since nobody can read what hops about.</summary>
-    private (Rect place, float width, float scale) found;
-
-    /// <summary>The target of the order, for which that place was found.</summary>
-    private PointInfo? about;
-
     public AttackParametersPanelComponent(HUDScreen hud, PlayerInput controls)
     {
         gameplay = hud.gameplay;
         this.controls = controls;
-        clear = new(hud, board);
+        spot = new(hud, board, largest: HUDScreen.MostGrowth) { keepsFree = things => things.FindBuildings() };
         (board.layout, board.padding) = (LineLayout.Column(LineGap), (18, 8, 18, 12));
         var title = board.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }).Align(Align.Center);
         title.Add(sign.Size(SignSize, SignSize).Align(Align.Center));
@@ -96,7 +90,8 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
             ("icon/wall", defense.byBuild));
         mayLoseLevel = WriteLoss(player, target);
         loss.active = data.mayFall && mayLoseLevel;
-        if (!board.isVisible || clear.Hides(target)) FindPlace(target);
+        if (!board.isVisible || spot.Hides(target)) FindPlace();
+        spot.Look();
         return true;
     }
 
@@ -132,34 +127,25 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         sign.active = !view.resultSign.isEmpty;
     }
 
-    private void FindPlace(PointInfo target)
+    private void FindPlace()
     {
-        (about, found) = (target, default);
         var headers = items.Where(item => item.unknownValue == shown!.unknownValue).SelectMany(item => item.view.keys!);
         longest.SetText(headers.MaxBy(key => Localization.Get(key).Length)!);
-        InvalidateLayout();
+        spot.Leave();
     }
 
-    /// <summary>Looks for another place only when the old one is too small, or hides the target.</summary>
     protected override void ArrangeParts()
     {
-        if (found.scale == 0 || !HasRoom()) found = clear.FindForGrown(HUDScreen.MostGrowth, Search);
-        board.scale = Vector2.one * found.scale;
-        var wanted = Measure(found.width, found.scale) / found.scale;
-        board.Arrange(new(found.place.center.x - found.scale * wanted.x / 2, found.place.y, wanted.x, wanted.y));
+        spot.Keep(new(MeasureMost, FindHome, subject: (controls.gesture as WayDrawing)?.target));
+        board.scale = Vector2.one * spot.scale;
+        var wanted = Measure(spot.width, spot.scale) / spot.scale;
+        board.Arrange(new(spot.place.center.x - spot.scale * wanted.x / 2, spot.place.y, wanted.x, wanted.y));
     }
 
-    private bool HasRoom()
-    {
-        var wanted = Measure(found.width, found.scale);
-        return wanted.x <= found.place.width + 1 && wanted.y <= found.place.height + 1;
-    }
-
-    private (Rect place, float width) Search(float scale)
+    private Vector2 FindHome(float scale)
     {
         var room = padding.Inside(new(0, 0, size.x, size.y));
-        var home = new Vector2(room.center.x, room.yMax - Measure(0, scale).y / 2);
-        return clear.Find(width => MeasureMost(width, scale), home, subject: about);
+        return new(room.center.x, room.yMax - Measure(0, scale).y / 2);
     }
 
     /// <summary>

@@ -31,14 +31,12 @@ internal sealed class GoalBoard : PanelComponent
     private static readonly LineLayout row = LineLayout.Row(Theme.gap), column = LineLayout.Column(0);
 
     private readonly HUDScreen hud;
-    private readonly ClearPlace clear;
+    private readonly BoardSpot spot;
     private readonly CounterItemComponent? counter;
     private GoalComponent words;
 
     /// <summary>Seconds for which the board stays after the countdown, since special rules take longer to read.</summary>
     private readonly float timeForRules;
-
-    private (Rect place, float width, float scale) found;
 
     /// <summary>Seconds until the board goes by itself, once the match has begun.</summary>
     private float left;
@@ -49,8 +47,8 @@ internal sealed class GoalBoard : PanelComponent
     {
         this.hud = hud;
         var rules = BattleGoal.Of(battle).special.Length;
-        clear = new(hud, this, rules > 1 ? LeastWidthForRules : LeastWidth);
         (padding, box.largest) = ((14, 6, 18, 10), hud.people.Count > 1 ? 1 : HUDScreen.MostGrowth); // the more people, the more is to be seen
+        spot = new(hud, this, rules > 1 ? LeastWidthForRules : LeastWidth, box.largest);
         words = Add(new GoalComponent(battle, isPassing: true, isBrief: true).Grow().Align(Align.Center));
         timeForRules = TimeForRule * rules;
         left = timeForRules + (countsDown ? FarewellTime : ReadingTime);
@@ -74,6 +72,7 @@ internal sealed class GoalBoard : PanelComponent
             RemovePart(words);
             words = AddPart(new GoalComponent(battle, isPassing: true).Grow()); // anew each time, since rules can come during a match
             counter?.active = false;
+            spot.Leave();
         }
         SetShown(isShown);
         (isAskedFor, left) = (true, LongReadingTime);
@@ -81,11 +80,9 @@ internal sealed class GoalBoard : PanelComponent
 
     public override void Arrange(Rect place)
     {
-        if (clear.HasToMove(place, words.Measure(new(ClearPlace.MostWidth, place.height))))
-            found = clear.FindForGrown(box.largest, trial => clear.Find(room => trial * Measure(new(room, place.height))));
-        scale = Vector2.one * found.scale;
-        var wanted = Measure(new(found.width, place.height));
-        base.Arrange(new(found.place.x, found.place.y, wanted.x, wanted.y));
+        var found = spot.Keep(new((width, scale) => scale * Measure(new(width, place.height))));
+        scale = Vector2.one * spot.scale;
+        base.Arrange(Unscale(found with { x = spot.place.x })); // the words stay where they are when the counter beside them leaves
     }
 
     public override Vector2 Measure(Vector2 available)
@@ -100,17 +97,17 @@ internal sealed class GoalBoard : PanelComponent
         if (!isVisible) return;
         alpha = float.Clamp(alpha + (WindowSystem.Current is HintsScreen ? -elapsed : elapsed) / MakeWayTime, 0, 1);
         if (counter?.active == true) Count(battle.clock.GetSecondsToStartFloat());
-        if (clear.isLost) InvalidateLayout();
+        spot.Look();
         if (battle.status != Battle.Status.Started) return;
         left -= elapsed;
         if (left < 0 || (!isAskedFor && hud.people.Any(IsBusy))) Hide();
         else if (left < timeForRules && counter?.active == true) EndCount();
     }
 
-    /// <summary>The counter leaves the board, and the words stay in their place and their lines.</summary>
+    /// <summary>The counter leaves the board, and the words keep their lines.</summary>
     private void EndCount()
     {
-        if (layout == row) found.width -= CounterWidth + Theme.gap;
+        words.MaxWidth(words.size.x + 0.1f); // or rounding could break a line
         counter!.active = false;
     }
 

@@ -16,32 +16,24 @@ public sealed partial class HintComponent : WindowComponent
     /// <summary>Seconds in which all lines make way for somebody who aims, or come back.</summary>
     private const float MakeWayTime = 0.15f;
 
-    /// <summary>Seconds until the lines look again at what lies below them.</summary>
+    /// <summary>Seconds until the lines look again at what lies below them: it can be hundreds of soldiers.</summary>
     private const float LookTime = 0.2f;
-
-    /// <summary>Seconds for which lines stay at least where they have moved. Only from a fight they go at once.</summary>
-    private const float RestTime = 3;
-
-    private static readonly (Rect, float, float) nowhere = (default, ClearPlace.MostWidth, 1);
 
     private static int idCounter;
 
     private readonly List<Entry> entries = [];
     private readonly ObjectPool lines;
-    private readonly ClearPlace clear;
+    private readonly BoardSpot spot;
     private readonly HUDScreen hud;
 
-    /// <summary>Where the lines stand, how wide they may become there in their own units, and their scale.</summary>
-    private (Rect place, float width, float scale) room = nowhere;
-
-    /// <summary>The lines have to leave their place, or wait until it is free.</summary>
-    private bool isLost, isInFight;
-    private float lookedFor, rested = RestTime;
+    /// <summary>Whether the lines have to wait until a fight below them is over.</summary>
+    private bool isInFight;
+    private float lookedFor;
 
     internal HintComponent(HUDScreen hud)
     {
         this.hud = hud;
-        clear = new(hud, this);
+        spot = new(hud, this, largest: HUDScreen.MostGrowth) { isRead = () => alpha > 0 && entries.Exists(entry => entry.isThere) };
         lines = new(this);
         lines.Preload(CreateEntry, ReadyLines);
     }
@@ -61,7 +53,7 @@ public sealed partial class HintComponent : WindowComponent
         {
             foreach (var person in hud.people)
                 if (person.skills.aim != null) return true;
-            return isLost || isInFight || WindowSystem.Current is HintsScreen || (entries.Count > 0 && clear.hidesAim);
+            return spot.isLost || isInFight || WindowSystem.Current is HintsScreen || (entries.Count > 0 && spot.hidesAim);
         }
     }
 
@@ -132,52 +124,23 @@ public sealed partial class HintComponent : WindowComponent
             y += entry.GetHeight() + PositionDelta;
             i++;
         }
-        if (isLost && alpha == 0) ArrangeParts();
+        if (entries.Count == 0) spot.Leave();
+        else if (spot.isLost && alpha == 0) ArrangeParts();
     }
 
     private void LookBelow(float elapsed)
     {
         lookedFor += elapsed;
-        rested += elapsed;
         if (lookedFor < LookTime) return;
         lookedFor = 0;
-        if (entries.Count == 0)
-        {
-            isLost = false;
-            isInFight = false;
-            rested = RestTime;
-            room = nowhere;
-        }
-        else
-        {
-            isInFight = !isAwaited && clear.hidesFight;
-            isLost = isLost || ((isInFight || rested >= RestTime) && clear.HasBetter(width => Measure(width, room.scale)));
-        }
+        isInFight = entries.Count > 0 && !isAwaited && spot.hidesFight;
+        spot.Look();
     }
 
-    /// <summary>The lines stay where they are as long as they can: nobody can read what hops about.</summary>
     protected override void ArrangeParts()
     {
-        if (entries.Count > 0 && (isLost || !HasRoom())) Move();
+        if (entries.Count > 0) spot.Keep(new(Measure));
         foreach (var entry in entries) entry.Arrange();
-    }
-
-    /// <summary>Finds another place for the lines. Those that somebody reads fade out before they go there.</summary>
-    private void Move()
-    {
-        var next = clear.FindForGrown(HUDScreen.MostGrowth, scale => clear.Find(width => Measure(width, scale)));
-        isLost = alpha > 0 && entries.Exists(entry => entry.isThere) && FindTop(next) != FindTop(room);
-        if (isLost) return;
-        if (alpha == 0) rested = 0;
-        room = next;
-
-        static (Vector2, float) FindTop((Rect place, float width, float scale) room) => (new(room.place.center.x, room.place.yMin), room.scale);
-    }
-
-    private bool HasRoom()
-    {
-        var wanted = Measure(room.width, room.scale);
-        return wanted.x <= room.place.width && wanted.y <= room.place.height && room.place.xMax <= size.x && room.place.yMax <= size.y;
     }
 
     /// <returns>How much of the screen all lines take.</returns>

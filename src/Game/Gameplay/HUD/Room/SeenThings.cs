@@ -25,11 +25,25 @@ internal sealed class SeenThings(HUDScreen hud, WindowObject board)
 
     private IEnumerable<PointInfo> buildings => hud.gameplay.battle.gameplay.points.Where(IsSeen);
 
-    /// <summary>All that counts, but for quiet roads.</summary>
-    /// <param name="landmarks">The landmarks that count, on the map.</param>
-    public Rect[] FindAll(Rect[] landmarks)
-        => [.. FindBoards(), .. FindBuildings(), .. hud.roads.toGoals.Select(FindRoad),
+    /// <summary>
+    /// All that a board should leave free, but for quiet roads, and the players bar over which it never lies. Whoever aims looks for what can be hit
+    /// or help, and doesn't miss a boat or a windmill meanwhile.
+    /// </summary>
+    public Rect[] FindAll(bool isAiming)
+    {
+        var landmarks = isAiming ? hud.landmarks.creatures : hud.landmarks.places;
+        return [.. FindBoards(), .. FindBuildings(), .. hud.roads.toGoals.Select(FindRoad),
             .. landmarks.Where(landmark => IsSeen(landmark.center)).Select(FindLandmark), .. FindMarks(), .. FindFight()];
+    }
+
+    /// <summary>What lies around the land: the players bar, the boards at the edges, and all beyond the screen.</summary>
+    public Rect[] FindEdges()
+    {
+        const float Far = 10_000;
+        var land = hud.landPlace.Inset(Theme.smallGap / 2);
+        return [hud.playersPlace, new(land.x - Far, 0, Far, Far), new(land.xMax, 0, Far, Far),
+            new(0, land.y - Far, Far, Far), new(0, land.yMax, Far, Far)];
+    }
 
     /// <summary>The roads on which soldiers march, and where a hand shows the player what to do.</summary>
     public IEnumerable<Rect> FindFight() => [.. hud.roads.FindUsed().Where(IsSeen).Select(FindRoad), .. hud.finger?.places ?? []];

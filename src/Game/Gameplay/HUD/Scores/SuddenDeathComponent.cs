@@ -26,16 +26,13 @@ internal sealed class SuddenDeathComponent : WindowComponent
     private readonly CounterItemComponent counter = new(90);
     private readonly VignetteSurface vignette = new(Theme.bad.WithAlpha(0.7f));
 
-    private readonly ClearPlace clear;
-
-    /// <summary>The place of the words. It stays as long as they do, unless another board comes there: nobody can read what hops about.</summary>
-    private (Rect place, float width)? found;
-    private Vector2 room;
+    private readonly BoardSpot spot;
 
     public SuddenDeathComponent(HUDScreen hud)
     {
         var battle = hud.gameplay.battle;
-        (module, clear) = (battle.suddenDeathModule, new(hud, this, LeastWidth));
+        module = battle.suddenDeathModule;
+        spot = new(hud, this, LeastWidth) { keepsFree = things => things.FindBoards() }; // it comes in the midst of a fight
         layout = LineLayout.Column(Theme.gap);
         var left = battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank)?.GetCounterPhaseInfo(CounterPhaseType.BeforeMatchEnd).tick ?? 0;
         announcement = Add(new AnnouncementComponent(module?.rules == null ? null : new SuddenDeathWheelComponent(module, TellRule))
@@ -48,13 +45,7 @@ internal sealed class SuddenDeathComponent : WindowComponent
 
     private bool isLastCount => module?.IsSuddenDeathCounter() == true && module.GetCurrentPhase() == CounterPhaseType.BeforeMatchEnd;
 
-    public override void Arrange(Rect place)
-    {
-        if (place.size != room) (room, found) = (place.size, null);
-        var (corner, width) = found ??= clear.Find(width => Measure(new(width, place.height)));
-        var size = Measure(new(width, place.height));
-        base.Arrange(new(corner.xMin, corner.yMin, size.x, size.y));
-    }
+    public override void Arrange(Rect place) => base.Arrange(spot.Keep(new((width, _) => Measure(new(width, place.height)))));
 
     protected override void Update(float elapsed)
     {
@@ -64,18 +55,12 @@ internal sealed class SuddenDeathComponent : WindowComponent
         var counts = endsPause || (module is { countsDown: true } && module.IsSuddenDeathCounter());
         var beginsToTell = tells && !announcement.isVisible;
         if (beginsToTell) Sound.Play("match/bell");
-        if (beginsToTell || (counts && !counter.active)) found = null;
-        if (counts && counter.active && clear.hidesBoards && clear.HasBetter(width => Measure(new(width, room.y)))) Move();
+        if (beginsToTell || (counts && !counter.active)) spot.Leave();
+        if (counts && counter.active) spot.Look();
         announcement.SetShown(tells);
         counter.active = tells || counts; // the words have its room from the start, else they would hop away from whoever reads them
         counter.alpha = counts ? 1 : 0;
         if (counts) counter.SetCounterValue(endsPause ? module!.GetPreviewPhaseTime() : module!.GetTime());
-    }
-
-    private void Move()
-    {
-        found = null;
-        InvalidateLayout();
     }
 
     private void TellRule() => announcement.Tell(module!.rules!.GetTitle(), module.rules.Describe());

@@ -18,15 +18,14 @@ internal sealed class DragTipComponent : PanelComponent
 {
     private readonly HUDScreen hud;
     private readonly PlayerInput controls;
-    private readonly ClearPlace clear;
+    private readonly BoardSpot spot;
     private readonly ImageComponent icon = new();
     private readonly TextComponent text = new() { role = TextRole.Strong }, way = new() { role = TextRole.Small };
     private SkillAim? shown;
-    private (Rect place, float width) found;
 
     public DragTipComponent(HUDScreen hud, PlayerInput controls)
     {
-        (this.hud, this.controls, clear) = (hud, controls, new(hud, this));
+        (this.hud, this.controls, spot) = (hud, controls, new(hud, this));
         showOnStart = false;
         layout = LineLayout.Row(Theme.smallGap);
         box.largest = hud.people.Count > 1 ? 1 : HUDScreen.MostGrowth; // the others want to see the land
@@ -43,10 +42,8 @@ internal sealed class DragTipComponent : PanelComponent
         var height = WindowSystem.screen.height / scale.y; // in a narrow place it needs more than it has asked for
         var key = new Vector2(0, HUDScreen.KeyHeight);
         var middle = place.position + scale * place.size / 2;
-        if (clear.HasToMove(place, Measure(new(ClearPlace.MostWidth, height))))
-            found = clear.Find(room => scale * Measure(new(room, height)) + key, home: middle + key / 2, hud.FindPart(controls));
-        Measure(new(found.width, height));
-        base.Arrange(Unscale(found.place with { height = found.place.height - key.y }));
+        var found = spot.Keep(new((width, _) => scale * Measure(new(width, height)) + key, home: _ => middle + key / 2, hud.FindPart(controls)));
+        base.Arrange(Unscale(found with { height = found.height - key.y }));
     }
 
     /// <summary>Has to be called in each frame, even while the board is hidden.</summary>
@@ -59,7 +56,7 @@ internal sealed class DragTipComponent : PanelComponent
         {
             way.SetText(FindWay(aim));
             way.active = !hud.NamesButtonsOf(controls);
-            if (clear.isLost) InvalidateLayout();
+            spot.Look();
         }
         SetShown(aim != null);
     }
@@ -71,6 +68,7 @@ internal sealed class DragTipComponent : PanelComponent
         var hint = aim.skill.skillData.keyTipOnDrag;
         var request = aim.needsTarget ? aim.request : "Skill|Aim";
         text.SetText(hint.IsNone() ? request : hint);
+        spot.Leave();
     }
 
     private LocalizationKey FindWay(SkillAim aim)
