@@ -47,17 +47,17 @@ public sealed partial class HeroLeagueScreen : HeroScreen
     private void Ask()
     {
         asksAt = Frame.RealTime + Pause;
-        var asked = hero;
+        loading.Load(() => hero, Ask, ShowKnown);
+    }
+
+    private void Ask(ProfileHero hero, Action onAnswer)
+    {
         // what places bring grows with the player
-        loading.Load(onEnd => ServerTables.instance.heroLeagues.Fetch(_ => NetworkManager.GetHeroLeague(asked.heroId, answer =>
+        ServerTables.instance.heroLeagues.Fetch(_ => NetworkManager.GetHeroLeague(hero.heroId, answer =>
         {
-            if (IsDestroyed) return;
-            if (answer.data is { } league) Note(asked, league);
-            if (known.TryGetValue(hero.heroId, out var shown)) Show(shown);
-            else ShowNothing();
-            onEnd(answer.data != null);
-            if (hero != asked) Ask(); // meanwhile the player has gone on
-        })));
+            if (!IsDestroyed && answer.data is { } league) Note(hero, league);
+            onAnswer();
+        }));
     }
 
     private void Note(ProfileHero hero, HeroLeagueTO league)
@@ -76,11 +76,17 @@ public sealed partial class HeroLeagueScreen : HeroScreen
         board.SetRows([.. LeagueRows.Of(league)]);
     }
 
-    /// <summary>Empties the page when the server hasn't told of this hero, since what is there belongs to another one.</summary>
-    private void ShowNothing()
+    /// <summary>Shows what the server has told of the hero, if it has. What is there otherwise belongs to another one, and goes.</summary>
+    private bool ShowKnown()
     {
+        if (known.TryGetValue(hero.heroId, out var league))
+        {
+            Show(league);
+            return true;
+        }
         goal.SetVisible(false);
         loading.SetEmpty();
+        return false;
     }
 
     private void ShowFaces() => faces.Fill<LeagueFaceComponent>(heroes.Length, (face, index) =>

@@ -57,21 +57,9 @@ internal sealed class PlacesComponent : PanelComponent
         Load();
     }
 
-    private void Load() => loading.Load(Fetch);
-
-    private void Fetch(Action<bool> onEnd)
+    private void Load() => loading.Load(() => board, (asked, onAnswer) => asked.Fetch(onAnswer), () =>
     {
-        var asked = board;
-        asked.Fetch(() =>
-        {
-            if (IsDestroyed) return;
-            if (asked != board)
-            {
-                Fetch(onEnd); // meanwhile the player has gone on
-                return;
-            }
-            Refresh();
-            onEnd(board.known != null);
-        });
-    }
+        Refresh();
+        return board.known != null;
+    });
 }

@@ -62,6 +62,29 @@ public sealed class LoadingComponent : WindowComponent
         });
     }
 
+    /// <summary>
+    /// Loads what belongs to the one in view. If the player has gone on to another one when the answer comes, the server is asked about that, and the
+    /// player goes on waiting.
+    /// </summary>
+    /// <param name="findSeen">Finds who or what is in view at this moment.</param>
+    /// <param name="ask">Asks about it, and calls back once there is an answer, or none.</param>
+    /// <param name="show">Shows the answer, and tells whether there is any.</param>
+    public void Load<T>(Func<T> findSeen, Action<T, Action> ask, Func<bool> show) where T : class
+    {
+        Load(Ask);
+
+        void Ask(Action<bool> onEnd)
+        {
+            var asked = findSeen();
+            ask(asked, () =>
+            {
+                if (IsDestroyed) return;
+                if (findSeen() == asked) onEnd(show());
+                else Ask(onEnd);
+            });
+        }
+    }
+
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
