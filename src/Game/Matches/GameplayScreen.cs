@@ -186,7 +186,8 @@ public sealed partial class GameplayScreen : MatchScreen
         var farewell = battle.session.farewell;
         var isGone = farewell is BattleSession.Farewell.ServerGone;
         if (ChosenServer.address != null && (isGone || farewell is BattleSession.Farewell.Unreachable))
-            HomeOffer.Show($"{texts}{farewell}", () => Tell(isGone ? BattleSession.Farewell.Restarted : BattleSession.Farewell.Closed));
+            HomeOffer.Show($"{texts}{farewell}", () => Tell(isGone ? BattleSession.Farewell.Restarted : BattleSession.Farewell.Closed))
+                ?.isUnasked = true;
         else Tell(farewell);
 
         void Tell(BattleSession.Farewell farewell)

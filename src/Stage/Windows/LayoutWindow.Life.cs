@@ -17,13 +17,19 @@ public abstract partial class LayoutWindow
     private readonly List<Action> hideCallbacks = [];
     private Action? showCallbacks;
 
+    /// <summary>When it was completely there for the first time. While the machine stands still nobody sees anything.</summary>
+    private double shownSince = double.PositiveInfinity;
+
     /// <summary>What was selected or pressed last: there keys and gamepads go on.</summary>
     internal WindowObject? lastUsed { get; set; }
 
     /// <summary>When the window came to light last, as nothing lay above it any more. A frame around a battle was there all the time.</summary>
     internal double litSince { get; private set; } = double.NegativeInfinity;
 
-    internal bool isHardlySeen => Frame.RealTime < litSince + Theme.timeToSee;
+    /// <summary>Whether it has opened by itself so lately that presses, keys and gamepads still mean what lay there before.</summary>
+    internal bool isSurprising => isUnasked && Frame.UnscaledTime < shownSince + Theme.timeToSee;
+
+    internal bool isHardlySeen => isSurprising || Frame.RealTime < litSince + Theme.timeToSee;
 
     /// <summary>Whether somebody writes on an overlay. They go on with that, whatever opens or closes below it.</summary>
     private static bool isWritingAbove => WindowInput.Selected is { takesKeys: true, window.isOverlay: true };
@@ -127,7 +133,7 @@ public abstract partial class LayoutWindow
 
     private void EndShow()
     {
-        (state, alpha) = (WindowState.Shown, 1);
+        (state, alpha, shownSince) = (WindowState.Shown, 1, Frame.UnscaledTime);
         OnShowEnd();
         showCallbacks?.Invoke();
     }

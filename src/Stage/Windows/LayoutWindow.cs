@@ -23,6 +23,9 @@ public abstract partial class LayoutWindow : WindowObject
     /// <summary>Whether everything that wants to open by itself waits as long as this window is there.</summary>
     public bool comesFirst { get; set; }
 
+    /// <summary>Whether it has opened by itself. Then it takes nothing before somebody can have seen it: they may mean what lay there.</summary>
+    public bool isUnasked { get; set; }
+
     /// <summary>Whether the window is there at once, without fading in: there is nothing yet from which it could emerge.</summary>
     public bool showsAtOnce { get; set; }
 

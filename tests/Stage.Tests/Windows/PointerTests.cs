@@ -134,6 +134,36 @@ public class PointerTests
         Assert.Equal(counts ? ["below"] : [], seen);
     }
 
+    /// <summary>A press that was on its way when a window came by itself would take or close what nobody has seen.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // whoever has opened it waits for nothing
+    public void WhatComesByItselfTakesNothingBeforeItCanBeSeen(bool comesByItself)
+    {
+        Action<Popup>[] ways =
+        [
+            popup => driver.ClickAt(popup.Get<ButtonComponent>()!.placeOnStage.center),
+            _ => driver.ClickAt(new(10, 10)),
+            _ => driver.Key(Key.Enter),
+            _ => driver.Key(Key.Escape),
+            _ => driver.Pad(PadButton.South),
+            _ => driver.Pad(PadButton.East),
+        ];
+        foreach (var close in ways)
+        {
+            driver.Key(Key.Tab); // so that something is selected at once
+            var popup = WindowSystem.Show<Popup>()!;
+            (popup.pressed, popup.isUnasked) = (() => popup.Hide(), comesByItself);
+            driver.Run(Theme.showTime + 0.1f);
+            close(popup);
+            Assert.Equal(comesByItself, popup.isOnScreen);
+            driver.Settle();
+            if (comesByItself) close(popup);
+            Assert.False(popup.isOnScreen);
+            driver.Run(2);
+        }
+    }
+
     [Fact]
     public void PressesBesideOnePopupAfterTheOtherCloseAll()
     {

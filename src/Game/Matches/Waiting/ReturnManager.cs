@@ -59,7 +59,7 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
         else if (!isTold)
         {
             isTold = true;
-            WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(home.pictures, match));
+            WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(home.pictures, match))?.isUnasked = true;
         }
     }
 

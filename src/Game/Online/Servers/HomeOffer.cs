@@ -13,7 +13,7 @@ public static class HomeOffer
 {
     /// <param name="news">What has happened to the server.</param>
     /// <param name="onReturn">Called when the server is back before the player has answered.</param>
-    public static void Show(LocalizationKey news, Action? onReturn = null) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
+    public static LayoutWindow? Show(LocalizationKey news, Action? onReturn = null) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
         popup.OnParametersPass(new()
         {

@@ -78,6 +78,7 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
             var place = WindowSystem.Current;
             open();
             if (WindowSystem.Current == place) continue; // there was no longer a reason to
+            WindowSystem.Current?.isUnasked = true;
             _instance.opened++;
             _instance.lastOpened = Frame.UnscaledTime;
         }

@@ -17,6 +17,8 @@ public sealed class OnDisconnectScreen : Container
     /// <summary>Seconds of game time until the window closes.</summary>
     public float timeout { get; set; } = 3;
 
+    public OnDisconnectScreen() => isUnasked = true;
+
     public void OnParametersPass(LocalizationKey key) => this.key = key;
 
     public override void OnInit()

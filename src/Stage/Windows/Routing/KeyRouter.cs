@@ -58,7 +58,8 @@ internal sealed class KeyRouter
         if (happened.kind == InputKind.KeyDown) Press(happened.key, happened.repeated);
         else if (happened.kind == InputKind.Text) Write(happened.text ?? "");
         else if (happened.kind == InputKind.FocusLost) EndWord();
-        else if (happened.kind == InputKind.PadDown && WindowInput.acceptsInput && WindowSystem.Current?.OnPadButton(happened.padButton) == true)
+        else if (happened.kind == InputKind.PadDown && WindowInput.acceptsInput && WindowSystem.Current is { isSurprising: false } window
+            && window.OnPadButton(happened.padButton))
             return;
         else if (pads.Hear(happened) is var key and not Key.None) Press(key, false);
     }
@@ -77,7 +78,7 @@ internal sealed class KeyRouter
 
     private void Press(Key key, bool repeated)
     {
-        if (!WindowInput.acceptsInput || WindowSystem.Current is not { } window) return;
+        if (!WindowInput.acceptsInput || WindowSystem.Current is not { } window || (selected?.window ?? window).isSurprising) return;
         var isTaken = (selected ?? window).WithParents().Any(part => part.OnKey(key, repeated));
         if (isTaken) return;
         if (SideOf(key) is var side and not NavigationSide.None) Move(window, side, repeated);

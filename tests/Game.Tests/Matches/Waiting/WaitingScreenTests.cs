@@ -152,6 +152,8 @@ public sealed class WaitingScreenTests : NewcomerTest
         lines[0].Send(new(MessageName.onMatchGoesOn, JSON.Serialize(new OngoingMatchTO { timeToReturn = 40_000 })));
         manager.UpdateTick(0);
         ReturnManager.instance.UpdateTick(0);
+        driver.Run(Theme.showTime + 0.1f);
+        driver.ClickAt(WindowSystem.Current!.FindAllDown<ButtonComponent>().First().placeOnStage.center); // it was meant for the menu
         driver.Settle();
         Assert.Contains("Your battle goes on!", driver.Dump());
         driver.Key(Key.Escape); // is no answer, and neither is a press beside the question

@@ -31,7 +31,7 @@ public class WaitingTests
         foreach (var press in new[] { () => driver.Key(Key.Enter), () => driver.Key(Key.Escape), () => driver.Pad(PadButton.South) })
         {
             var notice = WindowSystem.Show<OnDisconnectScreen>()!;
-            while (notice.state != WindowState.Shown) driver.Run();
+            driver.Settle();
             press();
             driver.Run(1);
             Assert.False(notice.isOnScreen);
