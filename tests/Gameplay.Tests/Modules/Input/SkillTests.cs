@@ -192,6 +192,26 @@ public class SkillTests
         Assert.False(isInHand || isCast);
     }
 
+    /// <summary>Nobody aims at soldiers by a drag that begins at their own village.</summary>
+    [Fact]
+    public void SoItIsWhereEnemiesMarchMeanwhile()
+    {
+        var click =
+            new SkillModificatorConditionMapClick { activateCondition = SkillModificatorConditionMapClick.ActivateCondition.IfFilterHasMatched };
+        ChangeSkill(click, new SkillUnitsFilter { inRange = 10_000, ownerFilter = PlayersFilter.Enemies }, () =>
+        {
+            match.driver.ClickAt(button);
+            match.driver.ClickAt(match.At(PlayedMatch.freeLand));
+            var enemy = match.battle.players.players[1];
+            enemy.MoveUnits([match.points.Find(point => point.owner == enemy)!], match.points[0], 1);
+            match.driver.Run(1);
+            Assert.NotEmpty(match.gameplay.controls!.skills.aim!.targets);
+            match.driver.Drag(match.At(0), match.At(Target));
+            Assert.Contains((0, Target), match.marches);
+            Assert.False(isInHand);
+        });
+    }
+
     /// <summary>The drag begins at a building that the skill could hit, but only a shaky hand would mean that.</summary>
     [Fact]
     public void SoItIsWithASkillForOwnBuildings()

@@ -1,3 +1,4 @@
+using KX;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Input;
@@ -28,11 +29,12 @@ public sealed class SkillPress(PlayerInput person, PointInfo? point, int button 
 
     /// <summary>
     /// Finds out whether the player thinks of their army again, after a miss that has left the skill in their hand: a drag from an own building sends
-    /// that army, as soon as the skill would hit nobody where the pointer is. Until then a shaky hand may mean the building itself.
+    /// that army, as soon as the pointer has left the building. Until then a shaky hand may mean the building itself.
     /// </summary>
     private WayDrawing? FindOrder()
     {
-        if (!isDrag || point?.Obeys(player) != true || person.skills.aim is not { hasMissed: true, targets.Count: 0 }) return null;
+        if (!isDrag || point?.Obeys(player) != true || person.skills.aim is not { hasMissed: true }) return null;
+        if (Vector2.Distance(point.position, pointer) < player.battle.parameters.input.clickNearestThreshold) return null;
         person.skills.PutSkillAway();
         person.selection.Borrow(point);
         return new(person, button, point);
