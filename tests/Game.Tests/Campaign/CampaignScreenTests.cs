@@ -108,10 +108,10 @@ public class CampaignScreenTests : NewcomerTest
     [Fact]
     public void TheDifficultyIsRememberedAsSoonAsItIsChosen()
     {
-        Assert.DoesNotContain("text \"Hard\"", Open());
+        Assert.Contains("text \"Easy, with a lesson\"", Open());
         driver.Click("Hard");
         WindowSystem.Current!.HideAtOnce();
-        Assert.Contains("text \"Hard\"", Open());
+        Assert.Contains("text \"Hard, without the lesson\"", Open());
 
         string Open()
         {

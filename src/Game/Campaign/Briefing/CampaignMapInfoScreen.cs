@@ -70,7 +70,7 @@ public sealed class CampaignMapInfoScreen : Container
         if (skirmish != null) chooser.SetOnly(skirmish.complexity);
         else
         {
-            chooser.SetInfo(map.campaignAvailableComplexity, CampaignManager.GetMaxCompletedComplexity(campaign, index));
+            chooser.SetInfo(map.campaignAvailableComplexity, CampaignManager.GetMaxCompletedComplexity(campaign, index), map.tutorial);
             chooser.Chosen = index => PlayerPrefs.SetInt(ComplexityKey, index);
             if (wanted is { } complexity) chooser.Chosen((int)complexity - 1);
             chooser.Select(PlayerPrefs.GetInt(ComplexityKey, 0));

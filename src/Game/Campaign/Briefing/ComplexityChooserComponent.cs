@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -13,11 +14,12 @@ namespace VL2.Campaign;
 /// <summary>How strong the opponents shall be. Each strength has its own star.</summary>
 internal sealed class ComplexityChooserComponent : WindowComponent
 {
-    private readonly TextComponent caption = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1 };
+    private readonly TextComponent caption = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 2 };
     private readonly ListComponent prize = new() { template = () => new PricePartComponent(), layout = LineLayout.Row(Theme.smallGap) };
     private readonly ComplexityChooserButtonComponent[] buttons;
     private readonly Group row = new() { layout = new GridLayout(0, Theme.smallGap, MapPointsModule.complexityTypes.Length) };
     private AIComplexity won;
+    private bool hasLesson;
 
     public ComplexityChooserComponent()
     {
@@ -42,9 +44,10 @@ internal sealed class ComplexityChooserComponent : WindowComponent
 
     /// <summary>Shows the strengths that a map has. Where there is only one, nobody has to choose.</summary>
     /// <param name="won">The strongest opponents who were beaten there.</param>
-    public void SetInfo(AIComplexitySupport available, AIComplexity won)
+    /// <param name="hasLesson">Whether the map teaches something to the player. Only the weakest opponents leave the time for that.</param>
+    public void SetInfo(AIComplexitySupport available, AIComplexity won, bool hasLesson = false)
     {
-        this.won = won;
+        (this.won, this.hasLesson) = (won, hasLesson);
         foreach (var button in buttons)
             button.SetInfo(available.HasFlag(Only(button.complexity)), button.complexity <= won);
         row.active = buttons.Count(button => button.interactable) > 1;
@@ -63,7 +66,9 @@ internal sealed class ComplexityChooserComponent : WindowComponent
         var chosen = index >= 0 && index < buttons.Length && buttons[index].interactable ? buttons[index]
             : Array.Find(buttons, button => button.interactable) ?? buttons[0];
         selected = chosen.complexity;
-        caption.SetText($"Complexity|{selected}");
+        LocalizationKey name = $"Complexity|{selected}";
+        if (hasLesson) caption.SetText(selected == AIComplexity.Easy ? "Complexity|Lesson" : "Complexity|NoLesson", name);
+        else caption.SetText(name);
         var parts = PricePart.Of(CampaignSeason.GetPrize(won, selected));
         prize.Fill<PricePartComponent>(parts.Length, (part, index) => part.SetInfo(parts[index], isAffordable: true));
         foreach (var button in buttons) button.SetChosen(button == chosen);

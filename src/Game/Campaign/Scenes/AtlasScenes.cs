@@ -112,13 +112,13 @@ internal static class AtlasScenes
         return land;
     }
 
-    /// <summary>The sheet before a first victory, and before one that shall be greater than the last.</summary>
+    /// <summary>The sheet before a first victory, before one that shall be greater than the last, and where the map teaches something.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> Briefings()
-        => from scene in new[] { (name: "briefing", index: 4), (name: "briefing-won", index: 2) }
+        => from scene in new (string name, int won, int index)[] { ("briefing", 4, 4), ("briefing-won", 4, 2), ("briefing-lesson", 1, 1) }
            select ($"campaign/{scene.name}", (Func<Pictures, Node>)(pictures =>
            {
-               var land = Open(pictures, won: 4, seen: 4);
+               var land = Open(pictures, scene.won, scene.won);
                WindowSystem.Show<CampaignMapInfoScreen>(screen =>
                    screen.OnParametersPass(pictures, CampaignManager.GetCampaignMapInfoGroups().First(), scene.index));
                return land;
