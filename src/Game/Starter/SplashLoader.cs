@@ -89,7 +89,7 @@ public sealed class SplashLoader : Node
         yield return StartElsewhere.Begin();
         ContentSupply.Begin();
         // What takes its time does so on other threads, while the first picture is painted.
-        var signIn = new SignIn(server, steps.Reach);
+        var signIn = new SignIn(server, Pass);
         var entering = Coroutines.Run(signIn.Run(), LocalSocialManager.instance);
         BugReportManager.SendProgress("MainLoader: LoadingInit");
         yield return GameManager.WaitForStart(Tell);
@@ -119,5 +119,11 @@ public sealed class SplashLoader : Node
         if (splash is { isOverlay: false }) Coroutines.RunWaitSeconds(() => splash.HideAtOnce(), Theme.showTime);
 
         void Tell(IManager manager, float progress) => splash?.Tell(manager.GetCaption(), progress);
+
+        void Pass(string step)
+        {
+            steps.Reach(step);
+            splash?.GoOn();
+        }
     }
 }

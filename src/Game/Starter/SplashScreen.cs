@@ -29,6 +29,7 @@ public sealed class SplashScreen : LayoutWindow
     private TextComponent caption = null!;
     private ProgressComponent progress = null!;
     private ButtonComponent home = null!;
+    private float howFar;
 
     public SplashScreen() => showsAtOnce = true;
 
@@ -42,8 +43,13 @@ public sealed class SplashScreen : LayoutWindow
     public void Tell(LocalizationKey what, float howFar)
     {
         if (!what.IsNone()) caption.SetText(what);
+        if (howFar <= this.howFar) return;
+        this.howFar = howFar;
         progress.AnimateTo(howFar);
     }
+
+    /// <summary>Fills the bar by a part of what is left, for each step of the sign-in: nobody knows how long a server takes for the next.</summary>
+    public void GoOn() => Tell(default, howFar + (1 - howFar) / 4);
 
     public override void OnInit()
     {
