@@ -178,6 +178,25 @@ public sealed class FirstSightsTests : IDisposable
     }
 
     [Fact]
+    public void WhoIsShownHowSomethingIsDoneReadsAboutTheirBedsLater()
+    {
+        PlayerPrefs.SetBool("Battle.Knows.Beds", false);
+        var match = new PlayedMatch();
+        KnowHow.Set(FingerTask.Upgrade, isKnown: false);
+        match.gameplay.hud!.Add(new Homework(match.gameplay.hud!));
+        match.points[0].garrison.value = 50;
+        match.driver.Run(16);
+        Assert.Contains("Click your village twice", match.driver.Dump());
+        match.points[0].garrison.value = 0;
+        match.driver.Run(1);
+        match.points[0].garrison.value = 70;
+        match.driver.Run(1);
+        Assert.DoesNotContain(Localization.Get("Sight|Beds"), match.driver.Dump());
+        match.driver.Run(10);
+        Assert.Contains(Localization.Get("Sight|Beds"), match.driver.Dump());
+    }
+
+    [Fact]
     public void WhoLosesAVillageThatTheyHaveEmptiedIsShownTheButtonForHalfUntilTheySendAPart()
     {
         var match = new PlayedMatch();

@@ -40,6 +40,9 @@ internal sealed class FirstSights(HUDScreen hud) : Node
     /// <summary>The battle goes on elsewhere in a moment, and the player has soldiers to send there.</summary>
     private bool isLeaving => hud.gameplay.battle.environment.scroller.nextScreen != null;
 
+    /// <summary>The player reads how something is done, and tries it. Only what decides the match doesn't wait.</summary>
+    private bool isLearning => hud.finger?.tip != null;
+
     private bool isBusy => !hud.gameplay.isInFront || hud.people.Any(person => person.gesture != null || person.pointWithMenu != null);
 
     /// <summary>Marks all that can be met in this match as known to the player, or as new.</summary>
@@ -65,7 +68,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
 
     private void LookAround()
     {
-        if (unknown.Find(sight => (task == null || sight.isDone == null) && sight.isSeen) is not { } seen)
+        if (unknown.Find(sight => (task == null || sight.isDone == null) && sight.isSeen && (sight.isVital || !isLearning)) is not { } seen)
         {
             wait = Glance;
             return;
