@@ -22,9 +22,6 @@ public sealed class LeagueWeekScreen : Container
     public void OnParametersPass(ProfileHero[] heroes)
         => this.heroes = [.. heroes.OrderBy(hero => hero.heroLeague.data!.previousLeagueInfo!.position)];
 
-    /// <summary>Seconds in which the window fades in. They are longer than usual, since a press may still be meant for the menu.</summary>
-    protected override float showTime => 0.4f;
-
     protected override void BuildLayout(Ui ui)
     {
         var title = ui.Text("HeroLeague|WeekTitle", TextRole.Title);

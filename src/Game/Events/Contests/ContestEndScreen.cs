@@ -22,9 +22,6 @@ public sealed class ContestEndScreen : Container
 
     public void OnParametersPass(ChallengesTO.ChallengeRaceResult end) => this.end = end;
 
-    /// <summary>A press may still be meant for the menu, so the window takes a little longer to appear.</summary>
-    protected override float showTime => 0.4f;
-
     protected override void BuildLayout(Ui ui)
     {
         var title = ui.Text(default, TextRole.Title);

@@ -21,9 +21,6 @@ public sealed class HeroRankUpScreen : Container
 
     public void OnParametersPass(Pictures pictures, ProfileHero hero) => (this.pictures, this.hero) = (pictures, hero);
 
-    /// <summary>A press may still be meant for the menu, so the window takes a little longer to appear.</summary>
-    protected override float showTime => 0.4f;
-
     public override void OnInit()
     {
         base.OnInit();

@@ -27,9 +27,6 @@ public sealed class NewLevelScreen : Container
     public void OnParametersPass(int before, int level, CurrencyTO[] reward, HeroInfo? newHero)
         => (this.before, this.level, this.reward, this.newHero) = (before, level, reward, newHero);
 
-    /// <summary>Seconds in which the window fades in. They are longer than usual, since a press may still be meant for the menu.</summary>
-    protected override float showTime => 0.4f;
-
     public override void OnInit()
     {
         base.OnInit();

@@ -30,9 +30,6 @@ public abstract class MomentScreen<T> : Container
     /// <summary>Whether there is more to choose than to go on.</summary>
     protected virtual bool hasChoice => false;
 
-    /// <summary>Seconds in which the window fades in. They are longer than usual, since a press may still be meant for the menu.</summary>
-    protected override float showTime => 0.4f;
-
     public override void OnInit()
     {
         base.OnInit();

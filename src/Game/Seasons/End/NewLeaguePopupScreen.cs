@@ -24,9 +24,6 @@ public sealed class NewLeaguePopupScreen : Container
     /// <param name="last">The league from which the player comes: some reach several at once.</param>
     public void OnParametersPass(int league, int last) => (this.league, this.last) = (league, last);
 
-    /// <summary>Seconds in which the window fades in. They are longer than usual, since a press may still be meant for the menu.</summary>
-    protected override float showTime => 0.4f;
-
     public override void OnInit()
     {
         base.OnInit();

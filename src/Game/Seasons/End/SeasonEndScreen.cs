@@ -24,9 +24,6 @@ public sealed class SeasonEndScreen : Container
 
     public void OnParametersPass(SeasonCompletionTO end) => this.end = end;
 
-    /// <summary>Seconds in which the window fades in. They are longer than usual, since a press may still be meant for the menu.</summary>
-    protected override float showTime => 0.4f;
-
     /// <summary>The number of the season that runs now. Whoever was away for long has missed some.</summary>
     private int next => SocialUtils.player.challenges.GetBattlePass()?.seasonId ?? end.season + 1;
 
