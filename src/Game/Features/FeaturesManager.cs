@@ -41,7 +41,7 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
         void Pass(NewFeatureScreen screen)
         {
             screen.OnParametersPass(news);
-            screen.onLater = () => PopupQueue.Add(PopupQueue.Urgency.Guidance, () => HomeScreen.current?.PointOut(id));
+            screen.onLater = () => (WindowSystem.Current as HomeScreen)?.PointOut(id); // later nobody would know any more why all else is dark
         }
 
         void Lead() => HomeScreen.current?.Open(id);

@@ -18,7 +18,11 @@ public sealed class NewFeatureScreen : InfoPopupScreen
     public override void OnInit()
     {
         base.OnInit();
-        later.SetCallback(() => Hide(onLater));
+        later.SetCallback(() =>
+        {
+            Hide();
+            onLater?.Invoke(); // before anything else that waits
+        });
     }
 
     public override void OnShowEnd()

@@ -36,9 +36,9 @@ public sealed class TutorialHighlightScreen : Container
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (secondsLeft is not { } left || state != WindowState.Shown) return;
-        secondsLeft = left - elapsed;
-        if (left <= elapsed || Get<TutorialComponent>()!.isPassedOver) Hide();
+        if (secondsLeft == null || !isOnScreen) return;
+        if (state == WindowState.Shown) secondsLeft -= elapsed;
+        if (secondsLeft <= 0 || Get<TutorialComponent>()!.isPassedOver) Hide();
     }
 
     private void Leave(PointerEvent press) => Hide();

@@ -58,16 +58,26 @@ public sealed class FeaturesTests : OnlineTest<PlayedServer>
         Assert.IsType<MainScreen>(WindowSystem.Current);
     }
 
-    [Fact]
-    public void WhoeverWantsToSeeThemLaterIsShownTheWay()
+    /// <summary>They are shown it at once: after another battle nobody would know why all else is dark.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverWantsToSeeThemLaterIsShownTheWay(bool isSecondNews)
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
+        if (isSecondNews)
+        {
+            PopupQueue.Add(PopupQueue.Urgency.News, () => WindowSystem.Show<AfterCampaignShopLockScreen>());
+            driver.Run(1);
+            driver.Click("OK");
+        }
         Open(matchesLeft: 0);
         driver.Run(1);
+        PopupQueue.Add(PopupQueue.Urgency.Guidance, () => WindowSystem.Show<TutorialWaitForClickScreen>()); // it waits
         driver.Click("Later");
         driver.Run(1);
-        Assert.True(WindowSystem.IsOpen<TutorialHighlightScreen>());
+        Assert.IsType<TutorialHighlightScreen>(Assert.Single(WindowSystem.Windows, window => window is Container { isGuidance: true }));
     }
 
     [Fact]
