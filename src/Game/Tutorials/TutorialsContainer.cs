@@ -27,7 +27,6 @@ public abstract class TutorialsContainer : Container
         var words = ui.Text();
         words.SetText(text, parameters);
         ui.Popup(Width, ui.Text(header, TextRole.Heading), words, ui.NextButton("Common|Ok"));
-        ui.Module(new BackgroundCloseable());
     }
 }
 
@@ -46,12 +45,20 @@ public sealed class BeforeCampaignShopLockScreen : TutorialsContainer
         base.DoClose();
     }
 
-    protected override void BuildLayout(Ui ui) => BuildNotice(ui, "Tutorial|ShopClosed", "Tutorial|ShopClosedText",
-        SocialUtils.player.features.GetMatchesLeft(FeaturesManager.GetInfo(FeatureId.Shop)!));
+    protected override void BuildLayout(Ui ui)
+    {
+        BuildNotice(ui, "Tutorial|ShopClosed", "Tutorial|ShopClosedText",
+            SocialUtils.player.features.GetMatchesLeft(FeaturesManager.GetInfo(FeatureId.Shop)!));
+        ui.Module(new BackgroundCloseable());
+    }
 }
 
 /// <summary>Says that the market has come, which lies behind this notice.</summary>
 public sealed class AfterCampaignShopLockScreen : TutorialsContainer
 {
-    protected override void BuildLayout(Ui ui) => BuildNotice(ui, "Tutorial|ShopOpen", "Tutorial|ShopOpenText");
+    protected override void BuildLayout(Ui ui)
+    {
+        BuildNotice(ui, "Tutorial|ShopOpen", "Tutorial|ShopOpenText");
+        ui.Module(new BackgroundCloseable { onlyByKey = true }); // it isn't told again
+    }
 }

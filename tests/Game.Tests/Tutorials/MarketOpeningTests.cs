@@ -18,6 +18,8 @@ public sealed class MarketOpeningTests : LessonTest
             if (feature.name != FeatureId.Shop) feature.matches = 100; // their news would come first
         FeaturesManager.instance.InitializeAfterAuth(null);
         Fight(CountBattlesUntil(FeatureId.Shop));
+        driver.Run(1);
+        driver.ClickAt(new(1200, 600)); // where "Play" was
         Assert.IsType<AfterCampaignShopLockScreen>(WindowSystem.Current);
         driver.Key(Key.Escape);
         driver.Run(1.5f);
