@@ -9,8 +9,11 @@ namespace VL2.Managers.Multiplayer;
 /// </summary>
 public sealed class MultiplayerManager : ServerVoice
 {
-    /// <summary>Milliseconds for which the server can leave a question unanswered on a line that seems to be there.</summary>
-    private const long Patience = 8000;
+    /// <summary>
+    /// Milliseconds for which the server can leave a question unanswered on a line that seems to be there. In a match people fight on until then, and
+    /// what they order has to reach the server within six seconds, on a new line. Computer players have more time, since they don't come back.
+    /// </summary>
+    private const long Patience = 8000, PatienceInMatch = 4000;
 
     /// <summary>
     /// Milliseconds without a line in a match, after which this client asks whether its way leads elsewhere, and then again. An answer can take long:
@@ -98,7 +101,8 @@ public sealed class MultiplayerManager : ServerVoice
             if (message.func == MessageName.onPing) HearTime(message, arrival);
             else Pass(message);
         }
-        if (IsConnected() && getLocalTime() - waitingSince >= Patience) Pass(new(MessageName.onDisconnect, "the server is silent"));
+        var patience = battleTick > 0 && !endsWithMatch ? PatienceInMatch : Patience;
+        if (IsConnected() && getLocalTime() - waitingSince >= patience) Pass(new(MessageName.onDisconnect, "the server is silent"));
         if (match != null && getLocalTime() >= nextQuestion) AskForWay();
     }
 
