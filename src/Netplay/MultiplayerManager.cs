@@ -95,14 +95,15 @@ public sealed class MultiplayerManager : ServerVoice
     {
         if (IsConnected()) time.Update(battleTick);
         var end = getLocalTime() + LongestHearing;
+        var mustBeHeard = battleTick > 0 && !endsWithMatch; // what others say doesn't show that orders arrive
         while (getLocalTime() <= end && line.TryReceive(out var message, out var arrival))
         {
-            waitingSince = null;
+            if (!mustBeHeard || message.func == MessageName.onPing) waitingSince = null;
             if (message.func == MessageName.onPing) HearTime(message, arrival);
             else Pass(message);
         }
-        var patience = battleTick > 0 && !endsWithMatch ? PatienceInMatch : Patience;
-        if (IsConnected() && getLocalTime() - waitingSince >= patience) Pass(new(MessageName.onDisconnect, "the server is silent"));
+        var patience = match is { hasBegun: true } && !endsWithMatch ? PatienceInMatch : Patience;
+        if (IsConnected() && getLocalTime() - waitingSince >= patience) Pass(new(MessageName.onDisconnect, IMatchLine.Silence));
         if (match != null && getLocalTime() >= nextQuestion) AskForWay();
     }
 

@@ -8,6 +8,9 @@ public interface IMatchLine
     /// <summary>Why a line was lost: the machine is there, and no server on it.</summary>
     const string NobodyListens = "nobody listens there";
 
+    /// <summary>Why a line was given up: it seemed to be there, but no answer has come for long.</summary>
+    const string Silence = "the server is silent";
+
     /// <summary>Whether there is a line at this moment.</summary>
     bool IsValid();
 

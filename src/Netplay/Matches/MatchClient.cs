@@ -21,6 +21,9 @@ public sealed class MatchClient : ServerVoice
     /// <summary>There is a line, and the server knows who is on it.</summary>
     public bool isWelcome => line.isWelcome;
 
+    /// <summary>Whether people here fight already, also while they are on the way back.</summary>
+    internal bool hasBegun { get; private set; }
+
     /// <summary>Null once it is cut off.</summary>
     private MultiplayerManager? ownLine => line.match == this ? line : null;
 
@@ -37,7 +40,11 @@ public sealed class MatchClient : ServerVoice
     public void Connect(MatchAddress address) => ownLine?.Connect(address);
 
     /// <inheritdoc cref="MultiplayerManager.Update"/>
-    public void Update(long? battleTick = 0) => ownLine?.Update(battleTick);
+    public void Update(long? battleTick = 0)
+    {
+        hasBegun |= battleTick > 0;
+        ownLine?.Update(battleTick);
+    }
 
     /// <summary>The player looks for nobody any more, or won't play on. The line stays.</summary>
     /// <param name="roomId">Which match they leave, so that they stay in the next one if that has begun in this moment.</param>

@@ -1,5 +1,6 @@
 using VL2.Gameplay;
 using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules.Network;
 using VL2.ServerApi;
 
 namespace VL2.Managers.Multiplayer;
@@ -19,12 +20,21 @@ public sealed class ServerLink : IMatchServer
     /// <summary>Milliseconds. When a server opens to others or closes to them, nobody listens for a moment.</summary>
     private const long TimeToReopen = 5000;
 
+    /// <summary>
+    /// How many ticks an order can be late when it is told again on a new line. The server takes what is up to 180 ticks late, and the order is still
+    /// on its way there.
+    /// </summary>
+    private const int LongestDelay = 165;
+
     private readonly MatchClient server;
     private readonly MatchAddress address;
     private readonly long roomId;
 
     /// <summary>What others have done before this client had noticed that the match has begun.</summary>
     private readonly List<NetworkPackage> early = [];
+
+    /// <summary>What people here have ordered last. Whatever is underway when a line is lost never arrives.</summary>
+    private readonly List<NetworkPackage> latestOrders = [];
 
     /// <summary>What this client hears before it has loaded the match.</summary>
     private readonly IDisposable[] listeners;
@@ -34,6 +44,12 @@ public sealed class ServerLink : IMatchServer
     /// <summary>When to look for the way back, and what to do there.</summary>
     private long? nextTry;
     private Action? onReturned;
+
+    /// <summary>
+    /// Whether the last line has fallen silent, and this client hasn't been in the match since. Where a line breaks, the server notices that as well,
+    /// and doesn't wait for orders from there.
+    /// </summary>
+    private bool wasSilent;
 
     /// <summary>Since when there has been no way to the server.</summary>
     private long? lostTime;
@@ -74,7 +90,7 @@ public sealed class ServerLink : IMatchServer
         this.battle = battle;
         foreach (var command in early) battle.network.AddNetworkPackage(command, isLocal: false);
         server.Hear<SyncedTill>(MessageName.onSyncedTill, synced => battle.session.OnSyncedTill(synced.tick));
-        server.Hear<SyncFailTO>(MessageName.onSyncFail, fail => battle.session.OnSyncFail(new(fail.warnLevel, fail.reconnectTick)));
+        server.Hear<SyncFailTO>(MessageName.onSyncFail, OnSyncFail);
         server.Hear<ClockTO>(MessageName.SetClock, OnClock);
         server.Hear(MessageName.onVictory, message => battle.reports.ConfirmVictory(message.idx));
         server.Hear(MessageName.onClose, OnClosed);
@@ -101,7 +117,7 @@ public sealed class ServerLink : IMatchServer
     /// <summary>Once for each frame, before the match plays its ticks.</summary>
     public void Update()
     {
-        server.Update(battle is { tick: > 0, session.isOffline: false } ? battle.tick : null);
+        server.Update(battle is { session.isOffline: false } ? battle.tick : 0);
         if (isWatched && (battle!.isOver || battle.tick >= lastTick)) battle.Quit(forced: false, withTimeout: true);
         if (nextTry == null || server.time.core.GetLocalTime() < nextTry) return;
         nextTry = null;
@@ -116,6 +132,13 @@ public sealed class ServerLink : IMatchServer
         if (CommandText.Read(message.msg) is not { } command) return;
         if (battle == null) early.Add(command);
         else battle.network.AddNetworkPackage(command, isLocal: false);
+    }
+
+    /// <summary>The server may have refused what was ordered here, and doesn't want to hear that again.</summary>
+    private void OnSyncFail(SyncFailTO fail)
+    {
+        latestOrders.Clear();
+        battle!.session.OnSyncFail(new(fail.warnLevel, fail.reconnectTick));
     }
 
     /// <summary>Somebody who plays with nobody but computer players can stop the time. Whoever watches them sees that.</summary>
@@ -139,6 +162,7 @@ public sealed class ServerLink : IMatchServer
         var now = server.time.core.GetLocalTime();
         goneSince = loss.msg == IMatchLine.NobodyListens ? goneSince ?? now : null;
         wasGone |= goneSince != null;
+        wasSilent |= loss.msg == IMatchLine.Silence;
         if (now - goneSince >= TimeToReopen) GiveUp(BattleSession.Farewell.ServerGone);
         else LookForServer();
     }
@@ -191,7 +215,31 @@ public sealed class ServerLink : IMatchServer
         else Close();
     }
 
-    void IMatchServer.SendCommand(NetworkPackage command) => server.NotifyGame(command);
+    /// <summary>
+    /// Tells the server the orders that were lost with the last line: people fight on until they notice that it is silent. What the server knows it
+    /// has just told, and so the match has that already.
+    /// </summary>
+    private void RepeatLostOrders()
+    {
+        if (!wasSilent) return;
+        wasSilent = false;
+        ForgetOldOrders();
+        foreach (var order in latestOrders)
+            if (battle!.network.AddNetworkPackage(order, isLocal: false)) server.NotifyGame(order);
+    }
+
+    private void ForgetOldOrders()
+    {
+        var tick = (clock.now - battle!.clock.gameStartTime) / Module.ONE_TICK_TIME_MS;
+        latestOrders.RemoveAll(order => order.header.tick < tick - LongestDelay);
+    }
+
+    void IMatchServer.SendCommand(NetworkPackage command)
+    {
+        ForgetOldOrders();
+        latestOrders.Add(command);
+        server.NotifyGame(command);
+    }
 
     void IMatchServer.SetClock(long gameStartTime, bool isPaused) => server.SetClock(gameStartTime, isPaused);
 
@@ -208,7 +256,11 @@ public sealed class ServerLink : IMatchServer
     /// <summary>The way only leads to a server that doesn't know this match when the one that has led it answers nobody.</summary>
     void IMatchServer.MatchReconnect(long lastTick, Action<string?> onComplete) => server.MatchReconnect(roomId, lastTick, error =>
     {
-        if (string.IsNullOrEmpty(error)) wasGone = false;
+        if (string.IsNullOrEmpty(error))
+        {
+            wasGone = false;
+            RepeatLostOrders();
+        }
         else if (!address.IsSameServer(server.address)) battle!.session.QuitDisconnected(BattleSession.Farewell.ServerLost);
         else if (wasGone) battle!.session.QuitDisconnected(BattleSession.Farewell.Restarted);
         onComplete(error);

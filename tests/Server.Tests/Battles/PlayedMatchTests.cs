@@ -53,6 +53,22 @@ public sealed class PlayedMatchTests
         Assert.Null(match.FindFault());
     }
 
+    /// <summary>People fight on until they notice that their line is gone. The others see all of that, if it isn't too long ago.</summary>
+    [Fact]
+    public void OrdersThatWereLostWithALineCountOnTheNextOne()
+    {
+        var match = Begin("maps/two-fords", 6);
+        var (lost, other) = (match.people[0], match.people[1]);
+        lost.line!.FallSilent();
+        var tick = lost.battle!.tick;
+        match.Pass(4);
+        lost.givesOrders = false;
+        match.Pass(10);
+        Assert.Contains(other.battle!.network.playedCommands, order => order.header.playerIndex == lost.seat && order.header.tick > tick);
+        Assert.Equal(0, lost.corrections);
+        Assert.Null(match.FindFault());
+    }
+
     /// <summary>On a slow machine it takes half a minute to play again what was missed, and the server has to wait for that.</summary>
     [Fact]
     public void WhoeverComesBackArrivesAlsoOnASlowMachine()
