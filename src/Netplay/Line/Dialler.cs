@@ -10,6 +10,9 @@ namespace VL2.Managers.Multiplayer;
 /// <param name="isAtHome">Whether an address is in the player's home; null for <see cref="HomeNetwork.Has"/>.</param>
 public sealed class Dialler(Func<IPAddress, bool>? isAtHome = null)
 {
+    /// <summary>How long an address can be silent until the next one is tried beside it.</summary>
+    private static readonly TimeSpan headStart = TimeSpan.FromMilliseconds(250);
+
     private readonly Func<IPAddress, bool> isAtHome = isAtHome ?? HomeNetwork.Has;
 
     /// <summary>The player's server. It is reached before all others, since only its answers name them.</summary>
@@ -22,14 +25,56 @@ public sealed class Dialler(Func<IPAddress, bool>? isAtHome = null)
 
     /// <summary>Connects with the first address of a host that answers.</summary>
     /// <exception cref="SocketException">None does, or the server may not send the game there.</exception>
-    public async Task Connect(Socket socket, string host, int port, CancellationToken end)
+    public async Task<Socket> Connect(string host, int port, CancellationToken end)
     {
         var addresses = await Dns.GetHostAddressesAsync(host, end).ConfigureAwait(false);
         if (isOutside) addresses = Array.FindAll(addresses, address => !isAtHome(address));
         if (addresses.Length == 0)
             throw new SocketException((int)SocketError.HostNotFound, $"A server in the internet can't send the game into the player's home: {host}");
-        await socket.ConnectAsync(addresses, port, end).ConfigureAwait(false);
+        var socket = await DialAll(addresses, port, end).ConfigureAwait(false);
         server ??= host;
         if (host == server && !isAtHome(((IPEndPoint)socket.RemoteEndPoint!).Address)) isOutside = true;
+        return socket;
+    }
+
+    /// <summary>
+    /// Tries one address after the other, and keeps the connection that is there first. Many servers have a long address (IPv6), which leads nowhere
+    /// in many homes: the short one behind it would have its turn only after minutes.
+    /// </summary>
+    private static async Task<Socket> DialAll(IPAddress[] addresses, int port, CancellationToken end)
+    {
+        using var needed = CancellationTokenSource.CreateLinkedTokenSource(end);
+        var tries = new List<Task<Socket>>();
+        foreach (var address in addresses)
+        {
+            var turn = Task.WhenAny([.. tries.TakeLast(1), Task.Delay(tries.Count * headStart, needed.Token)]);
+            tries.Add(Dial(address, port, turn, needed.Token));
+        }
+        Socket? found = null;
+        await foreach (var ended in Task.WhenEach(tries).ConfigureAwait(false))
+        {
+            if (!ended.IsCompletedSuccessfully) continue;
+            if (found != null) ended.Result.Dispose();
+            found ??= ended.Result;
+            needed.Cancel();
+        }
+        return found ?? await tries[^1].ConfigureAwait(false); // tells why there is none
+    }
+
+    /// <param name="turn">Ends when this address has its turn.</param>
+    private static async Task<Socket> Dial(IPAddress address, int port, Task turn, CancellationToken end)
+    {
+        await turn.ConfigureAwait(false);
+        var socket = new Socket(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        try
+        {
+            await socket.ConnectAsync(address, port, end).ConfigureAwait(false);
+            return socket;
+        }
+        catch
+        {
+            socket.Dispose();
+            throw;
+        }
     }
 }

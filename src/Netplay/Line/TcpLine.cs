@@ -49,10 +49,9 @@ internal sealed class TcpLine
 
     private async Task RunAsync(MatchAddress address, Dialler dialler)
     {
-        using var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
         try
         {
-            await dialler.Connect(socket, address.host, address.port, ending.Token).WaitAsync(timeToConnect);
+            using var socket = await dialler.Connect(address.host, address.port, ending.Token).WaitAsync(timeToConnect);
             isConnected = true;
             await using var stream = new NetworkStream(socket);
             _ = WriteAsync(socket, stream);

@@ -19,18 +19,8 @@ internal static class WayOut
 
     private static async ValueTask<Stream> Dial(Dialler dialler, DnsEndPoint place, HttpRequestMessage request, CancellationToken end)
     {
-        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
-        try
-        {
-            if (IsForProxy(request)) await socket.ConnectAsync(place, end).ConfigureAwait(false);
-            else await dialler.Connect(socket, place.Host, place.Port, end).ConfigureAwait(false);
-            return new NetworkStream(socket, ownsSocket: true);
-        }
-        catch
-        {
-            socket.Dispose();
-            throw;
-        }
+        var socket = await (IsForProxy(request) ? new() : dialler).Connect(place.Host, place.Port, end).ConfigureAwait(false);
+        return new NetworkStream(socket, ownsSocket: true);
     }
 
     /// <summary>Whether a proxy is dialled. That may well be in the player's home, and nobody knows how it reaches the server.</summary>
