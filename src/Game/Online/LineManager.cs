@@ -35,7 +35,7 @@ public sealed class LineManager : BaseManager<LineManager>
             findWay = hear => NetworkManager.FindLine(answer => hear(MatchAddress.Of(answer.data))),
         };
         server.Hear(MessageName.Connected, () => (pause, nextTry) = (ShortestPause, null));
-        server.Hear(MessageName.onDisconnect, TryLater);
+        server.Hear(MessageName.onDisconnect, OnLost);
         server.Hear(MessageName.Disconnected, TryLater);
         server.Hear<OngoingMatchTO>(MessageName.onMatchGoesOn,
             news => lastMatch = new(news.match, server.address!, Frame.RealTime + news.timeToReturn / 1000.0));
@@ -99,6 +99,18 @@ public sealed class LineManager : BaseManager<LineManager>
             if (found != null && server.match == null) server.Connect(found);
             else if (!server.isWelcome) TryLater();
         });
+    }
+
+    /// <summary>
+    /// Where the line dies without a word, so have all connections to the server, or it isn't there any more. At the player's own place no network is
+    /// between them, and whoever is silent there is only busy.
+    /// </summary>
+    private void OnLost(Message loss)
+    {
+        TryLater();
+        if (loss.msg != IMatchLine.Silence || ChosenServer.address == null) return;
+        HttpSender.OpenAnew();
+        if (server.match == null) OfflineManager.instance.OnSilence();
     }
 
     private void TryLater()

@@ -53,6 +53,27 @@ public sealed class WayOutTests : IDisposable
         Assert.Equal(isServerAtHome, !Wait<MinesTO>(NetworkManager.GetMinesData).WithError());
     }
 
+    /// <summary>
+    /// As after the way into another network: the connection is there, but nothing ever comes back. Whatever the first question has done doesn't
+    /// happen twice, since the second one is the same press; and what is still on its way then doesn't come after it.
+    /// </summary>
+    [Fact]
+    public async Task WhatADeadConnectionHasSwallowedIsAskedOnANewOne()
+    {
+        UsersManager.LoadContext(new($"http://{server.LocalEndpoint}"));
+        ResponseData<SaveAvatarResponseTO>? answer = null;
+        NetworkManager.SaveAvatar(1, heard => answer = heard);
+        using var dead = server.AcceptSocket();
+        var first = await Hear(dead);
+        var second = Answer(server, """{"data":{}}""");
+        HttpSender.OpenAnew();
+        driver.WaitUntil(() => answer != null);
+        Assert.False(answer!.WithError());
+        Assert.Contains("Press: ", first);
+        Assert.Equal(first, await second);
+        Assert.Equal(SocketError.ConnectionReset, Assert.Throws<SocketException>(() => dead.Receive(new byte[1])).SocketErrorCode);
+    }
+
     private ResponseData<T> Wait<T>(Action<Action<ResponseData<T>>> call)
     {
         ResponseData<T>? answer = null;
@@ -62,10 +83,18 @@ public sealed class WayOutTests : IDisposable
     }
 
     /// <summary>Answers the first call that comes.</summary>
-    private static void Answer(TcpListener listener, string text) => Task.Run(async () =>
+    /// <returns>What was asked.</returns>
+    private static Task<string> Answer(TcpListener listener, string text) => Task.Run(async () =>
     {
         using var call = await listener.AcceptSocketAsync();
-        await call.ReceiveAsync(new byte[10_000]);
+        var question = await Hear(call);
         await call.SendAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: {text.Length}\r\n\r\n{text}"));
+        return question;
     });
+
+    private static async Task<string> Hear(Socket call)
+    {
+        var bytes = new byte[10_000];
+        return Encoding.ASCII.GetString(bytes, 0, await call.ReceiveAsync(bytes));
+    }
 }

@@ -39,7 +39,7 @@ public static class HttpSender
         var (server, dialler) = (standIn, UsersManager.context.dialler); // others can take their places before the other thread begins
         return server == null ? Task.Run(Ask) : Ask(); // opening the first connection takes its time
 
-        Task<Reply> Ask() => HttpSender.Ask(server ?? FindClient(dialler), question, known, patience, version);
+        Task<Reply> Ask() => HttpSender.Ask(() => server ?? FindClient(dialler), question, known, patience, version);
     }
 
     /// <summary>Takes lines of events to a server that wants them. Nobody waits for it.</summary>
@@ -61,6 +61,15 @@ public static class HttpSender
         }
     }
 
+    /// <summary>
+    /// Opens new connections, and asks there once more what nobody has answered. When the machine has come into another network, or a router has
+    /// forgotten it, the open ones stay silent for ever, and the system finds that out only after minutes.
+    /// </summary>
+    public static void OpenAnew()
+    {
+        if (clients.Remove(UsersManager.context.dialler, out var silent)) silent.CancelPendingRequests();
+    }
+
     private static HttpClient FindClient(Dialler dialler) => clients.GetValue(dialler, key => Connect(WayOut.Open(key)));
 
     private static HttpClient Connect(HttpMessageHandler way) => new(way, disposeHandler: false)
@@ -69,18 +78,19 @@ public static class HttpSender
         MaxResponseContentBufferSize = LongestReply,
     };
 
-    private static async Task<Reply> Ask(HttpClient client, Question question, Reply? known, int patience, int version)
+    private static async Task<Reply> Ask(Func<HttpClient> findClient, Question question, Reply? known, int patience, int version)
     {
         using var end = new CancellationTokenSource(TimeSpan.FromSeconds(patience), GameClock.source);
         for (var repeats = 0; ; repeats++)
         {
+            var client = findClient();
             try
             {
                 using var request = Write(question, version, known?.tag);
                 using var response = await client.SendAsync(request, end.Token).ConfigureAwait(false);
                 return await Read(response, known).ConfigureAwait(false);
             }
-            catch (Exception error) when (repeats < Repeats && IsLost(error)
+            catch (Exception error) when (repeats < Repeats && (IsLost(error) || client != findClient())
                 && error is not HttpRequestException { HttpRequestError: HttpRequestError.NameResolutionError })
             {
                 if (standIn == null) await Task.Delay(pause).ConfigureAwait(false);

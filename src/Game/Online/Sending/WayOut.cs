@@ -20,11 +20,24 @@ internal static class WayOut
     private static async ValueTask<Stream> Dial(Dialler dialler, DnsEndPoint place, HttpRequestMessage request, CancellationToken end)
     {
         var socket = await (IsForProxy(request) ? new() : dialler).Connect(place.Host, place.Port, end).ConfigureAwait(false);
-        return new NetworkStream(socket, ownsSocket: true);
+        return new Connection(socket);
     }
 
     /// <summary>Whether a proxy is dialled. That may well be in the player's home, and nobody knows how it reaches the server.</summary>
     private static bool IsForProxy(HttpRequestMessage request) => request.Method == HttpMethod.Connect || proxy.GetProxy(request.RequestUri!) != null;
+
+    /// <summary>
+    /// A connection on which nothing arrives any more once it was given up. The system would go on sending what it still has, and a question that was
+    /// asked again on another one would come after its repeat: of two codes for another machine, say, only the last one holds.
+    /// </summary>
+    private sealed class Connection(Socket socket) : NetworkStream(socket, ownsSocket: true)
+    {
+        protected override void Dispose(bool disposing)
+        {
+            if (disposing) Socket.Close(timeout: 0);
+            base.Dispose(disposing);
+        }
+    }
 
     /// <summary>
     /// The proxy that the system names, but not on the way to a server on this machine: a proxy would look for that on its own machine.
