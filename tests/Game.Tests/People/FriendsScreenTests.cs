@@ -121,6 +121,37 @@ public sealed class FriendsScreenTests : NewcomerTest
         Assert.Single(asking, id => FriendsManager.Find(id) == null);
     }
 
+    /// <summary>On a slow line nothing seems to come of the first press, and the next one would take back what was asked.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnImpatientPressTakesNothingBack(bool byKey)
+    {
+        Open();
+        WindowSystem.Find<FriendsScreen>()!.FindAllDown<InputFieldComponent>().Single().OnText("ann");
+        driver.Run(1);
+        var button = driver.Find("Be friends");
+        var place = button.placeOnStage.center;
+        if (byKey) WindowInput.Select(button);
+        var answer = new TaskCompletionSource();
+        server.silence = answer.Task;
+        Press();
+        driver.Run(0.5f);
+        Press();
+        driver.Run(0.5f);
+        answer.SetResult();
+        driver.WaitUntil(() => FriendsManager.Find(ann) != null);
+        Press();
+        driver.Run(1);
+        Assert.True(FriendsManager.Find(ann)!.isMeToFriend);
+
+        void Press()
+        {
+            if (byKey) driver.Key(Key.Enter);
+            else driver.ClickAt(place);
+        }
+    }
+
     /// <summary>Otherwise a press that somebody has begun would mean another person.</summary>
     [Fact]
     public void EverybodyStaysWhereTheyAreWhileOthersCome()

@@ -19,7 +19,7 @@ internal sealed class FriendActionsComponent : ListComponent
     {
         layout = LineLayout.Row(Theme.smallGap);
         template = () => new SingleClickButtonComponent(clicks); // “Yes!” becomes “Play”
-        this.WhileShown(() => FriendsManager.onChanged += Refresh, () => FriendsManager.onChanged -= Refresh);
+        this.WhileShown(() => FriendsManager.onChanged += Follow, () => FriendsManager.onChanged -= Follow);
     }
 
     /// <summary>Whether one of the buttons can be the next thing to press. A page has only one of these, so elsewhere all are quiet.</summary>
@@ -42,6 +42,16 @@ internal sealed class FriendActionsComponent : ListComponent
     {
         base.Update(elapsed);
         for (var i = 0; i < actions.Length; i++) GetItem<ButtonComponent>(i).SetCount(actions[i].count?.Invoke() ?? 0);
+    }
+
+    /// <summary>On a slow line people press again before they see what has come of it, and don't mean the button that takes its place now.</summary>
+    private void Follow()
+    {
+        var before = actions;
+        Refresh();
+        if (before.Select(action => action.text).SequenceEqual(actions.Select(action => action.text))) return;
+        WindowInput.PassOver(placeOnStage);
+        if (WindowInput.Selected?.FindUp<FriendActionsComponent>() == this) WindowInput.AwaitRest();
     }
 
     private void Refresh()
