@@ -48,6 +48,12 @@ public static class Loader
 /// </summary>
 public sealed class LoaderWindow : LayoutWindow
 {
+    /// <summary>
+    /// Seconds until it is seen. People have felt and heard their press, and most answers come earlier, also from the other side of the world: the
+    /// screen would get dark and bright again at each of them.
+    /// </summary>
+    private const float TimeToDarken = 0.8f;
+
     private float waited;
 
     protected override void BuildLayout(Ui ui) { }
@@ -63,6 +69,6 @@ public sealed class LoaderWindow : LayoutWindow
         base.Update(elapsed);
         var before = waited;
         waited += Frame.UnscaledDeltaTime;
-        if (before < Theme.timeToWait && waited >= Theme.timeToWait) AddPart(new PopupComponent(200, new WaitingComponent().Align(Align.Center)));
+        if (before < TimeToDarken && waited >= TimeToDarken) AddPart(new PopupComponent(200, new WaitingComponent().Align(Align.Center)));
     }
 }

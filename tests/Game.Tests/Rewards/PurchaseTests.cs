@@ -68,7 +68,7 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
         Assert.DoesNotContain("waiting", driver.Dump());
         var button = WindowSystem.Find<Shop>()!.Get<CostButtonComponent>()!.placeOnStage.center;
         driver.ClickAt(button);
-        driver.Run(0.2f);
+        driver.Run(0.7f);
         Assert.Contains("waiting", driver.Dump());
         Assert.Empty(ends);
         answer.SetResult(Leave(200));

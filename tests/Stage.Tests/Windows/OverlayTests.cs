@@ -125,7 +125,7 @@ public class OverlayTests
         Assert.Same(loader, WindowInput.FindAt(new(640, 360))?.window);
         driver.Settle();
         Assert.DoesNotContain("waiting", driver.Dump());
-        driver.Run(0.3f); // now people begin to wonder
+        driver.Run(0.8f); // now people begin to wonder
         Assert.Contains("waiting", driver.Dump());
         Loader.Hide(() => seen.Add("goes"));
         Assert.Equal((true, "goes"), (Loader.isShown, seen[^1]));
