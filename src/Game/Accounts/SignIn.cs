@@ -94,15 +94,17 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
     private IEnumerator FollowContent()
     {
         AsyncRequestOperation<ResponseData<EntryPointResponseTO>> entry;
-        bool isSilent, isReading;
+        bool isSilent, wasBusy;
         do
         {
-            isReading = !areRecordsThere;
+            var start = GameClock.source.GetTimestamp();
             entry = new(onAnswer => NetworkManager.EntryPoint(onAnswer, (int)longestWait.TotalSeconds));
+            while (!entry.IsDone && !areRecordsThere) yield return null;
+            wasBusy = GameClock.source.GetElapsedTime(start) > longestWait / 2;
             yield return WaitFor(entry);
             isSilent = !entry.IsDone || entry.answer.error?.code == ErrorCode.TIMEOUT;
         }
-        while (isSilent && isReading && entry.IsDone); // its time has passed while the game read its records
+        while (isSilent && wasBusy && entry.IsDone); // its time has passed while the game read its records
         if (isSilent) error = new() { code = ErrorCode.TIMEOUT };
         else if (entry.answer.data is { } server) yield return ContentSupply.Follow(server.dataMark); // or else the sign-in tells why
     }
