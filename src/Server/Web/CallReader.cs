@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.IO.Compression;
 using System.Net;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
@@ -18,12 +19,18 @@ namespace Server.Web;
 /// </summary>
 internal sealed class CallReader(Task<GameServer> server, ServerOptions options, TextBudget budget)
 {
-    private const string Tag = "E-Tag";
+    private const string Tag = "E-Tag", Gzip = "gzip";
 
     /// <summary>How many bytes the name of an answer has. No two answers to somebody have the same by chance.</summary>
     private const int TagLength = 16;
 
     private const int LongestPress = 64;
+
+    /// <summary>About how many letters travel in one piece. Fewer are there no earlier when they are packed.</summary>
+    private const int LongestPiece = 1400;
+
+    /// <summary>How many letters are packed at most. What is longer holds a map or an owner's content, and that is packed already.</summary>
+    private const int LongestPacked = 256 * 1024;
 
     public async Task Answer(HttpContext context)
     {
@@ -36,7 +43,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
         var answer = await (await server).calls.Answer(head, longest => ReadText(context, address, budget, longest));
         if (EndpointTable.Find(head.path) is { call.onlyReads: true } && IsKnown(context, answer)) return;
         using var place = budget.TryEnter(address, answer.Length, isAnswer: true, context.Abort);
-        if (place != null) await Write(context.Response, answer);
+        if (place != null) await Write(context.Response, answer, IsPacked(answer, address, context.Request));
         else context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
     }
 
@@ -81,12 +88,35 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
         }
     }
 
-    private static async Task Write(HttpResponse response, string answer)
+    /// <summary>
+    /// Whether an answer travels packed: people on a slow line wait for each byte. On this machine that would only cost time, and older games can't
+    /// unpack it.
+    /// </summary>
+    private static bool IsPacked(string answer, string address, HttpRequest request) => answer.Length is >= LongestPiece and <= LongestPacked
+        && !IPAddress.IsLoopback(IPAddress.Parse(address)) && request.Headers.AcceptEncoding.ToString().Contains(Gzip);
+
+    /// <summary>Writes an answer after its length. A web server between would take a part of it for the whole if this server fell there.</summary>
+    private static async Task Write(HttpResponse response, string answer, bool isPacked)
     {
         response.ContentType = "application/json; charset=utf-8";
+        if (isPacked)
+        {
+            var packed = Pack(answer);
+            response.Headers.ContentEncoding = Gzip;
+            response.ContentLength = packed.Length;
+            await response.BodyWriter.WriteAsync(packed);
+            return;
+        }
         response.ContentLength = Encoding.UTF8.GetByteCount(answer);
         Encoding.UTF8.GetBytes(answer, response.BodyWriter);
         await response.BodyWriter.FlushAsync();
+    }
+
+    private static byte[] Pack(string answer)
+    {
+        var packed = new MemoryStream();
+        using (var packer = new GZipStream(packed, CompressionLevel.Fastest)) packer.Write(Encoding.UTF8.GetBytes(answer));
+        return packed.ToArray();
     }
 
     private CallHead ReadHead(HttpContext context)

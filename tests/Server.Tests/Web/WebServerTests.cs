@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Net;
 using System.Text;
 using Server.Store;
@@ -75,5 +76,24 @@ public sealed class WebServerTests : IDisposable
             Assert.Equal(text == "" ? HttpStatusCode.NotModified : HttpStatusCode.OK, answer.StatusCode);
             return (text, answer.Headers.TryGetValues("E-Tag", out var tags) ? tags.Single() : null);
         }
+    }
+
+    /// <summary>On a slow line people wait for each byte. Older games can't unpack it, and on the same machine it only costs time.</summary>
+    [Theory]
+    [InlineData("gzip, br", "9.9.9.9", true)]
+    [InlineData("identity", "9.9.9.9", false)]
+    [InlineData("gzip, br", "127.0.0.1", false)]
+    public async Task LongAnswersTravelPacked(string encodings, string caller, bool isPacked)
+    {
+        using var open = new WebServer(Task.FromResult(heart), new ServerOptions { port = 0, address = new("https://play.example.org") });
+        using var request = new HttpRequestMessage(HttpMethod.Post, $"http://127.0.0.1:{open.port}/{Calls.Heroes.GetAll.path}");
+        request.Content = new StringContent("""{"i":-1,"data":null}""", Encoding.UTF8, "application/json");
+        request.Headers.Add("token", new Player(heart).token);
+        request.Headers.Add("Accept-Encoding", encodings);
+        request.Headers.Add("X-Forwarded-For", caller);
+        using var answer = await client.SendAsync(request);
+        await using var body = await answer.Content.ReadAsStreamAsync();
+        using var reader = new StreamReader(isPacked ? new GZipStream(body, CompressionMode.Decompress) : body);
+        Assert.NotNull(JSON.Deserialize<ResponseData<HeroResponseTO>>(await reader.ReadToEndAsync())!.data);
     }
 }

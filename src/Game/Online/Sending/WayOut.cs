@@ -12,6 +12,7 @@ internal static class WayOut
     public static SocketsHttpHandler Open(Dialler dialler) => new()
     {
         AllowAutoRedirect = false,
+        AutomaticDecompression = DecompressionMethods.GZip,
         UseCookies = false,
         Proxy = proxy,
         ConnectCallback = (call, end) => Dial(dialler, call.DnsEndPoint, call.InitialRequestMessage, end),
