@@ -9,6 +9,7 @@ using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.Net.Http.Headers;
 using Server.Endpoints;
+using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
 namespace Server.Web;
@@ -123,7 +124,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     {
         var request = context.Request;
         var origin = Origin.Find(context, options);
-        var visitor = options.address is { } address
+        var visitor = options.address is { } address && !IsNeighbour(request, origin, address)
             ? new Visitor(origin, address.ToString().TrimEnd('/'), options.port)
             : new Visitor(origin, $"http://{request.Host}", request.Host.Port ?? options.port);
         _ = int.TryParse(request.Headers["Known"], CultureInfo.InvariantCulture, out var known);
@@ -135,6 +136,16 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
             price = request.Headers["Price"],
         };
     }
+
+    /// <summary>
+    /// Whether somebody in the same home has come past the web server, by an address that counts only there. They go on by it: the one for all others
+    /// leads to the home's router, and many routers let nobody back in from within. An nginx that was told nothing about headers looks like such a
+    /// neighbour, but speaks an older HTTP than games.
+    /// </summary>
+    /// <param name="address">The one for all others.</param>
+    private static bool IsNeighbour(HttpRequest request, string origin, Uri address)
+        => !request.Headers.ContainsKey("X-Forwarded-For") && !HttpProtocol.IsHttp10(request.Protocol) && HomeNetwork.IsPrivate(IPAddress.Parse(origin))
+            && new Uri($"http://{request.Host}") is { IsLoopback: false } way && way.Host != address.Host && SureWays.IsLocal(way);
 
     /// <summary>
     /// Whether a caller may have come by this name. They learn from it where to go on, so it has to be a place. No port is above 65,535, for

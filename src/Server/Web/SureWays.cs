@@ -29,6 +29,6 @@ internal static class SureWays
     /// <summary>
     /// Whether an address only counts in its own network. In another one it can lead to another machine, so it says nothing to whoever is outside.
     /// </summary>
-    private static bool IsLocal(Uri way) => IPAddress.TryParse(way.DnsSafeHost, out var address) ? HomeNetwork.IsPrivate(address)
+    public static bool IsLocal(Uri way) => IPAddress.TryParse(way.DnsSafeHost, out var address) ? HomeNetwork.IsPrivate(address)
         : !way.Host.Contains('.') || way.Host.EndsWith(".local", StringComparison.Ordinal);
 }

@@ -54,6 +54,26 @@ public sealed class WebServerTests : IDisposable
         Assert.Equal(expected, answer.StatusCode);
     }
 
+    /// <summary>From within a home many routers lead nobody to the address by which all others come.</summary>
+    [Theory]
+    [InlineData("192.168.0.5", null, "192.168.0.5")]
+    [InlineData("192.168.0.5", "9.9.9.9", "play.example.org")]
+    [InlineData("play.example.org", null, "play.example.org")]
+    [InlineData("127.0.0.1", null, "play.example.org")] // a web server on this machine that passes on nothing but the call
+    [InlineData("192.168.0.5", null, "play.example.org", "1.0")] // an nginx elsewhere that does so
+    public async Task NeighboursGoOnByTheAddressOfTheMachine(string host, string? forwarded, string expected, string http = "1.1")
+    {
+        var options = new ServerOptions { port = 0, isOpen = true, address = new("https://play.example.org") };
+        using var open = new WebServer(Task.FromResult(heart), options);
+        using var request = new HttpRequestMessage(HttpMethod.Post, $"http://127.0.0.1:{open.port}/{Calls.SignIn.Enter.path}");
+        request.Version = new(http);
+        request.Content = new StringContent("""{"i":-1,"data":{}}""", Encoding.UTF8, "application/json");
+        request.Headers.Host = $"{host}:{open.port}";
+        if (forwarded != null) request.Headers.Add("X-Forwarded-For", forwarded);
+        using var answer = await client.SendAsync(request);
+        Assert.Equal(expected, JSON.Deserialize<ResponseData<EntryPointResponseTO>>(await answer.Content.ReadAsStringAsync())!.data!.authHost);
+    }
+
     /// <summary>Most of what a game asks at its start says the same as the last time.</summary>
     [Fact]
     public async Task WhatAGameHasKeptIsNotSentAgain()
