@@ -33,10 +33,15 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     /// <summary>How many letters are packed at most. What is longer holds a map or an owner's content, and that is packed already.</summary>
     private const int LongestPacked = 256 * 1024;
 
+    private readonly StrangeNames strangeNames = new();
+
     public async Task Answer(HttpContext context)
     {
         var status = Check(context.Request);
         context.Response.StatusCode = status;
+        if (status == StatusCodes.Status421MisdirectedRequest && options is { isOpen: true, isHome: false }
+            && EndpointTable.Find(context.Request.Path.Value!) != null)
+            strangeNames.Tell(context.Request.Host.Host);
         if (status != StatusCodes.Status200OK) return;
 
         var head = ReadHead(context);
