@@ -18,6 +18,9 @@ public sealed class EntryPointResponseTO : ModelTO
     public string? statHost;
     public string? authHost;
 
+    /// <summary>The whole address of the server, if the way there is encrypted. Whoever has written only its name signs in there, too.</summary>
+    public string? safeHost;
+
     /// <summary>Where there is what the server's owner has changed of the game. None if all is as everywhere.</summary>
     public string? dataHost;
 

@@ -9,6 +9,7 @@ public static class ServerChecks
     public static EntryPointResponseTO EnterAt(GameServer server, Visitor visitor) => new()
     {
         authHost = new Uri(visitor.server).Host,
+        safeHost = visitor.server.StartsWith("https:", StringComparison.Ordinal) ? visitor.server : null,
         statHost = server.owner.statistics == null ? null : visitor.server,
         dataHost = server.rulebook.contentMark == null ? null : visitor.server,
         dataMark = server.rulebook.contentMark,

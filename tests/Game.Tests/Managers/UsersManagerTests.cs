@@ -96,6 +96,23 @@ public sealed class UsersManagerTests : IDisposable
         }
     }
 
+    /// <summary>Most write only the name of a server, which stands for its usual port, and that alone leads past its encryption.</summary>
+    /// <param name="named">The encrypted address that the server names.</param>
+    [Theory]
+    [InlineData("http://castle:4670", "https://castle", "https://castle")]
+    [InlineData("http://castle:4670", "https://castle:8443/", "https://castle:8443")]
+    [InlineData("http://castle:4670", null, "http://castle:4670")]
+    [InlineData("http://castle:4670", "http://castle", "http://castle:4670")]
+    [InlineData("http://castle:4670", "https://elsewhere", "http://castle:4670")]
+    [InlineData("http://castle:5000", "https://castle", "http://castle:5000")]
+    [InlineData("http://castle", "https://castle", "http://castle")]
+    public void WhatOpensAnAccountTravelsEncryptedWhereTheServerCanDoThat(string written, string? named, string expected)
+    {
+        var context = new UsersManager.Context(new(written));
+        context.Apply(new() { authHost = "castle", safeHost = named });
+        Assert.Equal((expected, expected), (context.signInHttp, context.GetLinkHostHttp())); // also by a token of an earlier day
+    }
+
     /// <summary>A server names machines. Pages there are the game's own choice, or it would call any page of others.</summary>
     [Theory]
     [InlineData(null, null)]

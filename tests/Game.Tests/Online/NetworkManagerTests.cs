@@ -16,13 +16,15 @@ public sealed class NetworkManagerTests : OnlineTest<PlayedServer>
     }
 
     [Fact]
-    public void AfterTheSignInEveryCallSaysWhoAsksAndGoesWhereTheServerWants()
+    public void AfterTheSignInCallsGoWhereTheServerWantsAndOnlyThereSayWhoAsks()
     {
         server.Answer("""{"data":{"userId":5,"token":"mine","httpHost":"http://castle:7"}}""");
         NetworkManager.AuthGuest("secret", null);
         driver.Run(1);
         NetworkManager.GetMinesData();
         Assert.Equal(("castle:7", "mine"), (server.questions[^1].host, server.questions[^1].headers["token"]));
+        NetworkManager.CheckServer(null);
+        Assert.DoesNotContain("token", server.questions[^1].headers.Keys);
     }
 
     [Fact]

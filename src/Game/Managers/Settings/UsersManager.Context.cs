@@ -47,6 +47,12 @@ public sealed partial class UsersManager
         public string? statHost { get; private set; }
         public string? dataHost { get; private set; }
 
+        /// <summary>
+        /// The encrypted way to a server of which the player has written only the name, if it has one by that name. Null for all other addresses:
+        /// they mean what they say.
+        /// </summary>
+        private string? safeHost;
+
         /// <summary>The answer to the last sign-in.</summary>
         public AuthResponseTO? hostsTo { get; set; }
 
@@ -54,18 +60,23 @@ public sealed partial class UsersManager
         public void Apply(EntryPointResponseTO hosts)
         {
             if (ReadAddress(hosts.authHost) is { } gate) (host, portAuth) = (gate.Host, gate.IsDefaultPort ? portAuth : gate.Port);
+            safeHost = server is { Scheme: "http", Port: Constants.UsualPort } && ReadAddress(hosts.safeHost) is { Scheme: "https" } safe
+                && safe.IdnHost == server.IdnHost ? Cut(hosts.safeHost) : null;
             statHost = localProperties.statHost ?? Cut(hosts.statHost); // it can also have stopped wanting to know
             dataHost = Cut(hosts.dataHost) ?? dataHost;
         }
 
         public string hostAuthHttp => portAuth < 1 ? $"{scheme}://{host}" : $"{scheme}://{host}:{portAuth}";
 
+        /// <summary>Where the player signs in, and goes on whom a server knows by their last sign-in.</summary>
+        public string signInHttp => safeHost ?? hostAuthHttp;
+
         public string GetHostAuthHttp(int port) => port < 1 ? hostAuthHttp : $"https://{host}:{port}";
 
         public string GetLinkHostHttp()
         {
             var isDevelopers = Application.isDeveloper && hostsTo?.httpHost?.StartsWith("localhost", StringComparison.Ordinal) == true;
-            return Cut(hostsTo?.httpHost, isDevelopers ? "http" : "https") ?? hostAuthHttp;
+            return Cut(hostsTo?.httpHost, isDevelopers ? "http" : "https") ?? signInHttp;
         }
 
         /// <summary>

@@ -33,14 +33,16 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     /// Sends <paramref name="to"/>, and hands exactly one envelope to <paramref name="callback"/> on the main thread: the answer or
     /// an error. Never waits and never throws.
     /// </summary>
-    /// <param name="hostHttp">The host to ask; null for the one that the last sign-in has named.</param>
+    /// <param name="hostHttp">
+    /// The host to ask; null for the one that the last sign-in has named. Only that one hears the token: the way to others can be less safe.
+    /// </param>
     /// <param name="pressed">The button for which it is.</param>
     /// <param name="patience">Seconds until it has failed; null for as many as the call usually has.</param>
     public void Call<T>(Call call, ModelTO? to, Action<ResponseData<T>>? callback, string? hostHttp = null,
         RequestType requestType = RequestType.Common, ButtonPress? pressed = null, int? patience = null)
     {
         var text = JSON.Serialize(new RequestData<ModelTO>(to));
-        var question = new Question(hostHttp ?? UsersManager.context.GetLinkHostHttp(), call, text, token);
+        var question = new Question(hostHttp ?? UsersManager.context.GetLinkHostHttp(), call, text, hostHttp == null ? token : null);
         if (!call.onlyReads)
             question = question with
             {

@@ -16,7 +16,7 @@ public sealed partial class NetworkManager
     public static void EntryPoint(Action<ResponseData<EntryPointResponseTO>>? callback, int? patience = null)
     {
         instance.connector.InvalidateCache(Calls.SignIn.Enter); // whoever asks again has waited long enough for the last answer
-        Search(Calls.SignIn.Enter, "Temp.EntryPoint.Index", new EntryPointTO
+        Search(Calls.SignIn.Enter, UsersManager.context.hostAuthHttp, "Temp.EntryPoint.Index", new EntryPointTO
         {
             client = ProductInfo.VERSION.ToString(),
             devKey = UsersManager.localProperties.devKey,
@@ -28,21 +28,21 @@ public sealed partial class NetworkManager
         }, patience);
     }
 
-    public static void CheckServer(Action<ResponseData<CheckServerResponseTO>>? callback)
-        => Search(Calls.SignIn.Check, "Temp.CheckServer.Index", new CheckServerTO { client = ProductInfo.VERSION.ToString() }, callback);
+    /// <summary>Asks whether the server is there, by the way on which the player would sign in.</summary>
+    public static void CheckServer(Action<ResponseData<CheckServerResponseTO>>? callback) => Search(Calls.SignIn.Check,
+        UsersManager.context.signInHttp, "Temp.CheckServer.Index", new CheckServerTO { client = ProductInfo.VERSION.ToString() }, callback);
 
     /// <summary>Asks what is different in the game on this server.</summary>
     public static void GetContent(Action<ResponseData<ContentResponseTO>> callback)
         => instance.connector.Call(Calls.SignIn.GetContent, null, callback, UsersManager.context.dataHost);
 
     /// <summary>Asks at all addresses of the server until one answers, and begins there the next time.</summary>
-    private static void Search<TRequest, TAnswer>(
-        Call<TRequest, TAnswer> call, string memory, TRequest to, Action<ResponseData<TAnswer>>? callback, int? patience = null)
-        where TRequest : ModelTO
+    private static void Search<TRequest, TAnswer>(Call<TRequest, TAnswer> call, string host, string memory, TRequest to,
+        Action<ResponseData<TAnswer>>? callback, int? patience = null) where TRequest : ModelTO
     {
         var servers = UsersManager.context;
         // Whoever has named a port means that one.
-        string[] hosts = servers.portAuth > 0 ? [servers.hostAuthHttp] : [servers.hostAuthHttp, servers.GetHostAuthHttp(OtherPort)];
+        string[] hosts = servers.portAuth > 0 ? [host] : [host, servers.GetHostAuthHttp(OtherPort)];
         var first = int.Clamp(PlayerPrefs.GetInt(memory, 0), 0, hosts.Length - 1);
         Ask(0);
 

@@ -104,7 +104,7 @@ public sealed partial class NetworkManager
                 UsersManager.context.hostsTo = answer.data;
             }
             callback?.Invoke(answer);
-        }), UsersManager.context.hostAuthHttp);
+        }), UsersManager.context.signInHttp);
     }
 
     /// <summary>Lets a callback hear an answer only while the player is still on that server. A late one must not lead them back there.</summary>
