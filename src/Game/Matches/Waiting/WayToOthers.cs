@@ -56,17 +56,29 @@ public static class WayToOthers
     {
         if (LineManager.instance.server is { address: { } address, match: null })
             WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, MatchSearch.Watch(pictures, wish, address)));
-        else if (LineManager.instance.server.match == null) Tell("LineLost");
+        else if (LineManager.instance.server.match == null) TellOfLine();
     }
 
     /// <summary>Tells why the player hasn't come into a match. What a server has refused is told already.</summary>
     internal static void Explain(Pictures pictures, MatchPreparation left)
     {
         if (left is { reason: Reason.TooLate, way: Way.Watch }) Tell("NothingToWatch");
-        else if (left.reason is Reason.LineLost or Reason.SentAway or Reason.TooLate or Reason.CalledOff or Reason.TooMany or Reason.NotLoaded)
+        else if (left.reason == Reason.LineLost) TellOfLine();
+        else if (left.reason is Reason.SentAway or Reason.TooLate or Reason.CalledOff or Reason.TooMany or Reason.NotLoaded)
             Tell($"{left.reason}");
         else if (left.reason == Reason.FriendGone) Match2x2PopupScreen.ChooseAgain(pictures, left.missingFriend);
         else if (left.hasLeftOthers && MultiplayerBreak.secondsLeft > 0) TellOfBreak();
+    }
+
+    /// <summary>
+    /// Calls come to a server in the internet through a web server, but matches by a port of their own. Where that is closed, it doesn't help to try
+    /// again: whoever can open it has to know which it is.
+    /// </summary>
+    private static void TellOfLine()
+    {
+        if (ChosenServer.address != null && LineManager.instance.server is { isWelcome: false, address: { } way })
+            Tell("LineBlocked", way.host, $"{way.port}");
+        else Tell("LineLost");
     }
 
     private static void TellOfBreak() => Tell("Break", TimeText.Write(MultiplayerBreak.secondsLeft));
