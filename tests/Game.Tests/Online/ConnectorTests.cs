@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Security.Authentication;
 using KX;
 using KX.Engine;
 using VL2.Online;
@@ -39,6 +40,16 @@ public sealed class ConnectorTests : OnlineTest<PlayedServer>
         Fail(fault);
         Assert.Equal(isHelped, !Assert.Single(Ask<MinesTO>(Reading)).WithError());
         Assert.True(Assert.Single(Ask<MinesTO>(Reading, new IdTO { id = 2 })).WithError());
+    }
+
+    /// <summary>Nobody could mend it who only heard that there is no answer, or got the last one once more.</summary>
+    [Fact]
+    public void ACertificateThatHasRunOutIsNoSilence()
+    {
+        Assert.False(Ask<MinesTO>(Reading)[0].WithError());
+        server.Fail(new HttpRequestException(HttpRequestError.SecureConnectionError, "see inside", new AuthenticationException("NotTimeValid")));
+        var error = Ask<MinesTO>(Reading)[0].error!;
+        Assert.Equal(("Errors|NotTrusted", "NotTimeValid"), ($"{error.GetLocalizationKey()}", error.text));
     }
 
     [Fact]

@@ -17,6 +17,9 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
     /// <summary>The key if the player's own server finds a mistake in what they have changed of the game.</summary>
     public const string Content = "Content";
 
+    /// <summary>The key if nobody can be sure that the server is the right one.</summary>
+    public const string NotTrusted = "NotTrusted";
+
     /// <summary>What the people at the server say themselves about the problem.</summary>
     public string? message { get; private init; }
 
@@ -45,6 +48,8 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
         ErrorCode.BANNED when error.obj is { Length: > 0 } reason
             => new("icon/lock", "Errors|BANNED", "Problem|BannedReason", reason) { canPlayOn = false },
         ErrorCode.BANNED => new("icon/lock", "Errors|BANNED", "Problem|BannedText") { canPlayOn = false },
+        _ when error.key == NotTrusted
+            => OfSilence() with { picture = "icon/lock", title = "Problem|NotTrusted", text = "Errors|NotTrusted", details = Describe(error) },
         var code when code.IsSilence() || code is ErrorCode.NOT_AVAILABLE or ErrorCode.NO_CACHE
             => AnnouncedMaintenance.Find() is { } work ? OfMaintenance(work) : OfSilence(),
         _ when error.key == CantSave

@@ -132,7 +132,8 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     {
         if (reply.text != null)
             return Refuse<T>(ErrorCode.TRANSPORT_ERROR, $"Deserialization Error: {(question.call.onlyReads ? reply.text : "")}");
-        return offline.answers.Answer<T>(question, offline.isAlone) ?? new() { error = reply.error };
+        var kept = reply.error?.key == Problem.NotTrusted ? null : offline.answers.Answer<T>(question, offline.isAlone); // it would hide the reason
+        return kept ?? new() { error = reply.error };
     }
 
     private static ResponseData<T> Refuse<T>(ErrorCode code, string text) => new() { error = new() { code = code, text = text } };

@@ -3,6 +3,7 @@ using System.Net;
 using System.Net.Http.Headers;
 using System.Net.Sockets;
 using System.Runtime.CompilerServices;
+using System.Security.Authentication;
 using System.Text;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
@@ -89,6 +90,10 @@ public static class HttpSender
                 using var request = Write(question, version, known?.tag);
                 using var response = await client.SendAsync(request, end.Token).ConfigureAwait(false);
                 return await Read(response, known).ConfigureAwait(false);
+            }
+            catch (HttpRequestException error) when (error.InnerException is AuthenticationException certificate)
+            {
+                return Reply.NotTrusted(certificate.Message);
             }
             catch (Exception error) when (repeats < Repeats && (IsLost(error) || client != findClient())
                 && error is not HttpRequestException { HttpRequestError: HttpRequestError.NameResolutionError })

@@ -30,6 +30,10 @@ public sealed record Reply(string? text, string? tag = null, Error? error = null
     public static Reply Failed(string why, bool isLost = false)
         => new(null, error: new() { code = ErrorCode.TRANSPORT_ERROR, text = why }, isLost: isLost);
 
+    /// <param name="why">What is wrong with the server's certificate.</param>
+    public static Reply NotTrusted(string why)
+        => new(null, error: new() { code = ErrorCode.TRANSPORT_ERROR, key = Problem.NotTrusted, text = why }, isLost: true);
+
     public static Reply TimedOut()
         => new(null, error: new() { code = ErrorCode.TIMEOUT, text = "Aborted because of request timed out" }, isLost: true);
 }
