@@ -43,6 +43,9 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
             && EndpointTable.Find(context.Request.Path.Value!) != null)
             strangeNames.Tell(context.Request.Host.Host);
         if (status != StatusCodes.Status200OK) return;
+        if (Origin.IsUnknownWebServer(context, options))
+            (await server).faults.Warn("All people seem to come from one address. If that is your web server, name it with --web-server",
+                $"{Origin.GetPlace(context.Connection.RemoteIpAddress!)}");
 
         var head = ReadHead(context);
         var address = head.visitor.address;

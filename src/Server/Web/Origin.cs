@@ -1,5 +1,6 @@
 using System.Net;
 using Microsoft.AspNetCore.Http;
+using VL2.Managers.Multiplayer;
 
 namespace Server.Web;
 
@@ -19,6 +20,14 @@ internal static class Origin
             && IPAddress.TryParse(context.Request.Headers["X-Forwarded-For"].ToString().Split(',')[^1].Trim(), out var forwarded)) caller = forwarded;
         return $"{GetPlace(caller)}";
     }
+
+    /// <summary>
+    /// Whether a web server nearby passes on calls, and nobody has named it, as it happens with one in a container. Then all people seem to come from
+    /// there, and share what those at one address may do.
+    /// </summary>
+    public static bool IsUnknownWebServer(HttpContext context, ServerOptions options)
+        => options.address != null && context.Request.Headers.ContainsKey("X-Forwarded-For") && context.Connection.RemoteIpAddress is { } caller
+            && HomeNetwork.IsPrivate(caller) && !IsWebServer(caller, context.Connection.LocalIpAddress, options);
 
     /// <summary>Whether a caller is the web server before this one. Unless somebody has said something else, that runs on this machine.</summary>
     private static bool IsWebServer(IPAddress caller, IPAddress? own, ServerOptions options)

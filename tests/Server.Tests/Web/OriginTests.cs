@@ -8,6 +8,20 @@ public sealed class OriginTests
 {
     /// <param name="arguments">The arguments with which the server was started.</param>
     [Theory]
+    [InlineData("--address https://castle", "172.18.0.3", "1.1.1.1", true)]
+    [InlineData("--address https://castle", "172.18.0.3", null, false)] // somebody at home
+    [InlineData("--address https://castle", "::ffff:10.0.0.1", "1.1.1.1", false)] // on this machine
+    [InlineData("--address https://castle --web-server 172.18.0.3", "::ffff:172.18.0.3", "1.1.1.1", false)]
+    [InlineData("--address https://castle", "9.9.9.9", "1.1.1.1", false)] // anybody outside can write that
+    public void AWebServerThatNobodyHasNamedIsNoticed(string arguments, string caller, string? forwarded, bool isNoticed)
+    {
+        var context = Call(caller);
+        if (forwarded != null) context.Request.Headers["X-Forwarded-For"] = forwarded;
+        Assert.Equal(isNoticed, Origin.IsUnknownWebServer(context, ServerOptions.Read(arguments.Split(' '))));
+    }
+
+    /// <param name="arguments">The arguments with which the server was started.</param>
+    [Theory]
     [InlineData("", "9.9.9.9", "1.1.1.1", "9.9.9.9")]
     [InlineData("", "127.0.0.1", "1.1.1.1", "127.0.0.1")]
     [InlineData("", "::ffff:10.0.0.1", "", "127.0.0.1")] // the server's own address
@@ -20,14 +34,13 @@ public sealed class OriginTests
     [InlineData("", "2001:db8:1:2:3:4:5:6", "", "2001:db8:1:2::")]
     public void OnlyTheWebServerBeforeThisOneSaysWhomItHasHeard(string arguments, string caller, string forwarded, string expected)
     {
-        var context = new DefaultHttpContext
-        {
-            Connection =
-        {
-            RemoteIpAddress = IPAddress.Parse(caller), LocalIpAddress = IPAddress.Parse("::ffff:10.0.0.1"),
-        }
-        };
+        var context = Call(caller);
         context.Request.Headers["X-Forwarded-For"] = forwarded;
         Assert.Equal(expected, Origin.Find(context, ServerOptions.Read(arguments.Split(' ', StringSplitOptions.RemoveEmptyEntries))));
     }
+
+    private static DefaultHttpContext Call(string caller) => new()
+    {
+        Connection = { RemoteIpAddress = IPAddress.Parse(caller), LocalIpAddress = IPAddress.Parse("::ffff:10.0.0.1") },
+    };
 }
