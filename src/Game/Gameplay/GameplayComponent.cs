@@ -126,7 +126,8 @@ public sealed partial class GameplayComponent : WindowComponent
     }
 
     /// <summary>
-    /// This frame shows a much later or earlier moment than the last, as when somebody comes back into a match. Nobody is told what lies between.
+    /// This frame shows quite another moment than the last, as when somebody comes into a match that others play already. Nobody is told what lies
+    /// between.
     /// </summary>
     public bool hasSkipped { get; private set; }
 
@@ -187,7 +188,7 @@ public sealed partial class GameplayComponent : WindowComponent
         replay?.Update();
         link?.Update();
         battle.clock.UpdateTick();
-        hasSkipped = long.Abs(battle.tick - shownTick) > MostShownTicks;
+        hasSkipped = replay?.hasJumped == true || long.Abs(battle.tick - shownTick) > MostShownTicks;
         if (hasSkipped && mood != null) AudioManager.SkipFrame();
     }
 

@@ -3,6 +3,7 @@ using Stage.Testing;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Gameplay;
+using VL2.Gameplay.Scene.Orders;
 using VL2.Matches;
 
 namespace Gameplay.Tests.HUD;
@@ -48,6 +49,21 @@ public class WatchedMatchTests
         driver.Click("Stop watching");
         driver.Settle();
         Assert.Empty(WindowSystem.Windows);
+    }
+
+    /// <summary>The first frame of somebody who comes later plays all that has happened so far.</summary>
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(80, 0)] // more than a second in one frame
+    public void WhoeverComesLaterSeesOnlyOrdersThatAreGivenFromThenOn(float pace, int arrows)
+    {
+        var gameplay = Show(Battle.Mode.Spectator | Battle.Mode.ShowArrows);
+        driver.Run(8);
+        var points = gameplay.battle.gameplay.points;
+        points[0].garrison.Go(points[1], 5);
+        gameplay.battle.clock.timeScale = pace;
+        driver.Run();
+        Assert.Equal(arrows, gameplay.FindAllDown<DirectionVisualizerComponent>().Count());
     }
 
     private GameplayComponent Show(Battle.Mode mode, BattleFlags flags = BattleFlags.None)

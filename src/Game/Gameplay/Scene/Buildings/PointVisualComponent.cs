@@ -66,7 +66,7 @@ public sealed class PointVisualComponent : Node
         }
         else if (shown != info.buildingInfo || currentVisualOwner != info.owner)
         {
-            if (root.replay?.hasJumped == true)
+            if (root.hasSkipped)
             {
                 Rebuild();
                 return;

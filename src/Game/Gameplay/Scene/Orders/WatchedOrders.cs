@@ -13,7 +13,7 @@ internal sealed class WatchedOrders(GameplayComponent root) : Node
     protected override void Update(float elapsed)
     {
         var battle = root.battle;
-        if (battle.HasMode(Battle.Mode.ShowArrows) && root.replay?.hasJumped != true)
+        if (battle.HasMode(Battle.Mode.ShowArrows) && !root.hasSkipped)
             foreach (var group in battle.units.groups)
                 if (group.values.uniqueId > lastGroup && root.perception.IsVisible(group.fromPoint.position)) Show(group);
         lastGroup = battle.currentState.lists.value.lastGroupUniqueId;

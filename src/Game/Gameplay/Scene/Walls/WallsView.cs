@@ -52,7 +52,7 @@ internal sealed class WallView : Node
     protected override void Update(float elapsed)
     {
         if (!root.perception.IsVisible(wall.info.position)) return;
-        var isSeen = root.replay?.hasJumped != true;
+        var isSeen = !root.hasSkipped;
         if (wall.values.hp < shownHp && isSeen) OnHit();
         shownHp = wall.values.hp;
         for (var i = 0; i < pieces.Length; i++)
