@@ -83,5 +83,7 @@ public sealed class TimeSyncTests
         client.AskAnew();
         for (; now < 8000; now += 100) client.Update(null);
         Assert.Equal([1000, 2100, 3200, 6000], asked);
+        client.Update(8); // the others wait to hear that somebody is back
+        Assert.Equal(8000, asked[^1]);
     }
 }

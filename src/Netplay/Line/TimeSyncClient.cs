@@ -15,7 +15,13 @@ public sealed class TimeSyncClient(Func<long> getLocalTime, Action<long, long> a
     /// <summary>When it has asked on this line; null before the first time.</summary>
     private long? lastUpdateTime;
 
+    /// <summary>Since when this client has told on this line where its match is; null while it doesn't.</summary>
+    private long? tellingSince;
+
     public TimeSyncCore core { get; } = new(getLocalTime);
+
+    /// <summary>When this client has last told where its match is, and the server has heard that.</summary>
+    public long heardTime { get; private set; }
 
     public long GetServerTime() => core.GetServerTime();
 
@@ -26,14 +32,19 @@ public sealed class TimeSyncClient(Func<long> getLocalTime, Action<long, long> a
     {
         var now = getLocalTime();
         if (now < lastUpdateTime) AskAnew();
-        if (now - lastUpdateTime <= (battleTick == null ? PeriodAtRest : UPDATE_PERIOD)) return;
+        var isBack = battleTick > 0 && tellingSince == null; // the others wait to hear that
+        if (!isBack && now - lastUpdateTime <= (battleTick == null ? PeriodAtRest : UPDATE_PERIOD)) return;
+        tellingSince = battleTick > 0 ? tellingSince ?? now : null;
         ask(now, battleTick ?? 0);
         lastUpdateTime = now;
     }
 
     /// <param name="newClientTime">When the answer arrived.</param>
     public void OnPingResult(long oldClientTime, long serverTime, long newClientTime)
-        => core.AddMeasurement(oldClientTime, newClientTime, serverTime);
+    {
+        if (oldClientTime >= tellingSince) heardTime = oldClientTime;
+        core.AddMeasurement(oldClientTime, newClientTime, serverTime);
+    }
 
     /// <summary>
     /// What is known of the time may be wrong: this machine has slept, and its clock with it, or looks for its way back to the server.

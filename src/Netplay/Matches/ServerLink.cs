@@ -26,6 +26,12 @@ public sealed class ServerLink : IMatchServer
     /// </summary>
     private const int LongestDelay = 165;
 
+    /// <summary>
+    /// Milliseconds from the last word that the server has heard until orders are lost for good. Soon after that it takes this client for lost, and
+    /// the others don't go back for it any more. What is told again is still on its way then.
+    /// </summary>
+    private const long TimeToRepeat = 9500;
+
     private readonly MatchClient server;
     private readonly MatchAddress address;
     private readonly long roomId;
@@ -46,8 +52,8 @@ public sealed class ServerLink : IMatchServer
     private Action? onReturned;
 
     /// <summary>
-    /// Whether the last line has fallen silent, and this client hasn't been in the match since. Where a line breaks, the server notices that as well,
-    /// and doesn't wait for orders from there.
+    /// Whether the last line has fallen silent, and this client hasn't asked for its place in the match since. Where a line breaks, the server
+    /// notices that as well, and doesn't wait for orders from there.
     /// </summary>
     private bool wasSilent;
 
@@ -200,8 +206,9 @@ public sealed class ServerLink : IMatchServer
     private void FindWayBack()
     {
         var now = server.time.core.GetLocalTime();
+        var pause = lostTime == null && wasSilent ? 0 : Pause; // on a silent line the client has waited for seconds already
         lostTime ??= now;
-        if (now - lostTime < PlayerStatus.GetLongestAbsence(battle!.setup.matchingResult) * 1000 + TimeToNotice) nextTry = now + Pause;
+        if (now - lostTime < PlayerStatus.GetLongestAbsence(battle!.setup.matchingResult) * 1000 + TimeToNotice) nextTry = now + pause;
         else GiveUp(BattleSession.Farewell.Unreachable);
     }
 
@@ -221,8 +228,7 @@ public sealed class ServerLink : IMatchServer
     /// </summary>
     private void RepeatLostOrders()
     {
-        if (!wasSilent) return;
-        wasSilent = false;
+        if (server.time.core.GetLocalTime() - server.time.heardTime >= TimeToRepeat) return;
         ForgetOldOrders();
         foreach (var order in latestOrders)
             if (battle!.network.AddNetworkPackage(order, isLocal: false)) server.NotifyGame(order);
@@ -254,17 +260,22 @@ public sealed class ServerLink : IMatchServer
     }
 
     /// <summary>The way only leads to a server that doesn't know this match when the one that has led it answers nobody.</summary>
-    void IMatchServer.MatchReconnect(long lastTick, Action<string?> onComplete) => server.MatchReconnect(roomId, lastTick, error =>
+    void IMatchServer.MatchReconnect(long lastTick, Action<string?> onComplete)
     {
-        if (string.IsNullOrEmpty(error))
+        var mayRepeat = wasSilent;
+        wasSilent = false;
+        server.MatchReconnect(roomId, lastTick, error =>
         {
-            wasGone = false;
-            RepeatLostOrders();
-        }
-        else if (!address.IsSameServer(server.address)) battle!.session.QuitDisconnected(BattleSession.Farewell.ServerLost);
-        else if (wasGone) battle!.session.QuitDisconnected(BattleSession.Farewell.Restarted);
-        onComplete(error);
-    });
+            if (string.IsNullOrEmpty(error))
+            {
+                wasGone = false;
+                if (mayRepeat) RepeatLostOrders();
+            }
+            else if (!address.IsSameServer(server.address)) battle!.session.QuitDisconnected(BattleSession.Farewell.ServerLost);
+            else if (wasGone) battle!.session.QuitDisconnected(BattleSession.Farewell.Restarted);
+            onComplete(error);
+        });
+    }
 
     /// <summary>Once more, if the line was lost before the server has answered.</summary>
     private void ReportEnd()

@@ -17,6 +17,9 @@ internal sealed class Member
     /// <summary>The tick that their client has come to, by its last word; null while it has said nothing.</summary>
     public long? tick { get; set; }
 
+    /// <summary>The tick at which they have last asked to come back; null while they are away.</summary>
+    public long? returnTick { get; set; }
+
     /// <summary>The member has won, lost or gone. Nobody needs to know any more where they are.</summary>
     public bool isOver { get; set; }
 
@@ -25,5 +28,5 @@ internal sealed class Member
     public void Send(Message message) => client?.Send(message);
 
     /// <summary>The member's line is lost, and nobody knows any more where they are.</summary>
-    public void LoseLine() => (client, tick) = (null, null);
+    public void LoseLine() => (client, tick, returnTick) = (null, null, null);
 }

@@ -227,6 +227,25 @@ public sealed class MatchRulesTests
         Assert.NotEqual("", lost.Hear<SyncComplete>(MessageName.onSyncComplete).Last().error);
     }
 
+    /// <summary>On a line that loses some words the first ones take a while, and nobody is sent out again for that.</summary>
+    [Fact]
+    public void WhatSomebodyOrdersWhoIsJustBackCanComeTwoSecondsLate()
+    {
+        var match = new TestMatch().Start();
+        match.Pass(3);
+        var back = match.clients[0];
+        back.member.LoseLine();
+        match.Pass(12);
+        back.isPlaying = false;
+        back.member.client = back;
+        back.Say(MessageName.MatchReconnect, new ReconnectTO { roomId = match.result.roomId });
+        var order = back.Emotion(match.tick + 1);
+        match.Pass(2);
+        back.Give(order);
+        Assert.Contains(match.clients[1].commands, command => command.header == order.header);
+        Assert.Empty(back.Hear(MessageName.onSyncFail));
+    }
+
     [Fact]
     public void WhoeverStaysAwayLosesAndTheOtherGetsWhatIsTheirs()
     {

@@ -1,6 +1,7 @@
 using Server.Tests.Battles.Played;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
+using VL2.Managers.Multiplayer;
 
 namespace Server.Tests.Battles;
 
@@ -41,32 +42,47 @@ public sealed class PlayedMatchTests
         Assert.Null(match.FindFault());
     }
 
+    /// <summary>The next line can fall silent as well, before the client is back on it.</summary>
     [Fact]
-    public void AClientNoticesWithinTenSecondsThatNothingComesThrough()
+    public void AClientNoticesWithinFiveSecondsThatNothingComesThrough()
     {
         var match = Begin("maps/two-fords", 6);
-        var line = match.people[0].line;
-        line!.FallSilent();
-        match.Pass(10);
-        Assert.NotSame(line, match.people[0].line);
-        match.Pass(3);
+        var client = match.people[0];
+        for (var losses = 0; losses < 2; losses++)
+        {
+            var (line, start) = (client.line, match.now);
+            line!.FallSilent();
+            while (client.line == line && match.now < start + 20_000) match.Pass(0.1);
+            Assert.InRange(match.now - start, 3000, 5200);
+        }
+        match.Pass(5);
         Assert.Null(match.FindFault());
     }
 
-    /// <summary>People fight on until they notice that their line is gone. The others see all of that, if it isn't too long ago.</summary>
-    [Fact]
-    public void OrdersThatWereLostWithALineCountOnTheNextOne()
+    /// <summary>People fight on until they notice that their line is gone. The others see all of that, but wait for it only so long.</summary>
+    [Theory]
+    [InlineData(4, true)]
+    [InlineData(9.5, false)]
+    public void OrdersThatWereLostWithALineCountIfTheNextOneComesInTime(double seconds, bool count)
     {
         var match = Begin("maps/two-fords", 6);
         var (lost, other) = (match.people[0], match.people[1]);
         lost.line!.FallSilent();
+        lost.isReachable = false;
         var tick = lost.battle!.tick;
-        match.Pass(4);
+        match.Pass(seconds);
         lost.givesOrders = false;
+        var orders = FindOrders(lost.battle);
+        lost.isReachable = true;
         match.Pass(10);
-        Assert.Contains(other.battle!.network.playedCommands, order => order.header.playerIndex == lost.seat && order.header.tick > tick);
+        Assert.NotEmpty(orders);
+        Assert.Equal(count ? orders : [], FindOrders(other.battle!));
         Assert.Equal(0, lost.corrections);
         Assert.Null(match.FindFault());
+
+        RPCHeader[] FindOrders(Battle battle) => [.. from order in battle.network.playedCommands
+                                                     where order.header.playerIndex == lost.seat && order.header.tick > tick + 1
+                                                     select order.header];
     }
 
     /// <summary>On a slow machine it takes half a minute to play again what was missed, and the server has to wait for that.</summary>

@@ -235,6 +235,7 @@ internal sealed class MatchRules
             return;
         }
         if (clock.isSet) member.Send(new(MessageName.onProgressReady, JSON.Serialize(new LoadedTO { gameStartTime = clock.startTime })));
+        member.returnTick = clock.tick;
         absences.OnReturned(member);
         commands.Repeat(member, wish.lastTick);
         member.Send(new(MessageName.onSyncComplete, JSON.Serialize(new SyncComplete { error = "" })));

@@ -9,8 +9,8 @@ internal sealed class SyncedTick(Member[] members, MatchClock clock)
     /// <summary>By how many ticks a client can be behind and still counts: some ten seconds. The others could go back twice as far.</summary>
     public const int Patience = 300;
 
-    /// <summary>How many ticks those who come back need before their first commands arrive.</summary>
-    private const int Reserve = 30;
+    /// <summary>How many ticks those who come back need before their first commands arrive, and how many on a line that loses some words.</summary>
+    private const int Reserve = 30, LongReserve = 90;
 
     public long tick { get; private set; }
 
@@ -18,7 +18,10 @@ internal sealed class SyncedTick(Member[] members, MatchClock clock)
     {
         var known = clock.tick - Reserve;
         foreach (var member in members)
+        {
             if (KeepsUp(member)) known = long.Min(known, member.tick!.Value);
+            else if (!member.isOver && member.returnTick is { } back && clock.tick - back < LongReserve) known = long.Min(known, back);
+        }
         tick = long.Max(tick, known);
     }
 
