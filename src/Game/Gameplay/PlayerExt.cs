@@ -8,6 +8,9 @@ namespace VL2.Gameplay;
 
 public static class PlayerExt
 {
+    /// <summary>Seconds for which somebody is lost before the others see that. Most find the way back sooner, and nobody has to know.</summary>
+    private const float TimeToReturn = 2;
+
     /// <summary>What a player is called on this machine. Whoever has no name is called like their hero.</summary>
     public static string GetName(this Player player)
     {
@@ -29,6 +32,10 @@ public static class PlayerExt
 
     /// <inheritdoc cref="FighterFace.Of(long, SkinHeroInfo?, IconSize)"/>
     public static PictureId GetFace(this Player player) => FighterFace.Of(player.userInfo?.id ?? 0, player.GetLook());
+
+    /// <summary>Whether the player's connection is gone, and the others have to know.</summary>
+    public static bool IsMissed(this Player player) => player.status.hasBeenDisconnected
+        && !(player.status.timeToReturn > PlayerStatus.GetLongestAbsence(player.battle.setup.matchingResult) - TimeToReturn);
 
     /// <summary>Whether the player is one of the people here. Whoever watches a match of others does so from the seat of one of them.</summary>
     private static bool IsPersonHere(Player player)

@@ -75,7 +75,7 @@ public class HintComponentTests
     {
         var driver = new Driver(1280, 1024);
         VL2.Gallery.Scene.Find("battle/others")!.Open(driver.stage, GameContent.Load());
-        driver.Run(1);
+        driver.Run(3); // who is lost is told a moment later
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
         var lines = gameplay.hud!.hints.FindAllDown<PanelComponent>().Where(line => line.isActiveInTree).Select(line => line.placeOnStage).ToList();
         Assert.Equal(2, lines.Count);

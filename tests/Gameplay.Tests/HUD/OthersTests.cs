@@ -20,12 +20,25 @@ public class OthersTests
         other.status.hasBeenDisconnected = true;
         match.driver.Run(3.5f);
         Assert.True(Shows(match, "Wanda has got lost, but may still find the way back") && Counts(match, "56"));
-        match.driver.Run(2);
+        match.driver.Run(3);
         Assert.False(Shows(match, "Wanda has got lost, but may still find the way back"));
 
         other.status.hasBeenDisconnected = false;
         match.driver.Run(0.5f);
-        Assert.True(Shows(match, "Wanda is back") && !Counts(match, "54"));
+        Assert.True(Shows(match, "Wanda is back") && !Counts(match, "53"));
+    }
+
+    [Fact]
+    public void NobodyHearsOfSomebodyWhoIsBackAtOnce()
+    {
+        var match = new PlayedMatch("battle/others");
+        var other = match.battle.players.players[1];
+        foreach (var isLost in new[] { true, false })
+        {
+            other.status.hasBeenDisconnected = isLost;
+            match.driver.Run(1.5f);
+            Assert.False(Shows(match, "Wanda has got lost, but may still find the way back") || Shows(match, "Wanda is back") || Counts(match, "58"));
+        }
     }
 
     [Fact]

@@ -39,7 +39,7 @@ internal sealed class PlayersWatch(HUDScreen hud) : Node
     /// <returns>What has become of the player; nothing for those who simply play.</returns>
     private static string? FindNews(Player player)
     {
-        if (!player.values.dead) return player.status.hasBeenDisconnected ? Lost : null;
+        if (!player.values.dead) return player.IsMissed() ? Lost : null;
         return player.status.defeatStatus switch
         {
             DefeatStatus.Surrender => "GaveUp",

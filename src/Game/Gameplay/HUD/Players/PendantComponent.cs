@@ -57,7 +57,7 @@ internal sealed class PlayerConnectionComponent : PendantComponent
     }
 
     /// <summary>Whether others have to see that the player's connection is gone. The people here know it by themselves.</summary>
-    public bool isNeeded => player.status.timeToReturn != null && !player.isLocalNotBot;
+    public bool isNeeded => player.status.timeToReturn != null && player.IsMissed() && !player.isLocalNotBot;
 
     protected override float FindWidth(float room) => 2 * Edge + Icon + TimeWidth;
 

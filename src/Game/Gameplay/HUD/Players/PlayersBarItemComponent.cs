@@ -148,11 +148,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         skills.active = skills.isNeeded && !connection.active; // nobody casts them
         if (player.values.dead && !wasDead) motion.Hop();
         wasDead = player.values.dead;
-        connectionQualityPoor.active = player is
-        {
-            values.dead: false,
-            status: { connectionQuality: ConnectionQuality.Poor, hasBeenDisconnected: false }
-        };
+        connectionQualityPoor.active = player is { values.dead: false, status.connectionQuality: ConnectionQuality.Poor } && !player.IsMissed();
     }
 
     protected override TipWindow? ShowTip() => player.values.dead ? null
