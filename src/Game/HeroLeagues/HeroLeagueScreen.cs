@@ -36,12 +36,14 @@ public sealed partial class HeroLeagueScreen : HeroScreen
         ShowFaces();
         if (known.TryGetValue(hero.heroId, out var league)) Show(league);
         Ask();
+        if (league == null) loading.SetEmpty(); // the table that is there belongs to another hero
     }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
         if (state == WindowState.Shown && Frame.RealTime > asksAt) Ask();
+        if (loading.isAsking) goal.SetVisible(false); // it belongs to another hero, too
     }
 
     private void Ask()

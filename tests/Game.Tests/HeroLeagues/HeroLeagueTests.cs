@@ -104,8 +104,14 @@ public sealed class HeroLeagueTests : NewcomerTest
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         WindowSystem.Find<MainScreen>()!.Compare(1);
         driver.Run(2);
+        var silence = new TaskCompletionSource();
+        server.silence = silence.Task;
         server.interrupt = path => path == Calls.Leagues.GetHeroLeague.path ? """{"error":{"code":500}}""" : null;
         WindowSystem.Find<HeroLeagueScreen>()!.FindAllDown<HeroFaceComponent>().First(face => face.hero.clientId == 3).OnClick();
+        driver.Run(1);
+        Assert.Contains("Asking the server", driver.Dump());
+        Assert.DoesNotContain("Marshal has no place yet", driver.Dump());
+        silence.SetResult();
         driver.Run(2);
         Assert.DoesNotContain("Marshal has no place yet", driver.Dump());
         server.interrupt = _ => null;
