@@ -18,10 +18,10 @@ public static partial class Calls
         public static readonly Call<MapPackTO, MapPackTO> GetMap = new("v/game/getMap") { onlyReads = true, isPassing = true };
 
         /// <summary>Says yes to an invitation to watch, and hears whether it still stands.</summary>
-        public static readonly Call<CustomGameCheckTO, GameCheckResponseTO> Find = new("v/game/find") { changesNobody = true };
+        public static readonly Call<CustomGameCheckTO, GameCheckResponseTO> Find = new("v/game/find");
 
         /// <summary>Says yes to an invitation to play, and hears whether it still stands.</summary>
-        public static readonly Call<CustomGameCheckTO, GameCheckResponseTO> Join = new("v/game/like") { changesNobody = true };
+        public static readonly Call<CustomGameCheckTO, GameCheckResponseTO> Join = new("v/game/like");
 
         /// <summary>Says no to an invitation into this room.</summary>
         public static readonly Call<IdTO, ModelTO> Decline = new("v/game/decline") { changesNobody = true };

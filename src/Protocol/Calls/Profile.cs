@@ -36,8 +36,9 @@ public static partial class Calls
     public static class Moving
     {
         public static readonly Call<ModelTO, GetPinResponseTO> GetCode = new("v/profile/transfer/code") { changesNobody = true };
-        public static readonly Call<PrepareConnectByPinRequestTO, ProfileLinkResponseTO> Preview =
-            new("v/profile/transfer/preview") { changesNobody = true };
+
+        /// <summary>Shows who stands behind a code. There are only a few tries, and one whose answer gets lost is still a single one.</summary>
+        public static readonly Call<PrepareConnectByPinRequestTO, ProfileLinkResponseTO> Preview = new("v/profile/transfer/preview");
         public static readonly Call<CompleteTransferResponseTO, ModelTO> Complete = new("v/profile/transfer/complete");
 
         // Servers of single players ask each other.

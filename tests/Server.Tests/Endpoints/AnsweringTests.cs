@@ -1,7 +1,9 @@
 using System.Text;
 using Server.Endpoints;
 using Server.People;
+using Server.Tests.Battles.Played;
 using Server.Tests.People;
+using Server.Tests.Social;
 using VL2.ServerApi;
 
 namespace Server.Tests.Endpoints;
@@ -32,5 +34,19 @@ public sealed class AnsweringTests
 
         Task<string> Look() => player.server.people.Ask(player.id,
             person => Task.FromResult(Encoding.UTF8.GetString(PersonDocument.Write(person))));
+    }
+
+    /// <summary>When a line fails, games ask everything again that has no answer yet, and the server may have done it long before.</summary>
+    [Fact]
+    public async Task WhateverIsAskedOnceMoreIsAnsweredTheSame()
+    {
+        var server = new GameServer(TestStore.Open(), records: SeededMatch.records);
+        Talker ann = new(server, "Ann"), bob = new(server, "Bob");
+        server.matches.invitations.Send(ann.id, bob.id, new(room: 7));
+        Call[] others = [Calls.Moving.GetCode, Calls.Profile.Delete]; // the code is a new one, and nobody is left who could ask
+        foreach (var call in AllCalls.list.Except(others).Where(call => !call.onlyReads)) Assert.Equal(await Ask(call), await Ask(call));
+
+        async Task<string> Ask(Call call) => call.path
+            + await server.calls.Answer(new(call.path, bob.player.token) { press = call.path }, """{"data":{"id":7,"roomId":7}}""");
     }
 }

@@ -49,7 +49,8 @@ public sealed class MeetingAcrossServersTests : IDisposable
     {
         servers[0].matches.invitations.Send(ann.id, bob.id, new(room: 7));
         Assert.Equal(7, bob.Await<NotifyGameRequestTO>(MessageName.OnNotifyGameRequest).roomId);
-        Assert.True(bob.player.Call(Calls.Matches.Join, new CustomGameCheckTO { roomId = 7 }).isLike);
+        foreach (var server in servers) // the first answer gets lost, and the game asks again at another server
+            Assert.True(bob.player.At(server).Call(Calls.Matches.Join, new CustomGameCheckTO { roomId = 7 }, press: "yes").isLike);
         Assert.Equal(InvitationState.Asked, ann.Await<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer).state);
         Assert.Equal(InvitationState.Accepted, ann.Await<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer).state);
 
