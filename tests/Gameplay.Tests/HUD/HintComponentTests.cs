@@ -134,6 +134,23 @@ public class HintComponentTests
         }
     }
 
+    /// <summary>Those who play at the upper edge of the screen need their cards as much as the others.</summary>
+    [Fact]
+    public void LinesHideNobodysCards()
+    {
+        var driver = new Driver(1280, 720);
+        VL2.Gallery.Scene.Find("battle/friends/counted")!.Open(driver.stage, GameContent.Load());
+        driver.Run(8); // the goal has gone
+        var hud = WindowSystem.Find<HUDScreen>()!;
+        for (var i = 0; i < 6; i++) hud.hints.AddPersistentText("words that are so many that they need much room");
+        driver.Run(1);
+        var lines = hud.hints.FindAllDown<PanelComponent>().Where(line => line.isActiveInTree).Select(line => line.placeOnStage).ToList();
+        var cards = hud.FindAllDown<HangingBoardComponent>().Where(board => board.GetType().Name == "HeroSkillsComponent")
+            .Select(board => board.placeOnStage).ToList();
+        Assert.Equal((6, 4), (lines.Count, cards.Count));
+        Assert.DoesNotContain(lines, line => cards.Exists(line.Overlaps));
+    }
+
     /// <summary>So much is said at once that there is no room for it.</summary>
     [Fact]
     public void LinesLeaveTheHomesOfOthersAsSoonAsThereIsRoomElsewhereAndThenStay()

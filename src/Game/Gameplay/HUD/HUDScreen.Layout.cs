@@ -64,8 +64,8 @@ public sealed partial class HUDScreen
     /// <summary>The place of the players bar with all that hangs from it.</summary>
     internal Rect playersPlace => players.active ? players.placeOnStage with { height = belowPlayers } : default;
 
-    /// <summary>All of the screen above the boards at its lower edge.</summary>
-    internal Rect landPlace => new(0, 0, size.x, size.y - Strip);
+    /// <summary>All of the screen between the boards at its edges, of which the upper one has some where more than two people play.</summary>
+    internal Rect landPlace => people.Count > 2 ? new(0, Strip, size.x, size.y - 2 * Strip) : new(0, 0, size.x, size.y - Strip);
 
     private static float Strip => StripComponent.Height;
 
@@ -256,7 +256,7 @@ public sealed partial class HUDScreen
         var middle = part.center;
         part = part with { x = side == Align.End ? middle.x : 0, width = middle.x };
         if (people.Count == 2) return part;
-        return edge == Align.End ? part with { y = middle.y, height = middle.y } : part with { y = Strip, height = middle.y - Strip };
+        return part with { y = edge == Align.End ? middle.y : part.y, height = part.height / 2 };
     }
 
     /// <summary>The edges of the screen at which somebody's boards are. A person who plays alone has the middle.</summary>
