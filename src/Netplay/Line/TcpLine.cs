@@ -13,8 +13,13 @@ internal sealed class TcpLine
     /// </summary>
     private const int LongestBacklog = 4 << 20;
 
-    private static readonly TimeSpan timeToConnect = TimeSpan.FromSeconds(10), timeToEnd = TimeSpan.FromSeconds(5),
-        pause = TimeSpan.FromMilliseconds(10);
+    /// <summary>
+    /// How long the first answer can take. The system asks after one and three seconds once more, and then after seven: whoever begins anew before is
+    /// there sooner when the network comes back.
+    /// </summary>
+    private static readonly TimeSpan timeToConnect = TimeSpan.FromSeconds(4);
+
+    private static readonly TimeSpan timeToEnd = TimeSpan.FromSeconds(5), pause = TimeSpan.FromMilliseconds(10);
 
     public readonly Arrivals arrivals;
 
