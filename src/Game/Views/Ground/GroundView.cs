@@ -96,8 +96,10 @@ public sealed class GroundView : Node
         pictures.Prepare(drawing, drawing.land.size, zoom, isExact ? drawing.scenery.style.light : null, detail, smaller);
     }
 
+    /// <summary>The land as it is seen in battles on the map.</summary>
     public static MapScenery GetScenery(MapData map)
-        => map.frontObjectSource as MapScenery ?? throw new InvalidDataException($"The map {map.name} has no scenery");
+        => map.frontObjectSource is MapScenery scenery ? BroadBridges.Fit(scenery, map)
+            : throw new InvalidDataException($"The map {map.name} has no scenery");
 
     /// <summary>The places on the map of what people know this land by, such as its mill.</summary>
     public IEnumerable<Rect> FindLandmarks(Pictures pictures)

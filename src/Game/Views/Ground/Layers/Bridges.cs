@@ -11,9 +11,6 @@ internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random r
     private const float PilesApart = 84;
     private const float Height = 24;
 
-    /// <summary>How narrow a bridge looks that leads sideways. It is seen at an angle, or it would stand there like a fence.</summary>
-    private const float Tilt = 0.66f;
-
     private static readonly Color line = Color.Parse("#5b3a25");
     private static readonly Color seam = Color.Parse("#9a7046");
     private static readonly Color shade = Color.Parse("#3b2a24");
@@ -78,7 +75,7 @@ internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random r
     private SKPoint PlaceAt(SKPathMeasure measure, float at, float side)
     {
         measure.GetPositionAndTangent(at, out var middle, out var along);
-        return new(middle.X - along.Y * bridge.width * side, middle.Y + along.X * bridge.width * side * Tilt);
+        return new(middle.X - along.Y * bridge.width * side, middle.Y + along.X * bridge.width * side);
     }
 
     private void PaintPile(SKPoint place, float top, float bottom)

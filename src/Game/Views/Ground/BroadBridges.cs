@@ -1,0 +1,67 @@
+using System.Runtime.CompilerServices;
+using KX;
+using SkiaSharp;
+using VL2.Database;
+using VL2.Database.Map;
+
+namespace VL2.Views.Ground;
+
+/// <summary>
+/// Lets bridges fill the gaps between the obstacles of their map. Rows of soldiers are as wide as these allow, however narrow a bridge was drawn.
+/// </summary>
+internal static class BroadBridges
+{
+    /// <summary>Obstacles farther from the middle than this keep no row together.</summary>
+    private const float Farthest = 150;
+
+    /// <summary>The room for the rails, so that nobody walks through them.</summary>
+    private const float Rim = 12;
+
+    /// <summary>Where a bridge is measured, as parts of its length. Its ends lie on the banks, where there are no obstacles.</summary>
+    private static readonly float[] parts = [0.25f, 0.5f, 0.75f];
+
+    /// <summary>Each land is built once, since its painted picture is known by it.</summary>
+    private static readonly ConditionalWeakTable<MapScenery, MapScenery> known = [];
+
+    /// <summary>The same land with bridges that are as wide as the rows on them.</summary>
+    public static MapScenery Fit(MapScenery scenery, MapData map)
+        => scenery.bridges.Length == 0 ? scenery : known.GetValue(scenery, _ => Build(scenery, map));
+
+    private static MapScenery Build(MapScenery scenery, MapData map)
+    {
+        Vector2[][] obstacles = [.. map.zones.list.Where(zone => zone.zoneType.HasFlag(ZoneType.Obstacle)).Select(zone => zone.points)];
+        var other = DataAsset.Instantiate(scenery);
+        other.bridges = Array.ConvertAll(scenery.bridges, bridge => Fit(bridge, obstacles));
+        return other;
+    }
+
+    private static MapScenery.Shape Fit(MapScenery.Shape bridge, Vector2[][] obstacles)
+    {
+        using var way = GroundFrame.Smooth(bridge.points, closed: false);
+        using var measure = new SKPathMeasure(way);
+        var (left, right, across) = (bridge.width / 2, bridge.width / 2, Vector2.zero);
+        foreach (var part in parts)
+        {
+            if (!measure.GetPositionAndTangent(part * measure.Length, out var middle, out var along)) return bridge;
+            across = new Vector2(-along.Y, -along.X); // to the right, with y up
+            left = MathF.Max(left, FindObstacle(GroundFrame.ToWorld(middle), -across, obstacles));
+            right = MathF.Max(right, FindObstacle(GroundFrame.ToWorld(middle), across, obstacles));
+        }
+        var shift = across * ((right - left) / 2);
+        return new() { points = Array.ConvertAll(bridge.points, point => point + shift), width = left + right + 2 * Rim };
+    }
+
+    /// <returns>The distance to the first obstacle that way; 0 without one.</returns>
+    private static float FindObstacle(Vector2 place, Vector2 way, Vector2[][] obstacles)
+    {
+        var (line, nearest) = (new Line2D(place, place + way), Farthest);
+        foreach (var corners in obstacles)
+            for (var i = 0; i < corners.Length; i++)
+            {
+                var border = new Line2D(corners[i], corners[(i + 1) % corners.Length]);
+                if (border.GetCrossParam(line) is >= 0 and <= 1 && line.GetCrossParam(border) is > 0 and var distance && distance < nearest)
+                    nearest = distance;
+            }
+        return nearest < Farthest ? nearest : 0;
+    }
+}

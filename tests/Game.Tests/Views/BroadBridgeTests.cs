@@ -1,0 +1,52 @@
+using KX;
+using VL2;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay.Modules.Routes;
+using VL2.Views.Ground;
+
+namespace Game.Tests.Views;
+
+public class BroadBridgeTests
+{
+    private const float Step = 10;
+
+    /// <summary>The room of one soldier beside a bridge. Who walks farther away is on another way, and may wet their feet at a shore.</summary>
+    private const float Near = 30;
+
+    /// <summary>Looks at all lanes of all ways of all maps, as the broadest rows walk there.</summary>
+    [Fact]
+    public void NobodyCrossesBesideABridge()
+    {
+        GameContent.Load();
+        Assert.Empty(DatabaseManager.GetFiltered<MapHeader>().SelectMany(header => FindWet(header).Take(1).Select(place => $"{header.name}: {place}")));
+    }
+
+    private static IEnumerable<Vector2> FindWet(MapHeader header)
+    {
+        var map = header.mapData!()!;
+        var seen = GroundView.GetScenery(map);
+        if (seen.bridges.Length == 0) return [];
+        var deep = new DeepWater(new() // nobody walks on mist or thin ice either
+        {
+            style = new(), water = [.. seen.water, .. seen.chasms], isles = seen.isles, fords = seen.fords, bridges = seen.bridges,
+        });
+        return WalkAll(map).Where(place => deep.Contains(place) && Array.Exists(seen.bridges, bridge => IsBeside(bridge, place)));
+    }
+
+    private static IEnumerable<Vector2> WalkAll(MapData map)
+    {
+        var parameters = DatabaseManager.GetFilteredFirst<BattleParametersInfo>()!;
+        map.OnLoad(parameters);
+        return from route in map.routes.list
+               from lane in new Spline(route, parameters.common.unitsInRow, LaneSettings.Of(parameters)).subSplines
+               from step in Enumerable.Range(0, (int)(lane.length / Step))
+               select lane.GetPosition(step * Step, out _);
+    }
+
+    private static bool IsBeside(MapScenery.Shape bridge, Vector2 place)
+    {
+        var line = new Line2D(bridge.points[0], bridge.points[^1]);
+        return line.GetProjectedPointValue(place) is >= 0 and <= 1 && line.GetSqrDistanceToPoint(place) < MathF.Pow(bridge.width / 2 + Near, 2);
+    }
+}
