@@ -1,11 +1,12 @@
 using KX.Engine;
 using Server.Web;
+using VL2.Managers.Multiplayer;
 
 namespace Playthrough;
 
 /// <summary>
-/// Two people meet at a server and fight. In the middle one of them loses the line for ten seconds. All the same both must come to the same
-/// end of the same match.
+/// Two people meet at a server far away, and fight. In the middle the line of one of them falls silent for ten seconds, right after an order. All the
+/// same that order counts, both come to the same end of the same match, and it takes no longer than any other.
 /// </summary>
 internal static class Duel
 {
@@ -18,19 +19,25 @@ internal static class Duel
     /// </summary>
     private const int Underway = 30;
 
-    private static readonly TimeSpan beforeLoss = TimeSpan.FromSeconds(15), silent = TimeSpan.FromSeconds(3), broken = TimeSpan.FromSeconds(7);
+    /// <summary>
+    /// How many seconds one of them may look for the way back, and how many they may fight. Usually these are 5 and 65, and more on a busy machine.
+    /// </summary>
+    private const int LongestWayBack = 15, LongestFight = 90;
+
+    private static readonly TimeSpan silence = TimeSpan.FromSeconds(10);
 
     public static void Play()
     {
         using var server = RunningServer.TryStart(new() { folder = DataFolder.Path, port = 0 })!;
-        using var line = new PoorLine(server.port);
-        using var steady = new Rival("Maren", server.port, Duelist.Role.GivesUp);
-        using var lost = new Rival("Robin", line.port, Duelist.Role.FightsOn);
+        using PoorLine steadyLine = new(server.port), silentLine = new(server.port);
+        using var steady = new Rival("Maren", steadyLine.port, Duelist.Role.GivesUp);
+        using var lost = new Rival("Robin", silentLine.port, Duelist.Role.FallsSilent);
         Await(Duelist.Step.Ready, steady, lost);
         Await(Duelist.Step.Fighting, steady, lost);
-        Thread.Sleep(beforeLoss);
-        line.Fail(silent, broken);
-        Compare(steady.Hear<Duelist.Report>(), lost.Hear<Duelist.Report>());
+        var lastOrder = lost.Hear<RPCHeader>();
+        lost.Nod();
+        silentLine.FallSilent(silence);
+        Compare(steady.Hear<MatchReport>(), lost.Hear<MatchReport>(), lastOrder);
         steady.Nod();
         lost.Nod();
     }
@@ -42,18 +49,27 @@ internal static class Duel
         foreach (var rival in rivals) rival.Nod();
     }
 
-    public static void CompareMatches(Duelist.Report one, Duelist.Report other)
+    public static void CompareMatches(MatchReport one, MatchReport other)
     {
         if (one.hasWon == other.hasWon) throw new InvalidOperationException("One of them should have won, and the other not");
-        var tick = one.states.Keys.Intersect(other.states.Keys).Max() - Underway;
+        var common = one.states.Keys.Intersect(other.states.Keys).ToArray();
+        if (common.Length == 0) throw new InvalidOperationException("The match of one of them has ended long before that of the other");
+        var tick = common.Max() - Underway;
         if (one.states[tick] != other.states[tick]) throw new InvalidOperationException($"They have played different matches, as tick {tick} shows");
     }
 
-    private static void Compare(Duelist.Report steady, Duelist.Report lost)
+    /// <param name="lastOrder">What was ordered right before the silence.</param>
+    private static void Compare(MatchReport steady, MatchReport lost, RPCHeader lastOrder)
     {
-        if (steady.wasAway || !lost.wasAway) throw new InvalidOperationException("Only one of them should have noticed that a line was lost");
+        if (steady.away > 0 || lost.away == 0) throw new InvalidOperationException("Only one of them should have noticed that a line was lost");
+        if (lost.away > LongestWayBack) throw new InvalidOperationException($"The way back into the match has taken {lost.away} seconds");
+        if (!steady.orders.Contains(lastOrder) || !lost.orders.Contains(lastOrder))
+            throw new InvalidOperationException($"What was ordered right before the silence doesn't count for both: {lastOrder}");
         CompareMatches(steady, lost);
-        if (steady.orders < FewestOrders) throw new InvalidOperationException($"A match with only {steady.orders} orders shows nothing");
-        Console.WriteLine($"Two windows: {steady.orders} orders have led to the same state and the same end in both, although one was away for {(silent + broken).TotalSeconds} seconds");
+        if (steady.orders.Length < FewestOrders) throw new InvalidOperationException($"A match with only {steady.orders.Length} orders shows nothing");
+        var seconds = double.Max(steady.seconds, lost.seconds);
+        if (seconds > LongestFight) throw new InvalidOperationException($"The silence has made the fight longer: it has taken {seconds:0} seconds");
+        Console.WriteLine($"Two windows: {steady.orders.Length} orders have led to the same state and the same end in both after {seconds:0} seconds, "
+            + $"although the line of one was silent for {silence.TotalSeconds}, and {lost.away} went by on the way back");
     }
 }

@@ -10,7 +10,6 @@ using VL2.Online;
 using VL2.Profiles;
 using VL2.UI.Popups;
 using static VL2.Gameplay.Battle.Results;
-using Network = VL2.Gameplay.Modules.Network.Module;
 
 namespace Playthrough;
 
@@ -22,8 +21,8 @@ internal sealed class Duelist
     /// </summary>
     private const float ShortestMatch = 62, LongMatch = 120;
 
-    /// <summary>How many of the latest states are compared.</summary>
-    private const int States = 30;
+    /// <summary>The second of a match from which on somebody tells of their next order, and how long that needs to leave their machine.</summary>
+    private const float TimeToTell = 15, TimeToLeave = 0.2f;
 
     private readonly Herald herald = new();
     private readonly Person person;
@@ -33,6 +32,9 @@ internal sealed class Duelist
     public enum Role
     {
         FightsOn,
+
+        /// <summary>Fights on, and tells of an order that they have just given: then their line falls silent.</summary>
+        FallsSilent,
         GivesUp,
         GivesUpLate,
 
@@ -48,12 +50,6 @@ internal sealed class Duelist
         Ready,
         Fighting,
     }
-
-    /// <param name="hasWon">Whether this player has won, as both the end window and the server say.</param>
-    /// <param name="wasAway">Whether the line was lost during the match.</param>
-    /// <param name="orders">How many orders both players have given, as this one knows them.</param>
-    /// <param name="states">How the match stood at some of its last ticks.</param>
-    public sealed record Report(bool hasWon, bool wasAway, int orders, Dictionary<long, ulong> states);
 
     private static int gold => SocialUtils.player.resources.gold;
 
@@ -76,11 +72,13 @@ internal sealed class Duelist
             return;
         }
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
-        var wasAway = Fight(gameplay, role switch { Role.GivesUp => ShortestMatch, Role.GivesUpLate => LongMatch, _ => float.PositiveInfinity });
+        var start = Stopwatch.GetTimestamp();
+        var away = Fight(gameplay, role);
+        var seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
         person.WaitUntil("the end window was there", () => WindowSystem.Current is CompletedMatchScreen { state: WindowState.Shown });
         var hasWon = AskServer(gameplay.battle);
         person.WaitUntil("the match had brought some gold", () => gold > goldBefore);
-        Tell(new Report(hasWon, wasAway, gameplay.battle.network.playedCommands.Count, ReadStates(gameplay.battle)));
+        Tell(MatchReport.Write(gameplay.battle, hasWon, seconds, away));
     }
 
     private void Begin()
@@ -115,19 +113,33 @@ internal sealed class Duelist
         Tell(Stopwatch.GetElapsedTime(start).TotalSeconds);
     }
 
-    /// <param name="end">The second of the match at which this player gives up.</param>
-    /// <returns>Whether the line was lost meanwhile.</returns>
-    private bool Fight(GameplayComponent gameplay, float end)
+    /// <returns>For how many seconds the line was lost meanwhile.</returns>
+    private int Fight(GameplayComponent gameplay, Role role)
     {
-        var (conqueror, battle, wasAway) = (person.Lead(gameplay), gameplay.battle, false);
+        var (conqueror, battle, away) = (person.Lead(gameplay), gameplay.battle, 0);
+        var end = role switch { Role.GivesUp => ShortestMatch, Role.GivesUpLate => LongMatch, _ => float.PositiveInfinity };
+        var isToTell = role == Role.FallsSilent;
         while (!battle.isQuitCalled)
         {
-            wasAway |= battle.session.isReconnecting;
-            if (!battle.session.isReconnecting) conqueror.Play();
+            var tick = battle.tick;
+            if (battle.session.isReconnecting) away++;
+            else conqueror.Play();
+            if (isToTell && battle.time.GetBattleTime() > TimeToTell) isToTell = !TellOrder(battle, tick);
             if (battle.time.GetBattleTime() > end) GiveUp(battle);
             person.Wait(1);
         }
-        return wasAway;
+        return away;
+    }
+
+    /// <summary>Tells of the last order of this player, if they have given it since a tick.</summary>
+    /// <returns>Whether they have.</returns>
+    private bool TellOrder(Battle battle, long start)
+    {
+        person.Wait(TimeToLeave);
+        var order = battle.network.playedCommands.LastOrDefault(order => order.header.playerIndex == battle.players.firstLocalPlayer!.index);
+        if (!(order?.header.tick > start)) return false;
+        Tell(order.header);
+        return true;
     }
 
     private void GiveUp(Battle battle)
@@ -143,18 +155,6 @@ internal sealed class Duelist
         var isVictory = battle.results.localPlayerStatus == LocalStatus.Victory;
         var own = end.match!.players!.First(player => player.userInfo!.userId == battle.players.firstLocalPlayer!.userInfo!.id);
         return own.win == isVictory ? isVictory : throw new InvalidOperationException($"The server says that it is {(own.win ? "a" : "no")} victory");
-    }
-
-    private static Dictionary<long, ulong> ReadStates(Battle battle)
-    {
-        const int period = Network.STATE_HISTORY_UPDATE_PERIOD;
-        var states = new Dictionary<long, ulong>();
-        for (var tick = battle.tick / period * period; states.Count < States; tick -= period)
-        {
-            battle.network.RewindTo(tick);
-            states.Add(battle.tick, battle.currentState.GetFullHash());
-        }
-        return states;
     }
 
     private void Tell<T>(T news) => herald.Tell(person, news);

@@ -23,7 +23,7 @@ internal static class Fall
         var seconds = fallen.Hear<double>();
         fallen.Nod();
         if (seconds > LongestWay) throw new InvalidOperationException($"The way back into the match has taken {seconds:0.0} seconds");
-        Duel.CompareMatches(steady.Hear<Duelist.Report>(), fallen.Hear<Duelist.Report>());
+        Duel.CompareMatches(steady.Hear<MatchReport>(), fallen.Hear<MatchReport>());
         steady.Nod();
         fallen.Nod();
         Console.WriteLine($"A fall: the game was killed and started again, was back {seconds:0.0} seconds after the press, and has come to the same end");
