@@ -10,6 +10,12 @@ namespace Desktop;
 /// </summary>
 internal static unsafe partial class PulseAudio
 {
+    /// <summary>
+    /// How many samples it shall want at a time. Our sound library hears its wishes on a thread without any precedence: with the usual 1024 the sound
+    /// comes too late now and then where the processor also paints.
+    /// </summary>
+    public const string Samples = "1536";
+
     private const string Library = "libpulse.so.0";
 
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(1);

@@ -19,12 +19,6 @@ public sealed unsafe class SoundDevice : IDisposable
     /// </summary>
     private const int Calm = 100;
 
-    /// <summary>
-    /// Seconds that are mixed ahead. While the runtime tidies up its memory nobody can mix, and without them the sound would break off each time.
-    /// With more of them a press would be heard too late.
-    /// </summary>
-    private const float Reserve = 0.045f;
-
     /// <summary>Milliseconds from one look at the reserve to the next.</summary>
     private const int Nap = 8;
 
@@ -64,7 +58,9 @@ public sealed unsafe class SoundDevice : IDisposable
         var start = Stopwatch.GetTimestamp();
         hasEntered = SoundService.Enter();
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Synthesizer.SampleRate };
+        if (SDL_GetCurrentAudioDriver() == "pulseaudio") SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, PulseAudio.Samples);
         if (hasEntered) stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
+        SDL_ResetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES); // calls have devices of their own
         Interlocked.Exchange(ref lastAsked, Stopwatch.GetTimestamp());
         var calm = isTold ? Calm * Stopwatch.GetElapsedTime(start).TotalSeconds : 0;
         if (stream != null) Begin();
@@ -123,22 +119,31 @@ public sealed unsafe class SoundDevice : IDisposable
     {
         SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL);
         var samples = stackalloc float[512];
-        for (; isOpen; Thread.Sleep(Nap))
-            for (var full = MeasureReserve(stream); SDL_GetAudioStreamQueued(stream) < full;)
+        var reserve = new SoundReserve();
+        while (isOpen)
+        {
+            for (var full = Measure(reserve, stream); SDL_GetAudioStreamQueued(stream) < full;)
             {
                 Interlocked.Exchange(ref lastAsked, Stopwatch.GetTimestamp());
                 mixer.Mix(new Span<float>(samples, 512));
                 if (!SDL_PutAudioStreamData(stream, (nint)samples, 512 * sizeof(float))) break;
             }
+            var start = Stopwatch.GetTimestamp();
+            Thread.Sleep(Nap);
+            reserve.Outlast(Stopwatch.GetElapsedTime(start).TotalSeconds);
+        }
     }
 
-    /// <returns>The bytes of the reserve. It holds more where the system takes much at a time, or each time the end would be missing.</returns>
-    private static int MeasureReserve(SDL_AudioStream* stream)
+    /// <returns>
+    /// The bytes of the reserve, but for what the system has taken already. It holds more where that is much at a time, or each time the end would be
+    /// missing.
+    /// </returns>
+    private static int Measure(SoundReserve reserve, SDL_AudioStream* stream)
     {
         SDL_AudioSpec format;
-        int taken;
-        var isKnown = SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(stream), &format, &taken) && format.freq > 0;
-        var seconds = isKnown ? MathF.Max(Reserve, 2f * taken / format.freq) : Reserve;
-        return (int)(seconds * Synthesizer.SampleRate) * 2 * sizeof(float);
+        int count;
+        var isKnown = SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(stream), &format, &count) && format.freq > 0;
+        var taken = isKnown ? (float)count / format.freq : 0;
+        return (int)(MathF.Max(reserve.seconds - taken, 1.5f * taken) * Synthesizer.SampleRate) * 2 * sizeof(float);
     }
 }
