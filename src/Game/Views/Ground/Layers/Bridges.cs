@@ -11,6 +11,9 @@ internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random r
     private const float PilesApart = 84;
     private const float Height = 24;
 
+    /// <summary>Wider bridges would look like floors without tracks that lead across.</summary>
+    private const float Broad = 150;
+
     private static readonly Color line = Color.Parse("#5b3a25");
     private static readonly Color seam = Color.Parse("#9a7046");
     private static readonly Color shade = Color.Parse("#3b2a24");
@@ -30,6 +33,7 @@ internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random r
         foreach (var pile in left.Concat(right)) PaintPile(pile, -4, Height + 12);
         foreach (var side in (SKPoint[][])[left, right]) PaintBar(side, 5, 19, beam);
         PaintPlanks(measure);
+        if (bridge.width > Broad) foreach (var side in (float[])[-0.2f, 0.2f]) PaintTrack(measure, side);
         PaintRail(left);
         PaintRail(right);
     }
@@ -62,6 +66,20 @@ internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random r
                 pen.StrokeCap = SKStrokeCap.Butt;
                 canvas.DrawLine(from, to, pen);
             }
+        }
+    }
+
+    /// <summary>Paints boards along the way, on which carts roll.</summary>
+    private void PaintTrack(SKPathMeasure measure, float side)
+    {
+        using var drawn = new SKPathBuilder();
+        drawn.AddPoly([.. FindPiles(measure, side)], false);
+        using var path = drawn.Detach();
+        foreach (var (color, width) in ((Color, float)[])[(seam, 30), (rail, 25), (seam, 2)])
+        {
+            using var pen = Hand.Pen(color, width);
+            pen.StrokeCap = SKStrokeCap.Butt;
+            canvas.DrawPath(path, pen);
         }
     }
 
