@@ -200,7 +200,7 @@ public abstract class LocalUser : UserProfile
 
     public void SetRoulette(RouletteResponseTO data, int version = 0) => Set(roulette, data, version, RouletteChanged);
 
-    public void SetMines(MinesTO data, int version = 0) => Set(mine, data, version, MinesChanged, ShopChanged);
+    public void SetMines(MinesTO data, int version = 0) => Set(mine, data.mines?.FirstOrDefault(), version, MinesChanged, ShopChanged);
 
     public void SetEvents(ChallengesResponseTO.ChallengeItemTO[] events, int version = 0) => Set(challenges, events, version, ChallengesChanged);
 

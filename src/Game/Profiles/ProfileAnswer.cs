@@ -54,12 +54,7 @@ internal static class ProfileAnswer
         new(Mask.Things, ThingChanged, (profile, answer) => profile.things.SetInfo(answer.things)),
         new(Mask.PurchasedCampaigns, (profile, answer) => profile.purchasedCampaigns = answer.purchasedCampaigns ?? []),
         new(Mask.Premium, PremiumChanged, (profile, answer) => profile.premium.SetInfo(answer.premium)),
-        new(Mask.Forge, ForgeChanged, (profile, answer) =>
-        {
-            var isNews = IsNews(profile.forge.data, answer.forge);
-            profile.forge.SetData(answer.forge);
-            return isNews;
-        }),
+        new(Mask.Forge, ForgeChanged, (profile, answer) => profile.forge.SetInfo(answer.forge)),
         new(Mask.Surplus, (profile, answer) => profile.SetSurplus(answer.surplus ?? new())),
 
         // What they have done. Equipment is new to those who don't remember having seen it.

@@ -133,7 +133,7 @@ public sealed class SmithTests : NewcomerTest
         driver.Settle();
         driver.Click("Make it");
         driver.Run(1);
-        Assert.Equal((ProfileForgeState.Building, null), (player.forge.state, player.forge.data!.readyArtifact));
+        Assert.Equal((ProfileForgeState.Building, null), (player.forge.state, player.forge.data.readyArtifact));
         driver.Run(4);
         player.Update(); // the game asks by itself
         driver.Run(1);
@@ -151,10 +151,10 @@ public sealed class SmithTests : NewcomerTest
         var artifact = HeroInventoryManager.gear.all.OfType<ArtifactInfo>().First().clientId;
         foreach (var free in new[] { 1, 0 })
         {
-            Change(person => person.gear = new() { [artifact] = player.forge.data!.places - free });
+            Change(person => person.gear = new() { [artifact] = player.forge.data.places - free });
             if (free == 1) WindowSystem.Show<ForgeScreen>();
             driver.Settle();
-            var places = player.forge.data!.places;
+            var places = player.forge.data.places;
             driver.Find(free == 0 ? $"All {places} hooks are taken. Wear an artifact or take one apart to make room."
                 : $"Hooks taken: {places - free} of {places}");
         }

@@ -83,7 +83,7 @@ public sealed class ConsentManager : BaseManager<ConsentManager>
         yield return ("player_gems", player.resources.gems);
         yield return ("player_runes", player.resources.runes);
         yield return ("player_premium_days", (int)TimeSpan.FromSeconds(player.premium.secs).TotalDays);
-        yield return ("player_glyphs", player.forge.data?.glyphs ?? 0);
+        yield return ("player_glyphs", player.forge.data.glyphs);
         var artifacts = HeroInventoryManager.gear.all.Concat(HeroInventoryManager.forged).OfType<ArtifactInfo>()
             .ToLookup(artifact => artifact.rarity, HeroInventoryManager.CountOwned);
         foreach (var rarity in Enum.GetValues<HeroInventoryItemRarity>())

@@ -142,10 +142,11 @@ public sealed partial class ForgeScreen : Container
     private void ShowWork()
     {
         var unworn = player.userStorage.items.Where(item => HeroInventoryManager.Find(item.clientId) is ArtifactInfo).Sum(item => item.count);
-        var isFull = forge.data is { } data && unworn >= data.places;
-        hooks.active = forge.data != null;
-        if (isFull) hooks.SetText("Smith|Full", forge.data?.places);
-        else hooks.SetText("Smith|Hooks", unworn, forge.data?.places);
+        var places = forge.data.places;
+        hooks.active = places > 0; // otherwise the server hasn't answered yet
+        var isFull = hooks.active && unworn >= places;
+        if (isFull) hooks.SetText("Smith|Full", places);
+        else hooks.SetText("Smith|Hooks", unworn, places);
         var load = FindLoad();
         smithy.Show(load);
         wait.SetIcon(AnvilPiece.GetSign(load.slotType)); // the page may show another sort
@@ -154,18 +155,18 @@ public sealed partial class ForgeScreen : Container
         wait.active = forge.state == ProfileForgeState.Building;
         take.active = forge.state == ProfileForgeState.Ready && !isFull;
         buyPlace.active = forge.state == ProfileForgeState.Ready && isFull;
-        buyPlace.SetInfo([new() { currency = new(Currency.Gold, forge.data?.nextPlacePrice ?? 0) }]);
+        buyPlace.SetInfo([new() { currency = new(Currency.Gold, forge.data.nextPlacePrice) }]);
     }
 
     /// <summary>What lies on the anvil. While the smith has nothing to do, that is what the player is about to order.</summary>
-    private AnvilLoad FindLoad() => forge.data?.buildingArtifact is not { } work ? new(slotType, rarity, forge.state)
+    private AnvilLoad FindLoad() => forge.data.buildingArtifact is not { } work ? new(slotType, rarity, forge.state)
         : new((ArtifactSlotType)work.type, (HeroInventoryItemRarity)work.rarity, forge.state,
             forge.data.readyArtifact is { } ready ? HeroInventoryManager.Find(ready.clientId) : null);
 
     private void Wait() => WaitScreen.Open(new(GiftTable.Make(GiftType.Artifact, 0, 1), () => forge.secondsLeft,
         (button, onEnd) => Buy(button, NetworkManager.SpeedUpArtifactBuilding, onEnd))
     {
-        picture = AnvilPiece.GetSign((ArtifactSlotType)forge.data!.buildingArtifact!.type),
+        picture = AnvilPiece.GetSign((ArtifactSlotType)forge.data.buildingArtifact!.type),
     });
 
     /// <summary>Takes what the smith has made, wrapped up.</summary>

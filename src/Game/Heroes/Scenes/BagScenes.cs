@@ -24,7 +24,7 @@ internal static class BagScenes
     {
         var player = Fill();
         player.features.SetData(1L << (int)FeatureId.Shop | 1L << (int)FeatureId.Gear | 1L << (int)FeatureId.Forge);
-        player.forge.SetData(new() { level = 1, buildingArtifact = new() { type = 1, buildEndSeconds = 200 } });
+        player.forge.SetInfo(new() { level = 1, buildingArtifact = new() { type = 1, buildEndSeconds = 200 } });
         WindowSystem.Show<HeroInventoryScreen>(screen => screen.OnParametersPass(pictures, Hero));
         return new Land();
     }
@@ -54,7 +54,7 @@ internal static class BagScenes
         var land = Open(pictures);
         var player = SocialUtils.player;
         player.features.SetData(1L << (int)FeatureId.Shop | 1L << (int)FeatureId.Gear);
-        player.forge.SetData(new());
+        player.forge.SetInfo(new());
         player.RaiseCallback(CallbackEventType.FeaturesChanged);
         player.userStorage.SetData(new() { items = [] });
         player.GetHeroItem(Hero)!.heroInventory.SetData(new() { items = [], locked = [], cellPrice = 25 });

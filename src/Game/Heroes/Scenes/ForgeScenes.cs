@@ -50,7 +50,7 @@ internal static class ForgeScenes
     {
         OpenReady();
         var player = SocialUtils.player;
-        player.userStorage.SetData(new() { items = [new() { clientId = FindMade(), count = player.forge.data!.places }] });
+        player.userStorage.SetData(new() { items = [new() { clientId = FindMade(), count = player.forge.data.places }] });
         player.RaiseCallback(CallbackEventType.UserStorageChanged);
     }
 
@@ -79,7 +79,7 @@ internal static class ForgeScenes
             })],
         };
         ForgottenScenes.LeaveChests([11, 12]);
-        player.forge.SetData(new()
+        player.forge.SetInfo(new()
         {
             level = 4, glyphs = 7, shards = [4, 2, 3, 3, 1], places = 12, nextPlacePrice = 500, buildingArtifact = order,
             leftChest = order == null ? null : new(),

@@ -1,23 +1,18 @@
-using KX;
 using VL2.Database.Managers;
 using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
 /// <summary>The trophies of somebody, and those of them that others see first.</summary>
-public sealed class ProfileThings : ISetInfo<ThingsTO?>
+public sealed class ProfileThings : ProfileSection<ThingsTO>
 {
     private const string SeenKey = "Thing.Seen.";
-
-    private ThingsTO data = new();
 
     /// <summary>How many places the showcase has; 0 before the server has answered.</summary>
     public int slotCount => data.slots?.Length ?? 0;
 
     /// <summary>All trophies of the game, in the order of its records.</summary>
     public static ThingInfo[] all => [.. DatabaseManager.GetFiltered<ThingInfo>().OrderBy(info => info.clientId)];
-
-    public bool SetInfo(ThingsTO? info) => RecordNews.IsNews(data, data = info ?? new());
 
     /// <summary>The trophy as its owner has it; null if they don't have it.</summary>
     public ThingTO? Find(ThingInfo info) => data.things?.FirstOrDefault(thing => thing.id == info.clientId);

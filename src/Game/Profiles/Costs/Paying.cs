@@ -31,7 +31,7 @@ public static class Paying
         GiftType.MetaQuestWeeklyTokens => player.metaQuests.data.weeklyTokens,
         GiftType.ChallengePoint => player.challenges.GetById(customId)?.points ?? 0,
         GiftType.ChallengeToken => player.challenges.GetById(customId)?.tokens ?? 0,
-        GiftType.Glyph => player.forge.data?.glyphs ?? 0,
+        GiftType.Glyph => player.forge.data.glyphs,
         GiftType.ArtifactShard => player.forge.CountShards((HeroInventoryItemRarity)customId),
         GiftType.Currency => player.resources.Get((Currency)customId),
         _ => CurrencyInfo.Find(type) is { } info ? player.resources.Get((Currency)info.clientId, customId) : 0,

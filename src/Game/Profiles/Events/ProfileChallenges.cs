@@ -7,11 +7,9 @@ using static VL2.ServerApi.ChallengesTO;
 namespace VL2.Profiles;
 
 /// <summary>Seasons and events that count points. One can be there twice, once ending and once coming.</summary>
-public sealed class ProfileChallenges : ISetInfo<ChallengesTO?>, ISetInfo<ChallengeItemTO[]>
+public sealed class ProfileChallenges : ProfileSection<ChallengesTO>, ISetInfo<ChallengeItemTO[]>
 {
-    private Countdown time = new(), parts = new();
-
-    public ChallengesTO data { get; private set; } = new();
+    private Countdown parts = new();
 
     /// <summary>How far the player is in each season or event.</summary>
     public ChallengeTO[] items => data.items ?? [];
@@ -22,16 +20,12 @@ public sealed class ProfileChallenges : ISetInfo<ChallengesTO?>, ISetInfo<Challe
     /// <summary>How many quests of events have a reward that can be taken.</summary>
     public int readyQuests => events.SelectMany(item => item.quests ?? []).Count(quest => !quest.rewarded && quest.progress >= quest.maxProgress);
 
-    public bool SetInfo(ChallengesTO? info)
-    {
-        var isNews = RecordNews.IsNews(data, data = info ?? new());
-        time = new(items.SelectMany(challenge => new double[] { challenge.sec, challenge.lockedSecs }));
-        return isNews;
-    }
+    protected override IEnumerable<double> times => items.SelectMany(challenge => new double[] { challenge.sec, challenge.lockedSecs });
 
     bool ISetInfo<ChallengeItemTO[]>.SetInfo(ChallengeItemTO[] info)
     {
-        var isNews = RecordNews.IsNews(events, events = info);
+        var isNews = RecordNews.IsNews(events, info);
+        events = info;
         parts = new(events.SelectMany(GetTrials).Select(trial => (double)trial.secs)
             .Concat(events.SelectMany(GetGoods).Select(goods => (double)goods.endSeconds)));
         return isNews;
@@ -54,7 +48,7 @@ public sealed class ProfileChallenges : ISetInfo<ChallengesTO?>, ISetInfo<Challe
     /// Seconds until the next phase. Whoever shows the challenge may have an older record, since times that become less are no news.
     /// </summary>
     public long GetSeconds(ChallengeTO challenge)
-        => time.GetSeconds(Array.Find(items, item => (item.id, item.seasonId) == (challenge.id, challenge.seasonId))?.sec ?? 0);
+        => GetSeconds(Array.Find(items, item => (item.id, item.seasonId) == (challenge.id, challenge.seasonId))?.sec ?? 0);
 
     /// <summary>Seconds until a hero can begin in an event.</summary>
     public long GetSeconds(int number, int hero)
@@ -71,7 +65,7 @@ public sealed class ProfileChallenges : ISetInfo<ChallengesTO?>, ISetInfo<Challe
     public static void SetSeasonWatched(ChallengeTO challenge, BinDataRaw memory)
         => memory.Set(GetSeasonKey(challenge), challenge.seasonId);
 
-    public bool UpdateTick(float deltaTime) => time.Tick(deltaTime) | parts.Tick(deltaTime);
+    public override bool UpdateTick(float deltaTime) => base.UpdateTick(deltaTime) | parts.Tick(deltaTime);
 
     private static HeroChallengeTO[] GetTrials(ChallengeItemTO item) => item.heroChallenges?.items ?? [];
 

@@ -1,33 +1,20 @@
-using KX;
-using VL2.ServerApi;
 using static VL2.ServerApi.ProfileResponseTO;
 using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 
 namespace VL2.Profiles;
 
 /// <summary>Which kinds of matches can be played now.</summary>
-public sealed class ProfileRegimes : ISetInfo<RegimesTO?>
+public sealed class ProfileRegimes : ProfileSection<RegimesTO>
 {
-    private Countdown time = new();
-
-    public RegimesTO data { get; private set; } = new();
-
     /// <summary>The usual kinds of matches, of which one can be that of the day.</summary>
     public BattleModeItemTO[] group2 => data.group2 ?? [];
 
     /// <summary>The kinds of matches that friends play among themselves.</summary>
     public BattleModeItemTO[] group4 => data.group4 ?? [];
 
-    public bool SetInfo(RegimesTO? info)
-    {
-        var isNews = RecordNews.IsNews(data, data = info ?? new());
-        time = new(group2.Select(regime => (double)regime.seconds));
-        return isNews;
-    }
+    protected override IEnumerable<double> times => group2.Select(regime => (double)regime.seconds);
 
     /// <summary>Seconds until one of the usual kinds comes or goes.</summary>
     public long GetSeconds(BattleModeItemTO regime)
-        => time.GetSeconds(Array.Find(group2, item => (item.clientId, item.customId) == (regime.clientId, regime.customId)).seconds);
-
-    public bool UpdateTick(float deltaTime) => time.Tick(deltaTime);
+        => GetSeconds(Array.Find(group2, item => (item.clientId, item.customId) == (regime.clientId, regime.customId)).seconds);
 }

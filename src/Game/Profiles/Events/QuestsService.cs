@@ -1,15 +1,12 @@
-using KX;
 using VL2.ServerApi;
 using static VL2.ServerApi.QuestsResponseTO;
 
 namespace VL2.Profiles;
 
 /// <summary>What the server last told of quests and gifts, and how much of it the player has seen.</summary>
-public sealed class QuestsService : ISetInfo<QuestsResponseTO>
+public sealed class QuestsService : ProfileSection<QuestsResponseTO>
 {
     private readonly Dictionary<int, int> seen = [];
-    private QuestsResponseTO data = new();
-    private Countdown time = new();
 
     /// <summary>Whether the server has told anything yet.</summary>
     public bool IsValid { get; private set; }
@@ -23,7 +20,7 @@ public sealed class QuestsService : ISetInfo<QuestsResponseTO>
     /// <summary>How many quests the season has still to ask of the player.</summary>
     public int seasonQueueSize => data.settings is { seasonSlots: > 0 } ? data.seasonQueueSize : 0;
 
-    public double secondsLeftForDaily => time.GetSeconds(data.secondsLeftForDaily);
+    public double secondsLeftForDaily => GetSeconds(data.secondsLeftForDaily);
 
     /// <summary>
     /// Seconds until new quests come. Each takes the place of one that was done, so there is nothing to wait for as long as none is done.
@@ -31,13 +28,13 @@ public sealed class QuestsService : ISetInfo<QuestsResponseTO>
     public double secondsLeftForNextQuests
         => Array.Exists(quests, quest => quest is { slot: QuestSlot.DAILY, rewarded: true }) ? secondsLeftForDaily : 0;
 
-    public double secondsLeftForSeason => time.GetSeconds(data.secondsLeftForSeason);
+    public double secondsLeftForSeason => GetSeconds(data.secondsLeftForSeason);
 
     /// <summary>Seconds until the season asks for something again; 0 as long as it does.</summary>
-    public double secondsLeftForSeasonQuest => time.GetSeconds(data.nextSeasonQuestSecs);
+    public double secondsLeftForSeasonQuest => GetSeconds(data.nextSeasonQuestSecs);
 
     /// <summary>Seconds until the next gifts; 0 when they are there.</summary>
-    public double secondsLeftForGifts => time.GetSeconds(daily.secs);
+    public double secondsLeftForGifts => GetSeconds(daily.secs);
 
     /// <summary>How many quests the player can still exchange today for nothing.</summary>
     public long freeReplaces => data.freeReplaceLeftForSeason;
@@ -47,16 +44,16 @@ public sealed class QuestsService : ISetInfo<QuestsResponseTO>
 
     public CostTO[] rerollCost => GetPrice(data.rerollPrice);
 
-    public bool SetInfo(QuestsResponseTO info)
+    protected override IEnumerable<double> times
+        => [data.secondsLeftForDaily, data.secondsLeftForSeason, data.nextSeasonQuestSecs, daily.secs];
+
+    public override bool SetInfo(QuestsResponseTO? info)
     {
-        var isNews = RecordNews.IsNews(data, data = info);
-        time = new(data.secondsLeftForDaily, data.secondsLeftForSeason, data.nextSeasonQuestSecs, daily.secs);
+        var isNews = base.SetInfo(info);
         if (!IsValid) Array.ForEach(quests, quest => seen[quest.id] = quest.progress); // nobody knows what happened before
         IsValid = true;
         return isNews;
     }
-
-    public bool UpdateTick(float deltaTime) => time.Tick(deltaTime);
 
     /// <summary>What the player has still to do with a card, if there is something.</summary>
     public QuestTO? GetQuestForSkill(int card) => Array.Find(quests, quest => quest.skillId == card && quest.progress < quest.maxProgress);

@@ -4,25 +4,21 @@ using VL2.ServerApi;
 namespace VL2.Profiles;
 
 /// <summary>The smith of the player, and what he is making.</summary>
-public sealed class ProfileForge
+public sealed class ProfileForge : ProfileSection<ProfileResponseTO.ForgeTO>
 {
-    private Countdown time = new();
+    public int level => int.Max(1, data.level);
 
-    public ProfileResponseTO.ForgeTO? data { get; private set; }
-
-    public int level => data?.level ?? 1;
-
-    public ProfileForgeState state => data?.buildingArtifact is null ? ProfileForgeState.Idle
+    public ProfileForgeState state => data.buildingArtifact is null ? ProfileForgeState.Idle
         : secondsLeft > 0 ? ProfileForgeState.Building : ProfileForgeState.Ready;
 
     /// <summary>Seconds until the piece is ready.</summary>
-    public double secondsLeft => time.GetSeconds(data?.buildingArtifact?.buildEndSeconds ?? 0);
+    public double secondsLeft => GetSeconds(data.buildingArtifact?.buildEndSeconds ?? 0);
 
     /// <summary>What becomes of the chest that the player has left with the smith.</summary>
-    public ProfileForgeState chestState => data?.leftChest is null ? ProfileForgeState.Idle
+    public ProfileForgeState chestState => data.leftChest is null ? ProfileForgeState.Idle
         : chestSecondsLeft > 0 ? ProfileForgeState.Building : ProfileForgeState.Ready;
 
-    public double chestSecondsLeft => time.GetSeconds(data?.leftChest?.readySeconds ?? 0);
+    public double chestSecondsLeft => GetSeconds(data.leftChest?.readySeconds ?? 0);
 
     public bool hasSomethingReady => ProfileForgeState.Ready == state || ProfileForgeState.Ready == chestState;
 
@@ -35,15 +31,9 @@ public sealed class ProfileForge
         _ => double.Min(secondsLeft, chestSecondsLeft),
     };
 
-    public int CountShards(HeroInventoryItemRarity rarity) => data?.shards?.ElementAtOrDefault((int)rarity) ?? 0;
+    protected override IEnumerable<double> times => [data.buildingArtifact?.buildEndSeconds ?? 0, data.leftChest?.readySeconds ?? 0];
 
-    public void SetData(ProfileResponseTO.ForgeTO? data)
-    {
-        this.data = data;
-        time = new(data?.buildingArtifact?.buildEndSeconds ?? 0, data?.leftChest?.readySeconds ?? 0);
-    }
-
-    public bool UpdateTick(float deltaTime) => time.Tick(deltaTime);
+    public int CountShards(HeroInventoryItemRarity rarity) => data.shards?.ElementAtOrDefault((int)rarity) ?? 0;
 }
 
 public enum ProfileForgeState

@@ -1,17 +1,14 @@
-using KX;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>The skills that work in all matches, each with a level.</summary>
-public sealed class ProfilePassiveSkills : ISetInfo<ProfileResponseTO.PassiveTO?>
+/// <summary>The skills that work in all matches, each with a level; also runes, rewards that were taken, and the price for starting over.</summary>
+public sealed class ProfilePassiveSkills : ProfileSection<ProfileResponseTO.PassiveTO>
 {
-    /// <summary>All that the server says of these skills, also runes, rewards that were taken, and the price for starting over.</summary>
-    public ProfileResponseTO.PassiveTO data { get; private set; } = new();
-
-    public bool SetInfo(ProfileResponseTO.PassiveTO? info) => RecordNews.IsNews(data, data = info ?? data);
+    /// <summary>Without news the skills stay as they were.</summary>
+    public override bool SetInfo(ProfileResponseTO.PassiveTO? info) => info != null && base.SetInfo(info);
 
     public int GetLevel(PassiveSkill skill) => data.skills?.ElementAtOrDefault((int)skill) ?? 0;
 

@@ -1,15 +1,10 @@
-using KX;
 using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
 /// <summary>How somebody is called on other networks, as far as they say so.</summary>
-public sealed class ProfileSocials : ISetInfo<ProfileSocialsTO?>
+public sealed class ProfileSocials : ProfileSection<ProfileSocialsTO>
 {
-    private ProfileSocialsTO data = new();
-
-    public bool SetInfo(ProfileSocialsTO? info) => RecordNews.IsNews(data, data = info ?? new());
-
     /// <summary>The name on a network; null if they don't say.</summary>
     public string? GetAccountByNetworkId(int networkId) => data.items?.FirstOrDefault(item => item.networkId == networkId)?.account;
 }

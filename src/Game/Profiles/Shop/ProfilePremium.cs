@@ -1,15 +1,11 @@
-using KX;
 using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
 /// <summary>The player's premium: a time in which chests hold more.</summary>
-public sealed class ProfilePremium : ISetInfo<ProfileResponseTO.PremiumTO?>
+public sealed class ProfilePremium : ProfileSection<ProfileResponseTO.PremiumTO>
 {
-    private ProfileResponseTO.PremiumTO data = new();
-    private Countdown time = new();
-
-    public long secs => time.GetSeconds(data.secs);
+    public long secs => GetSeconds(data.secs);
 
     /// <summary>The factor by which chests hold more gold.</summary>
     public float chestsGoldFactor => IsActive() ? data.chestsGoldFactor : 1;
@@ -23,13 +19,7 @@ public sealed class ProfilePremium : ISetInfo<ProfileResponseTO.PremiumTO?>
     /// <summary>What premium has brought since it has begun.</summary>
     public CargoTO[] brought => data.brought ?? [];
 
-    public bool SetInfo(ProfileResponseTO.PremiumTO? info)
-    {
-        time = new(info?.secs ?? 0);
-        return RecordNews.IsNews(data, data = info ?? new());
-    }
+    protected override IEnumerable<double> times => [data.secs];
 
     public bool IsActive() => secs > 0;
-
-    public bool UpdateTick(float deltaTime) => time.Tick(deltaTime);
 }

@@ -1,21 +1,12 @@
-using KX;
 using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
 /// <summary>What the market has today.</summary>
-public sealed class ProfileShop : ISetInfo<FairDataTO>
+public sealed class ProfileShop : ProfileSection<FairDataTO>
 {
-    private Countdown time = new();
-
-    public FairDataTO data { get; private set; } = new();
-
-    public bool SetInfo(FairDataTO info)
-    {
-        time = new((info.products ?? []).Select(product => (double)product.endSeconds)
-            .Concat((info.products ?? []).Select(product => (double)product.waitSeconds)).Append(info.validSec).Distinct());
-        return RecordNews.IsNews(data, data = info);
-    }
+    protected override IEnumerable<double> times
+        => (data.products ?? []).SelectMany(product => new double[] { product.endSeconds, product.waitSeconds }).Append(data.validSec).Distinct();
 
     public IEnumerable<ProductTO> GetProducts(ShopPlace place) => (data.products ?? []).Where(product => product.place == place);
 
@@ -39,14 +30,9 @@ public sealed class ProfileShop : ISetInfo<FairDataTO>
     public CostTO[] GetWaitPrice(double secondsLeft)
         => new CostResources(gold: 0, WaitPrice.GetGems(secondsLeft, data.hoursPerGem)).ToCostArray();
 
-    /// <summary>What is left of a time that came with the shop, in seconds.</summary>
-    public long GetSeconds(long seconds) => time.GetSeconds(seconds);
-
     /// <summary>Seconds until other things lie at a place; 0 if they stay.</summary>
     public long GetSeconds(ShopPlace place) => GetSeconds(GetProducts(place).Select(product => product.endSeconds).DefaultIfEmpty().Max());
 
     /// <summary>Seconds until a product is free that comes again; 0 as soon as it is there.</summary>
     public long GetWait(long product) => GetSeconds(Find(product)?.waitSeconds ?? 0);
-
-    public bool UpdateTick(float deltaTime) => time.Tick(deltaTime);
 }
