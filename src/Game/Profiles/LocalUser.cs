@@ -58,12 +58,12 @@ public abstract class LocalUser : UserProfile
     public ProfileFeatures features { get; } = new();
 
     // What the player has.
-    public int[] availableEmotions { get; internal set; } = [];
-    public int[] availableAvatars { get; internal set; } = [];
-    public int[] availableAvatarBorders { get; internal set; } = [];
+    public int[] availableEmotions { get; internal set => Set(ref field, value, EmotionsChanged); } = [];
+    public int[] availableAvatars { get; internal set => Set(ref field, value, AvatarBorderChanged); } = [];
+    public int[] availableAvatarBorders { get; internal set => Set(ref field, value, AvatarBorderChanged); } = [];
 
     /// <summary>Pieces of looks for soldiers of which the player hasn't found all.</summary>
-    public SkinRaceUnitPartTO[] skinParts { get; internal set; } = [];
+    public SkinRaceUnitPartTO[] skinParts { get; internal set => Set(ref field, value, HeroesChanged); } = [];
     public int[] purchasedCampaigns { get; internal set; } = [];
 
     /// <summary>Which rewards in the <see cref="ServerTables"/> bring only gold, since the player has no use for them any more.</summary>
@@ -79,7 +79,7 @@ public abstract class LocalUser : UserProfile
         internal set
         {
             if (field != null) newGear.UnionWith(value.Except(field)); // what the game hears first was there before
-            field = value;
+            Set(ref field, value, HeroInventoryChanged);
         }
     }
 
@@ -87,13 +87,13 @@ public abstract class LocalUser : UserProfile
     public HashSet<int> newGear { get; } = [];
 
     /// <summary>What the player has made in their forge, worn or not.</summary>
-    public ForgedArtifact[] forged { get; internal set; } = [];
+    public ForgedArtifact[] forged { get; internal set => Set(ref field, value, HeroInventoryChanged); } = [];
     public ProfileForge forge { get; } = new();
 
     // What the player has done.
 
     /// <summary>Heroes whose first battles for the rating aren't all fought.</summary>
-    public QualificationItemTO[] qualifications { get; internal set; } = [];
+    public QualificationItemTO[] qualifications { get; internal set => Set(ref field, value, HeroesChanged); } = [];
     public BinDataRaw binDataRaw { get; } = new();
     internal BinDataSync memory { get; }
     public BinData binData { get; }
@@ -104,17 +104,21 @@ public abstract class LocalUser : UserProfile
     internal HeardNews heardNews { get; } = new();
 
     /// <summary>How the last season has ended. The server tells it until it hears that the player has seen it.</summary>
-    public SeasonCompletionTO? seasonCompletion { get; internal set; }
-    public HeroSeasonRatingRecalculationTO[] heroesSeasonCompletion { get; internal set; } = [];
+    public SeasonCompletionTO? seasonCompletion { get; internal set => Set(ref field, value, HeroesSeasonCompletionChanged); }
+    public HeroSeasonRatingRecalculationTO[] heroesSeasonCompletion
+    {
+        get;
+        internal set => Set(ref field, value, HeroesSeasonCompletionChanged);
+    } = [];
 
     /// <summary>Chests and parcels that wait to be opened.</summary>
-    public CargoTO[] cargoes { get; internal set; } = [];
+    public CargoTO[] cargoes { get; internal set => Set(ref field, value, CargoesChanged); } = [];
 
     /// <summary>What the player's next level will bring.</summary>
     public CargoTO[] nextLevel { get; internal set; } = [];
 
     /// <summary>What is free a few times a day, and how often it still is.</summary>
-    public PlacementDataTO[] availablePlacement { get; internal set; } = [];
+    public PlacementDataTO[] availablePlacement { get; internal set => Set(ref field, value, FreeUsesChanged); } = [];
 
     // What is there to buy.
     public ProfileShop shop { get; } = new();
@@ -124,7 +128,7 @@ public abstract class LocalUser : UserProfile
     public ProfileChallenges challenges { get; } = new();
 
     /// <summary>How far the player is on the roads of the season.</summary>
-    public SeasonProgressTO season { get; internal set; } = new();
+    public SeasonProgressTO season { get; internal set => Set(ref field, value, ChallengesChanged); } = new();
     public QuestsService quests { get; } = new();
     public ProfileMetaQuests metaQuests { get; } = new();
     public ProfileRegimes regimes { get; } = new();

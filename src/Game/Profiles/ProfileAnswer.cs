@@ -10,9 +10,6 @@ namespace VL2.Profiles;
 /// <summary>
 /// Takes over what the game server says of the player. The sections come in an order in which each finds what it needs of others.
 /// </summary>
-/// <remarks>
-/// Many lines here and in the sections ask <c>IsNews(known, known = told)</c>. What was known is read first, so they compare it with what they set.
-/// </remarks>
 internal static class ProfileAnswer
 {
     private static readonly Section[] sections =
@@ -24,22 +21,23 @@ internal static class ProfileAnswer
         new(Mask.RenamePrice, (profile, answer) => profile.renameCost = answer.renamePrice),
         new(Mask.ActiveDays, (profile, answer) => profile.activeDays = answer.activeDays),
         new(Mask.League, (profile, answer) => profile.SetLeague(answer)),
-        new(Mask.Avatars, AvatarBorderChanged, (profile, answer) =>
+        new(Mask.Avatars, (profile, answer) =>
         {
             profile.SetAvatar(answer);
-            return IsNews(profile.availableAvatars, profile.availableAvatars = answer.availableAvatars ?? [])
-                | IsNews(profile.availableAvatarBorders, profile.availableAvatarBorders = answer.availableAvatarBorders ?? []);
+            profile.availableAvatars = answer.availableAvatars ?? [];
+            profile.availableAvatarBorders = answer.availableAvatarBorders ?? [];
         }),
 
         // What they have. Heroes look for their cards and emotions, and counters wait until the player is told of a new level or a parcel.
         new(Mask.LevelUps, LevelUpDropsChanged, (profile, answer) => profile.heardNews.Add(answer.levelUps, profile.levelUpCargo)),
         new(Mask.Drops, CargoesChanged, (profile, answer) => profile.heardNews.Add(answer.drops, profile.drops)),
-        new(Mask.HeroInventory, HeroInventoryChanged,
-            (profile, answer) => IsNews(profile.heroInventoryOpenedItems, profile.heroInventoryOpenedItems = answer.openedItems ?? [])
-                | IsNews(profile.forged, profile.forged = answer.forged ?? [])),
+        new(Mask.HeroInventory, (profile, answer) =>
+        {
+            profile.heroInventoryOpenedItems = answer.openedItems ?? [];
+            profile.forged = answer.forged ?? [];
+        }),
         new(Mask.Resources, (profile, answer) => profile.resources = new(answer.currencies ?? [])),
-        new(Mask.Emotions, EmotionsChanged,
-            (profile, answer) => IsNews(profile.availableEmotions, profile.availableEmotions = answer.availableEmotions ?? [])),
+        new(Mask.Emotions, (profile, answer) => profile.availableEmotions = answer.availableEmotions ?? []),
         new(Mask.Skills, SkillCardsChanged, (profile, answer) => profile.skills.SetInfo(answer.skills)
             | profile.dailyBoosters.SetInfo(answer.dailyBoosters) | profile.immunityBoosters.SetInfo(answer.immunityBoosters)),
         new(Mask.Passive, PassiveSkillsChanged, (profile, answer) =>
@@ -48,9 +46,8 @@ internal static class ProfileAnswer
             return profile.passiveSkills.SetInfo(answer.passive);
         }),
         new(Mask.Heroes | Mask.Energy, (profile, answer) => profile.SetHeroes(answer.heroes)),
-        new(Mask.QualificationItems, HeroesChanged,
-            (profile, answer) => IsNews(profile.qualifications, profile.qualifications = answer.qualificationItems ?? [])),
-        new(Mask.Skins, HeroesChanged, (profile, answer) => IsNews(profile.skinParts, profile.skinParts = answer.skinRaceUnitParts ?? [])),
+        new(Mask.QualificationItems, (profile, answer) => profile.qualifications = answer.qualificationItems ?? []),
+        new(Mask.Skins, (profile, answer) => profile.skinParts = answer.skinRaceUnitParts ?? []),
         new(Mask.Things, ThingChanged, (profile, answer) => profile.things.SetInfo(answer.things)),
         new(Mask.PurchasedCampaigns, (profile, answer) => profile.purchasedCampaigns = answer.purchasedCampaigns ?? []),
         new(Mask.Premium, PremiumChanged, (profile, answer) => profile.premium.SetInfo(answer.premium)),
@@ -73,18 +70,22 @@ internal static class ProfileAnswer
         }),
 
         // What waits for them.
-        new(Mask.Cargoes, CargoesChanged, (profile, answer) => IsNews(profile.cargoes, profile.cargoes = answer.cargoes ?? [])),
-        new(Mask.SeasonCompletion, HeroesSeasonCompletionChanged, (profile, answer) =>
-            IsNews(profile.seasonCompletion, profile.seasonCompletion = answer.seasonCompletion)
-                | IsNews(profile.heroesSeasonCompletion, profile.heroesSeasonCompletion = answer.heroesSeasonCompletion ?? [])),
-        new(Mask.Ads, FreeUsesChanged,
-            (profile, answer) => IsNews(profile.availablePlacement, profile.availablePlacement = answer.availablePlacement ?? [])),
+        new(Mask.Cargoes, (profile, answer) => profile.cargoes = answer.cargoes ?? []),
+        new(Mask.SeasonCompletion, (profile, answer) =>
+        {
+            profile.seasonCompletion = answer.seasonCompletion;
+            profile.heroesSeasonCompletion = answer.heroesSeasonCompletion ?? [];
+        }),
+        new(Mask.Ads, (profile, answer) => profile.availablePlacement = answer.availablePlacement ?? []),
         new(Mask.DailyBonuses, (profile, answer) => profile.streakData.SetData(answer.streakData)),
 
         // What is going on.
         new(Mask.Offers, OffersChanged, (profile, answer) => profile.offers.SetInfo(answer.offers)),
-        new(Mask.Challenges, ChallengesChanged, (profile, answer) => profile.challenges.SetInfo(answer.challenges)
-            | IsNews(profile.season, profile.season = answer.season ?? new())),
+        new(Mask.Challenges, ChallengesChanged, (profile, answer) =>
+        {
+            profile.season = answer.season ?? new();
+            return profile.challenges.SetInfo(answer.challenges);
+        }),
         new(Mask.Regimes, RegimesChanged, (profile, answer) =>
         {
             profile.spoilsAfterSeconds = answer.spoilsAfterSeconds;

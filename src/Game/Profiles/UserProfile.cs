@@ -1,4 +1,3 @@
-using KX;
 using VL2.ServerApi;
 using static VL2.Profiles.CallbackEventType;
 
@@ -149,10 +148,12 @@ public class UserProfile
         RaiseCallback(HeroesChanged);
     }
 
-    /// <summary>Sets a value, and tells listeners if it is another one.</summary>
+    /// <summary>Sets a value, and tells listeners if it says anything new.</summary>
     protected void Set<T>(ref T field, T value, CallbackEventType type)
     {
-        if (Utilities.Set(ref field, value)) RaiseCallback(type);
+        var isNews = RecordNews.IsNews(field, value);
+        field = value;
+        if (isNews) RaiseCallback(type);
     }
 
     private void SetAll(UserInfoSocialBaseTO info)

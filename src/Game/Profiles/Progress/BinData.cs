@@ -12,7 +12,8 @@ public sealed class BinData(BinDataRaw memory, Func<long> getOwner) : ISetInfo<C
 
     public bool SetInfo(ClientDataTO? info)
     {
-        var isNews = RecordNews.IsNews(data, data = info);
+        var isNews = RecordNews.IsNews(data, info);
+        data = info;
         campaign.SetData(data?.campaign);
         return isNews;
     }

@@ -23,11 +23,13 @@ public sealed class ProfileStatistic : ISetInfo<StatisticTO?>
 
     public bool SetInfo(StatisticTO? info)
     {
-        if (!RecordNews.IsNews(data, data = info ?? new())) return false;
-        ratingByDays = data?.ratingDays ?? [];
-        ratingByDaysStart = data?.ratingDayTs ?? 0;
-        seasons = [.. (data?.seasons ?? []).Select(season => new SeasonStatistic(season, ratingByDays)).OrderBy(season => season.id)];
-        total = new(data?.total ?? SumUp(data?.seasons ?? []), ratingByDays);
+        info ??= new();
+        if (!RecordNews.IsNews(data, info)) return false;
+        data = info;
+        ratingByDays = data.ratingDays ?? [];
+        ratingByDaysStart = data.ratingDayTs;
+        seasons = [.. (data.seasons ?? []).Select(season => new SeasonStatistic(season, ratingByDays)).OrderBy(season => season.id)];
+        total = new(data.total ?? SumUp(data.seasons ?? []), ratingByDays);
         return true;
     }
 
