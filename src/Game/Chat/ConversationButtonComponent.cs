@@ -1,4 +1,3 @@
-using KX;
 using KX.Content;
 using Stage.Drawing;
 using Stage.Texts;
@@ -99,8 +98,7 @@ internal sealed class PresenceComponent : WindowComponent
     protected override void Draw(Painter painter)
     {
         if (!isThere) return;
-        var light = new Rect(0, 0, size.x, size.y);
-        painter.Fill(light, Theme.good, size.x / 2);
-        painter.Stroke(light, Theme.outline, Theme.line, size.x / 2);
+        painter.Fill(rect, Theme.good, size.x / 2);
+        painter.Stroke(rect, Theme.outline, Theme.line, size.x / 2);
     }
 }

@@ -32,7 +32,7 @@ internal sealed class WatchScreen : LayoutWindow
 
     protected override void Draw(Painter painter)
     {
-        if (alarm > 0) painter.Stroke(new(0, 0, size.x, size.y), Theme.bad, Border);
+        if (alarm > 0) painter.Stroke(rect, Theme.bad, Border);
     }
 }
 
@@ -57,8 +57,8 @@ internal sealed class MeterComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        painter.Fill(new(0, 0, size.x, size.y), Theme.shade, Theme.slotRadius);
-        var inside = new Rect(0, 0, size.x, size.y).Inset(Theme.smallGap);
+        painter.Fill(rect, Theme.shade, Theme.slotRadius);
+        var inside = rect.Inset(Theme.smallGap);
         painter.Draw(Fonts.Layout(meter.caption, Theme.small), inside.position, Theme.chalk);
         var highest = float.Max(1, meter.values.DefaultIfEmpty().Max());
         var line = meter.values.Select((value, i) => new Vector2(

@@ -44,7 +44,7 @@ public sealed class PassiveSkillGraphItemComponent : ButtonComponent, IGraphItem
         medal.SetInfo(node.info, node.strength, node.level, node.maxLevel, isFar: !node.isUnlocked && !node.isComplete);
     }
 
-    protected override void ArrangeParts() => medal.Arrange(new(0, 0, size.x, size.y));
+    protected override void ArrangeParts() => medal.Arrange(rect);
 
     protected override void Draw(Painter painter)
     {

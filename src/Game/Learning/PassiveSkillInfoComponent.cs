@@ -129,5 +129,5 @@ internal sealed class SunburstComponent(WindowObject focus) : WindowComponent
     public float strength { get; set; } = 1;
 
     protected override void Draw(Painter painter)
-        => painter.DrawSunburst(new(0, 0, size.x, size.y), focus.placeOnStage.center - placeOnStage.position, strength);
+        => painter.DrawSunburst(rect, focus.placeOnStage.center - placeOnStage.position, strength);
 }

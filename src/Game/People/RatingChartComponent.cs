@@ -85,17 +85,16 @@ public sealed class RatingChartComponent : PanelComponent
 
         protected override void Draw(Painter painter)
         {
-            var frame = new Rect(0, 0, size.x, size.y);
-            painter.Fill(frame, Theme.hollow, Theme.slotRadius);
-            painter.PushClip(frame, Theme.slotRadius);
-            painter.PushClip(frame with { width = size.x * MathF.Min(time / Duration, 1) });
-            painter.Draw(curve, frame, Color.white);
+            painter.Fill(rect, Theme.hollow, Theme.slotRadius);
+            painter.PushClip(rect, Theme.slotRadius);
+            painter.PushClip(rect with { width = size.x * MathF.Min(time / Duration, 1) });
+            painter.Draw(curve, rect, Color.white);
             var end = curve.FindEnd(size);
             painter.Fill(new(end.x - Today, end.y - Today, 2 * Today, 2 * Today), Theme.outline, Today);
             painter.Fill(new(end.x - Today / 2, end.y - Today / 2, Today, Today), Theme.chalk, Today / 2);
             painter.PopClip();
             painter.PopClip();
-            painter.Stroke(frame, Theme.outline, Theme.line, Theme.slotRadius);
+            painter.Stroke(rect, Theme.outline, Theme.line, Theme.slotRadius);
         }
     }
 }

@@ -75,7 +75,7 @@ public abstract class PlacedNode : Node
     /// <summary>The scale of a node that doesn't grow with the interface without end, where there is this much room for its width.</summary>
     protected virtual float FindScale(float room) => WindowSystem.GrowUpTo(box.largest);
 
-    protected virtual void ArrangeParts() => ArrangeParts(padding.Inside(new(0, 0, size.x, size.y)));
+    protected virtual void ArrangeParts() => ArrangeParts(padding.Inside(rect));
 
     protected void ArrangeParts(Rect place)
     {

@@ -55,5 +55,5 @@ internal sealed class StarsComponent : WindowComponent
         }
     }
 
-    protected override void Draw(Painter painter) => painter.Fill(new Rect(0, 0, size.x, size.y), Theme.shade, size.y / 2);
+    protected override void Draw(Painter painter) => painter.Fill(rect, Theme.shade, size.y / 2);
 }

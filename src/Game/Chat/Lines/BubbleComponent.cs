@@ -72,7 +72,7 @@ internal sealed class BubbleComponent : WindowComponent, ISurface
         thing.SetCallback(shown.open);
     }
 
-    protected override void Draw(Painter painter) => painter.Draw(surface, new(0, 0, size.x, size.y), Color.white);
+    protected override void Draw(Painter painter) => painter.Draw(surface, rect, Color.white);
 }
 
 /// <summary>A speech bubble. The first one of several points to the face beside it.</summary>

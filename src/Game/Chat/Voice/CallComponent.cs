@@ -1,4 +1,3 @@
-using KX;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
@@ -129,7 +128,7 @@ internal sealed class SpeakingFaceComponent : WindowComponent
     protected override void Draw(Painter painter)
     {
         if (loudness <= 0) return;
-        var ring = new Rect(0, 0, size.x, size.y).Inset(-LeastShine - Shine * loudness);
+        var ring = rect.Inset(-LeastShine - Shine * loudness);
         painter.Fill(ring, Theme.accent, ring.width / 2);
         painter.Stroke(ring, Theme.outline, Theme.line, ring.width / 2);
     }

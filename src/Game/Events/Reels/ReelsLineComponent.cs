@@ -48,9 +48,8 @@ internal sealed class ReelsLineComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        var place = new Rect(0, 0, size.x, size.y);
-        painter.Fill(place, isPiece ? golden : paper, Theme.slotRadius);
-        painter.Stroke(place, Theme.outline, 2, Theme.slotRadius);
+        painter.Fill(rect, isPiece ? golden : paper, Theme.slotRadius);
+        painter.Stroke(rect, Theme.outline, 2, Theme.slotRadius);
     }
 
     /// <summary>The reels side by side. Where any picture will do, full dots are alike.</summary>

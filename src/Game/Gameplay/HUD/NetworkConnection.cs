@@ -68,7 +68,7 @@ internal sealed class NetworkConnection : WindowComponent
     protected override void Draw(Painter painter)
     {
         var shade = (isOffline ? time - Patience : FadeTime - time) / FadeTime;
-        if (shade > 0) painter.Fill(new(0, 0, size.x, size.y), Theme.shade.WithAlpha(0.4f * MathF.Min(1, shade)));
+        if (shade > 0) painter.Fill(rect, Theme.shade.WithAlpha(0.4f * MathF.Min(1, shade)));
     }
 
     private void Change(bool isOffline, bool isLost)

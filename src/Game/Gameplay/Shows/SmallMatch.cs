@@ -130,7 +130,7 @@ public sealed class SmallMatch : WindowComponent
 
     protected override void DrawChildren(Painter painter)
     {
-        if (window != null) painter.PushClip(new(0, 0, size.x, size.y), Radius);
+        if (window != null) painter.PushClip(rect, Radius);
         base.DrawChildren(painter);
         if (window != null) painter.PopClip();
     }

@@ -29,14 +29,13 @@ internal sealed class ArmyChartComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        var (frame, shown) = (new Rect(0, 0, size.x, size.y), MathF.Min(time / Duration, 1));
-        painter.Fill(frame, Theme.hollow, Theme.slotRadius);
-        painter.PushClip(frame, Theme.slotRadius);
-        painter.PushClip(frame with { width = size.x * shown });
-        painter.Draw(chart, frame, Color.white);
+        painter.Fill(rect, Theme.hollow, Theme.slotRadius);
+        painter.PushClip(rect, Theme.slotRadius);
+        painter.PushClip(rect with { width = size.x * MathF.Min(time / Duration, 1) });
+        painter.Draw(chart, rect, Color.white);
         painter.PopClip();
         painter.PopClip();
-        painter.Stroke(frame, Theme.outline, Theme.line, Theme.slotRadius);
+        painter.Stroke(rect, Theme.outline, Theme.line, Theme.slotRadius);
     }
 }
 

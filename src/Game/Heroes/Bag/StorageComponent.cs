@@ -96,7 +96,7 @@ internal sealed class StorageComponent : PanelComponent
         base.DrawOver(painter);
         if (!hand.canTakeOff) return;
         var (width, color) = hand.place == null ? (StrongEdge, Theme.good) : (Edge, Theme.accent);
-        painter.Stroke(new Rect(0, 0, size.x, size.y).Inset(width / 2), color, width, Theme.buttonRadius);
+        painter.Stroke(rect.Inset(width / 2), color, width, Theme.buttonRadius);
     }
 
     private void Refresh()

@@ -86,7 +86,7 @@ public class CardItemComponent : ButtonComponent
     {
         var width = MathF.Min(size.x, size.y * CardComponent.Aspect);
         title.active = card != null && size.x > width * Wide;
-        view.Arrange(title.active ? new(0, 0, width, size.y) : new(0, 0, size.x, size.y));
+        view.Arrange(title.active ? new(0, 0, width, size.y) : rect);
         if (title.active) title.Arrange(new(width + Theme.smallGap, 0, size.x - width - Theme.smallGap, size.y));
     }
 
@@ -94,7 +94,7 @@ public class CardItemComponent : ButtonComponent
     {
         base.Draw(painter);
         if (!isChosen) return;
-        var rim = new Rect(0, 0, size.x, size.y).Inset(-Shine);
+        var rim = rect.Inset(-Shine);
         painter.Fill(rim, Theme.accent, size.y * Radius);
         painter.Stroke(rim, Theme.outline, Theme.line, size.y * Radius);
     }

@@ -72,16 +72,15 @@ public class LiveStage(Pictures pictures, Func<BattleSetup> createMatch, float w
     /// <summary>Draws the picture over the match, whose first frames take longest.</summary>
     protected override void DrawOver(Painter painter)
     {
-        var place = new Rect(0, 0, size.x, size.y);
         if (covered > 0 && plot != null)
         {
-            painter.Fill(place, Theme.hollow.WithAlpha(covered), SmallMatch.Radius);
-            var room = place with { height = size.y - wordsHeight };
-            painter.DrawSunburst(place, room.center, covered);
+            painter.Fill(rect, Theme.hollow.WithAlpha(covered), SmallMatch.Radius);
+            var room = rect with { height = size.y - wordsHeight };
+            painter.DrawSunburst(rect, room.center, covered);
             var (side, color) = (room.height * PictureSize, Color.white.WithAlpha(covered));
             painter.Draw(painter.pictures.Get(picture), new(room.center.x - side / 2, room.center.y - side / 2, side, side), color, color);
         }
-        painter.Stroke(place, Theme.outline, Theme.line, SmallMatch.Radius);
+        painter.Stroke(rect, Theme.outline, Theme.line, SmallMatch.Radius);
     }
 
     /// <summary>Prepares the match, one step in each frame, so that none takes long.</summary>

@@ -18,7 +18,7 @@ public sealed class ChooseDeckCardFilterItem : CardItemComponent
     protected override void Draw(Painter painter)
     {
         base.Draw(painter); // a chosen one has a rim
-        painter.Draw(hollow, new(0, 0, size.x, size.y), Color.white);
+        painter.Draw(hollow, rect, Color.white);
         if (!isLocked) return;
         var place = new Rect((size.x - LockSide) / 2, (size.y - LockSide) / 2, LockSide, LockSide);
         painter.Draw(painter.pictures.Get("icon/lock"), place, Color.white.WithAlpha(LockAlpha), Color.white);

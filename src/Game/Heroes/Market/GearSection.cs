@@ -99,6 +99,6 @@ internal sealed class SmithComponent : WindowComponent
     {
         var line = time.Measure(size).y;
         time.Arrange(new(0, size.y - line, size.x, line));
-        figure.Arrange(new(0, 0, size.x, size.y));
+        figure.Arrange(rect);
     }
 }

@@ -63,7 +63,7 @@ internal sealed class HeroPathComponent : WindowComponent
     }
 
     protected override void Draw(Painter painter)
-        => painter.Draw(new PathSurface(steps.Length, MathF.Round(walked, 2)), new(0, 0, size.x, size.y), Color.white);
+        => painter.Draw(new PathSurface(steps.Length, MathF.Round(walked, 2)), rect, Color.white);
 
     /// <summary>The place of a step along the path. Steps stand at equal distances.</summary>
     private float GetPlace(float step) => Start + (1 - Start - End) * (step + 0.5f) / steps.Length;

@@ -61,7 +61,7 @@ public abstract class GraphComponent<TNode, TItem> : ListComponent
 
     protected override void Draw(Painter painter)
     {
-        if (ground != null) painter.Draw(ground, new(0, 0, size.x, size.y), Color.white);
+        if (ground != null) painter.Draw(ground, rect, Color.white);
         var lit = (light.item as TItem)?.node;
         foreach (var node in graph?.nodes ?? [])
             foreach (var next in node.next)

@@ -74,7 +74,7 @@ internal sealed class PassiveTierComponent : WindowComponent
     protected override void Draw(Painter painter)
     {
         if (tier == null) return;
-        painter.PushClip(new(0, 0, size.x, size.y));
+        painter.PushClip(rect);
         TierLand.Find(tier.number).Draw(painter, size, HeroesManager.instance.leader.GetLook().color, unfolded);
         var before = new Vector2(size.x / 2, size.y + Theme.gap);
         var chest = new Vector2(size.x / 2, RewardSize / 2);

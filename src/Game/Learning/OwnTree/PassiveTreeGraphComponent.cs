@@ -134,6 +134,6 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
 
         public FrameComponent() : base(PanelKind.Wood) => padding = (Side, Side, Side, Lower);
 
-        protected override void DrawOver(Painter painter) => painter.Stroke(padding.Inside(new(0, 0, size.x, size.y)), Theme.outline, Theme.line, 4);
+        protected override void DrawOver(Painter painter) => painter.Stroke(padding.Inside(rect), Theme.outline, Theme.line, 4);
     }
 }

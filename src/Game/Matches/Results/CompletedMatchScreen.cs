@@ -138,7 +138,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
         again.SetCount(RoomInvitations.instance.CountRematches());
     }
 
-    protected override void Draw(Painter painter) => painter.Fill(new Rect(0, 0, size.x, size.y), night);
+    protected override void Draw(Painter painter) => painter.Fill(rect, night);
 
     /// <summary>Shows what the server says was won, and then what has come of it. What a new level brings is told in the main menu.</summary>
     private void HearServer()

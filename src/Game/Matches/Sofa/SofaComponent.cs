@@ -105,7 +105,7 @@ public sealed class SofaComponent : WindowComponent
     protected override void Draw(Painter painter)
     {
         if (hasBoard && prompts.Length > 0)
-            painter.Fill(new Rect(0, 0, size.x, size.y).Inset(-BoardEdge), Theme.outline.WithAlpha(0.6f), size.y / 2 + BoardEdge);
+            painter.Fill(rect.Inset(-BoardEdge), Theme.outline.WithAlpha(0.6f), size.y / 2 + BoardEdge);
         row.Draw(painter, prompts, new(row.gap / 2, size.y / 2));
     }
 

@@ -150,5 +150,5 @@ internal sealed class BlurredLandComponent : WindowComponent
         foreach (var step in steps) step.Dispose();
     }
 
-    protected override void DrawOver(Painter painter) => painter.Fill(new Rect(0, 0, size.x, size.y), Theme.shade);
+    protected override void DrawOver(Painter painter) => painter.Fill(rect, Theme.shade);
 }

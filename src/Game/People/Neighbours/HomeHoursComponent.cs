@@ -51,16 +51,15 @@ internal sealed class HomeHoursComponent : PanelComponent
         protected override void Draw(Painter painter)
         {
             if (neighbour == null) return;
-            var frame = new Rect(0, 0, size.x, size.y);
-            painter.PushClip(frame, Theme.slotRadius);
-            painter.Fill(frame, night);
+            painter.PushClip(rect, Theme.slotRadius);
+            painter.Fill(rect, night);
             var hour = size.x / Hours;
             for (var i = 0; i < Hours; i++)
                 if (neighbour.IsThere(i)) painter.Fill(new(i * hour, 0, hour + 1, size.y), light);
             painter.PopClip();
             DrawSign(painter, "icon/week-token", 0.25f * hour + SignSize / 2);
             DrawSign(painter, "icon/day-token", size.x / 2);
-            painter.Stroke(frame, Theme.outline, Theme.line, Theme.slotRadius);
+            painter.Stroke(rect, Theme.outline, Theme.line, Theme.slotRadius);
             var place = MathF.Round(size.x * (float)now.TimeOfDay.TotalDays); // else it would be painted in each frame
             var mark = new Rect(place - MarkWidth / 2, -MarkWidth / 2, MarkWidth, size.y + MarkWidth);
             painter.Fill(mark, Theme.bad, MarkWidth / 2);

@@ -90,7 +90,7 @@ public class HeroInventoryComponent : WindowComponent
     {
         foreach (var (place, picture) in pictures)
             picture.Arrange(GetPlace(new(place.row, place.column), picture.scheme.rows, picture.scheme.columns));
-        foreach (var curtain in curtains) curtain.Arrange(new(0, 0, size.x, size.y));
+        foreach (var curtain in curtains) curtain.Arrange(rect);
     }
 
     protected override void Draw(Painter painter)

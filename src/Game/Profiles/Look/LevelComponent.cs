@@ -36,7 +36,7 @@ public sealed class LevelComponent : WindowComponent
 
     protected override void ArrangeParts()
     {
-        star.Arrange(new(0, 0, size.x, size.y));
+        star.Arrange(rect);
         number.Arrange(new(size.x * (1 - Room) / 2, size.y * Heart, size.x * Room, size.y));
     }
 }

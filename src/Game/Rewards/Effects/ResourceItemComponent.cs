@@ -66,7 +66,7 @@ public sealed class ResourceItemComponent : ButtonComponent
         Refresh();
     }
 
-    protected override void Draw(Painter painter) => painter.Draw(trough, new(0, 0, size.x, size.y), Color.white);
+    protected override void Draw(Painter painter) => painter.Draw(trough, rect, Color.white);
 
     private void Refresh() => Show(landed: 0);
 

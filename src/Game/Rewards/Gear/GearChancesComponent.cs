@@ -34,6 +34,6 @@ public sealed class GearChancesComponent : WindowComponent
 
     private sealed class Dot(HeroInventoryItemRarity rarity) : WindowComponent
     {
-        protected override void Draw(Painter painter) => painter.Fill(new(0, 0, size.x, size.y), GearPictureComponent.GetColor(rarity), DotRadius);
+        protected override void Draw(Painter painter) => painter.Fill(rect, GearPictureComponent.GetColor(rarity), DotRadius);
     }
 }

@@ -1,4 +1,3 @@
-using KX;
 using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
@@ -50,7 +49,7 @@ internal sealed class GearStepsComponent : ListComponent
         protected override void DrawOver(Painter painter)
         {
             base.DrawOver(painter);
-            if (isShown) painter.Stroke(new Rect(0, 0, size.x, size.y).Inset(FrameWidth / 2), Theme.accent, FrameWidth, FrameRadius);
+            if (isShown) painter.Stroke(rect.Inset(FrameWidth / 2), Theme.accent, FrameWidth, FrameRadius);
         }
     }
 

@@ -57,9 +57,8 @@ public sealed class LookRarityComponent : WindowComponent
     protected override void Draw(Painter painter)
     {
         if (!caption.active) return;
-        var place = new Rect(0, 0, size.x, size.y);
-        painter.Fill(place, Theme.outline, size.y / 2);
-        painter.Fill(place.Inset(2), rarity!.color, size.y / 2 - 2);
+        painter.Fill(rect, Theme.outline, size.y / 2);
+        painter.Fill(rect.Inset(2), rarity!.color, size.y / 2 - 2);
     }
 }
 

@@ -28,7 +28,7 @@ internal sealed class PuzzleCoverComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        if (pieces != 0) painter.Draw(new PuzzleSurface(pieces), new(0, 0, size.x, size.y), Color.white);
+        if (pieces != 0) painter.Draw(new PuzzleSurface(pieces), rect, Color.white);
         if (time >= 1) return;
         foreach (var piece in leaping) DrawLeap(painter, piece);
     }

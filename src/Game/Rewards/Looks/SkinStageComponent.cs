@@ -58,6 +58,6 @@ internal sealed class SkinStageComponent : WindowComponent
     {
         var side = MathF.Min(Largest, MathF.Min(size.x, size.y));
         figure.Arrange(new((size.x - side) / 2, size.y - side, side, side));
-        meadow.Arrange(new(0, 0, size.x, size.y));
+        meadow.Arrange(rect);
     }
 }

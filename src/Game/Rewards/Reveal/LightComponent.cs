@@ -38,7 +38,7 @@ internal sealed class LightComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        painter.Fill(new(0, 0, size.x, size.y), night);
+        painter.Fill(rect, night);
         var middle = source;
         var reach = 1.2f * new Vector2(MathF.Max(middle.x, size.x - middle.x), MathF.Max(middle.y, size.y - middle.y)).magnitude;
         painter.DrawGlow(middle, reach, color.WithAlpha(0.4f));

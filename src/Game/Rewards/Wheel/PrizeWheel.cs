@@ -48,8 +48,7 @@ internal sealed class ChanceComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        var place = new Rect(0, 0, size.x, size.y);
-        painter.Fill(place, color, Theme.slotRadius);
-        painter.Stroke(place, Theme.outline, 2, Theme.slotRadius);
+        painter.Fill(rect, color, Theme.slotRadius);
+        painter.Stroke(rect, Theme.outline, 2, Theme.slotRadius);
     }
 }

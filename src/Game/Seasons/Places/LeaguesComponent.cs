@@ -119,7 +119,7 @@ internal sealed class LeaguesItemComponent : ButtonComponent, ICarouselItem
     /// <summary>Does nothing: cloth can't be looked through. Beside the middle it hangs in the shade.</summary>
     public void SetCarouselAlpha(float alpha) { }
 
-    protected override void Draw(Painter painter) => painter.Draw(isSelected ? bright : dim, new(0, 0, size.x, size.y), Color.white);
+    protected override void Draw(Painter painter) => painter.Draw(isSelected ? bright : dim, rect, Color.white);
 
     private static TextComponent Write(Group words, LocalizationKey text, params object[] parameters)
     {

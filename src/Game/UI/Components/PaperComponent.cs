@@ -22,10 +22,9 @@ internal abstract class PaperComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        var paper = new Rect(0, 0, size.x, size.y);
-        painter.Fill(paper, Color.white, Radius);
-        DrawPicture(painter, paper.Inset(Edge));
-        painter.Stroke(paper, Theme.outline, Theme.line, Radius);
+        painter.Fill(rect, Color.white, Radius);
+        DrawPicture(painter, rect.Inset(Edge));
+        painter.Stroke(rect, Theme.outline, Theme.line, Radius);
     }
 
     protected abstract void DrawPicture(Painter painter, Rect place);

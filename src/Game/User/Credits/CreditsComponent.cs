@@ -46,7 +46,7 @@ internal sealed class CreditsComponent : WindowComponent
 
     protected override void DrawChildren(Painter painter)
     {
-        painter.PushClip(new(0, 0, size.x, size.y));
+        painter.PushClip(rect);
         base.DrawChildren(painter);
         painter.PopClip();
     }

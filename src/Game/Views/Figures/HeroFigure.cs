@@ -97,7 +97,7 @@ internal sealed class HeroFigure : WindowComponent, IFigure
         if (hasMoved) life.Pose(puppet);
         hasMoved = false;
         puppet.rim = rim;
-        painter.Draw(puppet, new(0, 0, size.x, size.y), Color.white, look);
+        painter.Draw(puppet, rect, Color.white, look);
     }
 
     protected override void OnDestroyed()

@@ -174,7 +174,7 @@ public sealed class Countryside : Node
 
     protected override void DrawChildren(Painter painter)
     {
-        painter.PushClip(new(0, 0, size.x, size.y));
+        painter.PushClip(rect);
         base.DrawChildren(painter);
         painter.PopClip();
     }

@@ -184,7 +184,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
         var color = colors.FaceIn(state, kind);
         if (surface == null || surface.color != color || surface.isDown != isDown)
             surface = new(color, Theme.buttonRadius, isDown);
-        painter.Draw(surface, new(0, 0, size.x, size.y), Color.white);
+        painter.Draw(surface, rect, Color.white);
     }
 
     /// <summary>What stands on the face sinks with it.</summary>

@@ -130,8 +130,8 @@ public partial class InputFieldComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        painter.Draw(hollow, new(0, 0, size.x, size.y), Color.white);
-        var inside = padding.Inside(new(0, 0, size.x, size.y));
+        painter.Draw(hollow, rect, Color.white);
+        var inside = padding.Inside(rect);
         var caretAt = WidthOf(word == "" ? editor.caret : editor.start + Composition.caret);
         var longest = MathF.Max(0, WidthOf(seen.Length) - inside.width + 3); // whoever deletes at the end sees what is left
         scrolled = Math.Clamp(MathF.Min(scrolled, longest), MathF.Max(0, caretAt - inside.width + 3), caretAt);

@@ -57,6 +57,6 @@ public abstract class ModalComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        if (side == Align.Center) painter.Fill(new(0, 0, size.x, size.y), Theme.shade.WithAlpha(Theme.shade.a * board.motion.alpha));
+        if (side == Align.Center) painter.Fill(rect, Theme.shade.WithAlpha(Theme.shade.a * board.motion.alpha));
     }
 }

@@ -91,7 +91,7 @@ public sealed class PageComponent : WindowComponent
     protected override void Draw(Painter painter)
     {
         if (land != null) return;
-        if (openLand == null) painter.Fill(new(0, 0, size.x, size.y), Theme.land);
+        if (openLand == null) painter.Fill(rect, Theme.land);
         else openLand(painter, size);
     }
 

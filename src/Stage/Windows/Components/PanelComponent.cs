@@ -30,7 +30,7 @@ public class PanelComponent(PanelKind kind = PanelKind.Parchment) : WindowCompon
 
     protected override void Draw(Painter painter)
     {
-        if (isPainted) painter.Draw(drawing ??= Paint(), new(0, 0, size.x, size.y), Color.white);
+        if (isPainted) painter.Draw(drawing ??= Paint(), rect, Color.white);
     }
 
     private IDrawing Paint() => kind switch

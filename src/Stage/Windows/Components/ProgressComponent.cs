@@ -78,8 +78,8 @@ public class ProgressComponent : WindowComponent, ISurface
 
     protected override void Draw(Painter painter)
     {
-        painter.Draw(trough, new(0, 0, size.x, size.y), Color.white);
-        var bar = new Rect(0, 0, size.x, size.y).Inset(MathF.Min(Inset, size.y * LowInset));
+        painter.Draw(trough, rect, Color.white);
+        var bar = rect.Inset(MathF.Min(Inset, size.y * LowInset));
         var share = Clamp((value - part.from) / (part.to - part.from));
         if (share <= 0) return;
         painter.PushClip(bar with { width = MathF.Max(bar.height * 0.5f, bar.width * share) }, Theme.slotRadius - Inset);

@@ -71,9 +71,8 @@ public partial class SlotComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        var place = new Rect(0, 0, size.x, size.y);
-        painter.Draw(hollow, place, Color.white);
-        if (isTarget) painter.Stroke(place.Inset(-2), Theme.accent, 5, Theme.slotRadius + 2);
+        painter.Draw(hollow, rect, Color.white);
+        if (isTarget) painter.Stroke(rect.Inset(-2), Theme.accent, 5, Theme.slotRadius + 2);
     }
 
     /// <summary>The slot below the pointer, if the thing may go there.</summary>

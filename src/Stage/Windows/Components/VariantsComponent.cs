@@ -140,7 +140,7 @@ public class VariantsComponent : WindowComponent, ISurface
     {
         var color = interactable ? Theme.quiet : Theme.disabled;
         if (board?.color != color) board = new(color, Theme.buttonRadius, isDown: false);
-        painter.Draw(board, new(0, 0, size.x, size.y), Color.white);
+        painter.Draw(board, rect, Color.white);
     }
 
     private void Move(int index, bool forced)

@@ -144,7 +144,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
 
     private Vector2 FindHome(float scale)
     {
-        var room = padding.Inside(new(0, 0, size.x, size.y));
+        var room = padding.Inside(rect);
         return new(room.center.x, room.yMax - Measure(0, scale).y / 2);
     }
 

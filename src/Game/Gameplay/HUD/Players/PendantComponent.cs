@@ -30,7 +30,7 @@ internal abstract class PendantComponent(Player player) : WindowComponent
     protected override void Draw(Painter painter)
     {
         var board = new Rect(0, -Radius, size.x, size.y + Radius);
-        painter.PushClip(new(0, 0, size.x, size.y));
+        painter.PushClip(rect);
         painter.Fill(board, Theme.outline, Radius);
         painter.Fill(board.Inset(Line), Color.Lerp(player.info.GetPalette()!.barColor, Theme.outline, 0.3f), Radius - Line);
         painter.PopClip();
@@ -134,13 +134,12 @@ internal sealed class PlayerSkillComponent(ShownSkill skill) : TipSourceComponen
 
     protected override void Draw(Painter painter)
     {
-        var (frame, radius) = (new Rect(0, 0, size.x, size.y), size.x * 0.3f);
-        var face = frame.Inset(Line);
-        painter.Fill(frame, Theme.outline, radius);
+        var (face, radius) = (rect.Inset(Line), size.x * 0.3f);
+        painter.Fill(rect, Theme.outline, radius);
         painter.Fill(face, ShownSkill.ready, radius - Line);
         look.DrawPicture(painter, face.Inset(1), face, radius - Line);
         look.DrawWait(painter, face, radius - Line);
         look.DrawArtifactRim(painter, face, radius - Line);
-        look.DrawFeedback(painter, frame, radius);
+        look.DrawFeedback(painter, rect, radius);
     }
 }

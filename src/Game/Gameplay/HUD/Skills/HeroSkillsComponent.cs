@@ -103,6 +103,6 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
 
         public EmptySlot() => this.Size(HeroSkillComponent.Width, HeroSkillComponent.Width).Align(Align.Start);
 
-        protected override void Draw(Painter painter) => painter.Draw(hollow, new(0, 0, size.x, size.y), Color.white);
+        protected override void Draw(Painter painter) => painter.Draw(hollow, rect, Color.white);
     }
 }
