@@ -18,6 +18,8 @@ public sealed class LeagueWeekScreen : Container
 
     private ProfileHero[] heroes = [];
 
+    protected override bool alwaysEnds => true;
+
     /// <param name="heroes">The heroes who have taken part.</param>
     public void OnParametersPass(ProfileHero[] heroes)
         => this.heroes = [.. heroes.OrderBy(hero => hero.heroLeague.data!.previousLeagueInfo!.position)];
@@ -43,13 +45,6 @@ public sealed class LeagueWeekScreen : Container
         base.OnShowEnd();
         Sound.Play(Array.Exists(heroes, hero => hero.heroLeague.data!.leagueId > hero.heroLeague.data.previousLeagueInfo!.leagueId)
             ? "reveal/hero" : "reward");
-    }
-
-    /// <summary>Tells whoever has shown this window to go on, however it is left.</summary>
-    public override void OnHideBegin()
-    {
-        base.OnHideBegin();
-        End();
     }
 }
 

@@ -142,6 +142,7 @@ public abstract partial class LayoutWindow
     {
         state = WindowState.Hiding;
         OnHideBegin();
+        if (alwaysEnds) End();
         WindowSystem.UpdateActiveWindow();
         if (state == WindowState.Hiding) FadeTo(0, Theme.hideTime, EndHide);
     }

@@ -78,6 +78,9 @@ public abstract partial class LayoutWindow : WindowObject
     /// <summary>Builds everything that is seen, and sets the values that belong to the look.</summary>
     protected abstract void BuildLayout(Ui ui);
 
+    /// <summary>Whether whoever has shown the window hears that it ends however it is left, and not only by a choice that is made there.</summary>
+    protected virtual bool alwaysEnds => false;
+
     /// <summary>Tells whoever has shown the window how it has ended. Only the first time counts, and the window stays.</summary>
     protected void End(int exit = 0)
     {

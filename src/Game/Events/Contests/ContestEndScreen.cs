@@ -20,6 +20,8 @@ public sealed class ContestEndScreen : Container
 
     private ChallengesTO.ChallengeRaceResult end = null!;
 
+    protected override bool alwaysEnds => true;
+
     public void OnParametersPass(ChallengesTO.ChallengeRaceResult end) => this.end = end;
 
     protected override void BuildLayout(Ui ui)
@@ -41,13 +43,6 @@ public sealed class ContestEndScreen : Container
         ui.Root(new CelebrationComponent { hasRays = false });
         ui.Root(ui.Column(title, result.MaxWidth(SheetWidth), ui.Panel(PanelKind.Wood, board.Grow()).MaxWidth(SheetWidth).Grow(), ui.Centered(button))
             .Margin(Theme.screenMargin));
-    }
-
-    /// <summary>Lets whoever has shown the window go on, however the player leaves it.</summary>
-    public override void OnHideBegin()
-    {
-        base.OnHideBegin();
-        End();
     }
 
     private static WindowObject ShowReward(CargoTO cargo)

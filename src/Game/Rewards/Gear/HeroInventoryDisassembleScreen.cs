@@ -19,6 +19,8 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
     private GearPlanComponent? picture;
     private bool isAtBag;
 
+    protected override bool alwaysEnds => true;
+
     /// <summary>Shows a piece that has just come and that nobody wears yet, with all that can be made of it.</summary>
     /// <param name="onUsed">Called when something was made of the piece.</param>
     public static void Open(HeroInventoryItemInfo item, Action onUsed)
@@ -56,13 +58,6 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
             else Refresh();
         };
         Refresh();
-    }
-
-    /// <summary>Tells whoever has opened this window that it is over, so that they can look what has become of the piece.</summary>
-    public override void OnHideBegin()
-    {
-        base.OnHideBegin();
-        End();
     }
 
     private void Refresh()

@@ -50,15 +50,11 @@ public abstract class DropNews<T>() : FollowingManager<T>(CallbackEventType.Carg
 /// <summary>A window that says why something comes. However it is left, whoever has shown it hands the things over then.</summary>
 public abstract class DropNewsScreen : InfoPopupScreen
 {
+    protected override bool alwaysEnds => true;
+
     public override void OnShowEnd()
     {
         base.OnShowEnd();
         Get<ImageComponent>()!.motion.Hop();
-    }
-
-    public override void OnHideBegin()
-    {
-        base.OnHideBegin();
-        End();
     }
 }

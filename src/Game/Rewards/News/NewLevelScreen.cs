@@ -22,6 +22,8 @@ public sealed class NewLevelScreen : Container
     private HeroInfo? newHero;
     private ButtonComponent next = null!;
 
+    protected override bool alwaysEnds => true;
+
     /// <param name="before">The level that the player knows of.</param>
     /// <param name="newHero">The hero who joins now. The player sees no more than a shape until they open the door.</param>
     public void OnParametersPass(int before, int level, CurrencyTO[] reward, HeroInfo? newHero)
@@ -34,13 +36,6 @@ public sealed class NewLevelScreen : Container
         gains.active = reward.Length > 0;
         foreach (var gain in Gain.Of(reward)) gains.AddGain(new GainComponent(gain));
         next.SetCallback(() => Hide());
-    }
-
-    /// <summary>Tells whoever has shown this window to go on, however it is left.</summary>
-    public override void OnHideBegin()
-    {
-        base.OnHideBegin();
-        End();
     }
 
     protected override void BuildLayout(Ui ui)

@@ -10,6 +10,8 @@ public sealed class OpenChestScreen : Container
     private readonly BackButtonBehaviour back = new() { action = BackAction.None };
     private ContentComponent content = null!;
 
+    protected override bool alwaysEnds => true;
+
     /// <param name="chests">The chests that are opened first; empty if the things have come without a chest.</param>
     internal void OnParametersPass(ChestInfo[] chests, DropEntry[] entries) => content = new(chests, entries);
 
@@ -18,13 +20,6 @@ public sealed class OpenChestScreen : Container
         base.OnInit();
         content.Completed += () => Hide();
         back.callback = content.OpenAll;
-    }
-
-    /// <summary>Tells whoever has shown this window that it is over, however it is left.</summary>
-    public override void OnHideBegin()
-    {
-        base.OnHideBegin();
-        End();
     }
 
     public override bool OnPointerDown(PointerEvent press)

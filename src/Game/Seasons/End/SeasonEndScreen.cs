@@ -22,6 +22,8 @@ public sealed class SeasonEndScreen : Container
     private LeagueMedalComponent medal = null!;
     private ButtonComponent nextButton = null!;
 
+    protected override bool alwaysEnds => true;
+
     public void OnParametersPass(SeasonCompletionTO end) => this.end = end;
 
     /// <summary>The number of the season that runs now. Whoever was away for long has missed some.</summary>
@@ -32,13 +34,6 @@ public sealed class SeasonEndScreen : Container
         base.OnInit();
         foreach (var gain in Gain.Sum(SeasonEndManager.GetCredit(end))) gains.AddGain(new GainComponent(gain));
         nextButton.SetCallback(() => Hide());
-    }
-
-    /// <summary>Tells whoever has shown this window to go on, however it is left.</summary>
-    public override void OnHideBegin()
-    {
-        base.OnHideBegin();
-        End();
     }
 
     protected override void BuildLayout(Ui ui)
