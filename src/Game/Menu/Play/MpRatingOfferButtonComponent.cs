@@ -90,7 +90,7 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
         var offer = offers[index];
         OfferInfo.Find(offer)!.Show(page, offer);
         ShowGain(offer);
-        timer.SetTime(() => offer.data.sec < 0 ? -1 : SocialUtils.player.offers.GetSeconds(offer));
+        timer.SetTime(() => SocialUtils.player.offers.GetSeconds(offer));
         SetCount(offers.Count(other => !other.data.activated));
     }
 

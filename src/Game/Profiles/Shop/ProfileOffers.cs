@@ -44,8 +44,9 @@ public sealed class ProfileOffers
     /// <summary>The offers that the player can look at, also those whose time begins only when they do.</summary>
     public ProfileOffer[] GetOpenItems() => [.. items.Where(offer => (!offer.data.activated || IsActive(offer.data)) && IsComplete(offer))];
 
-    /// <summary>Seconds until an offer ends; 0 also for one without an end.</summary>
-    public long GetSeconds(ProfileOffer offer) => time.GetSeconds(Array.Find(offers, known => known.id == offer.data.id)?.sec ?? 0);
+    /// <summary>Seconds until an offer ends; below 0 for one without an end.</summary>
+    public long GetSeconds(ProfileOffer offer)
+        => offer.data.sec < 0 ? -1 : time.GetSeconds(Array.Find(offers, known => known.id == offer.data.id)?.sec ?? 0);
 
     public bool UpdateTick(float deltaTime) => time.Tick(deltaTime);
 

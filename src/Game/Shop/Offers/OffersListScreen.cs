@@ -64,7 +64,7 @@ public sealed partial class OffersListScreen : Container
             return;
         }
         offer = current;
-        time.SetTime(() => offer.data.sec < 0 ? -1 : SocialUtils.player.offers.GetSeconds(offer), "Shop|TimeLeft");
+        time.SetTime(() => SocialUtils.player.offers.GetSeconds(offer), "Shop|TimeLeft");
         content.SetInfo(offer);
         steps.SetInfo(offer);
         steps.active &= !WindowSystem.isLow; // the next one is there anyway

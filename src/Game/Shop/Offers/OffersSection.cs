@@ -56,7 +56,7 @@ internal sealed class OfferPictureComponent : ButtonComponent
         if (WindowSystem.isLow) still.Size(LowWidth, LowHeight);
         else still.Size(Width, Height);
         OfferInfo.Find(offer)!.Show(still, offer);
-        time.SetTime(() => offer.data.sec < 0 ? -1 : SocialUtils.player.offers.GetSeconds(offer));
+        time.SetTime(() => SocialUtils.player.offers.GetSeconds(offer));
         SetCallback(() => OffersManager.Show(offer, "shop"));
     }
 }
