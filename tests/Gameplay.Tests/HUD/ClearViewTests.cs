@@ -212,6 +212,7 @@ public class ClearViewTests
         var alarms = signs.Children.OfType<RoofMark>().Where(mark => mark.alpha > 0)
             .SelectMany(mark => mark.FindAllDown<Sprite>()).Where(sprite => sprite.picture?.id == "sign/alert").ToArray();
         Assert.NotEmpty(boards);
+        Assert.All(boards, board => Assert.True(board.width > 0));
         Assert.NotEmpty(alarms);
         Assert.All(match.gameplay.points, point => Assert.DoesNotContain(boards, board => board.Contains(point.hud.place.center)));
         foreach (var numbers in match.gameplay.points.Select(point => point.hud.place).Concat(boards))
