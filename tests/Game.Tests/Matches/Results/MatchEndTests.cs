@@ -161,8 +161,9 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
     /// <summary>The road goes by the best rating of the season, and that of the match itself isn't in it yet.</summary>
     [Theory]
     [InlineData(20, 20, 1)]
+    [InlineData(20, 20, 1, true)]
     [InlineData(5, 20, 0)]
-    public void WhatTheRatingHasReachedCanBeTakenRightThere(int rating, int best, int taken)
+    public void WhatTheRatingHasReachedCanBeTakenRightThere(int rating, int best, int taken, bool besideIt = false)
     {
         SocialUtils.player.features.SetData(1 << (int)FeatureId.Season);
         var steps = Array.ConvertAll([1, 2], number => new TrophyRoadSeasonRewardTO
@@ -183,11 +184,12 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
             new BattleDropTO { before = new() { rating = rating, bestRating = best }, ratingProgress = new() { totalCups = 12 } });
         match.Run(6);
         Assert.Contains(taken > 0 ? "Take it!" : "17 / 25", match.driver.Dump());
-        match.driver.Move(WindowSystem.Current!.FindDown<ImageComponent>(image => image.picture == "icon/cup")!.placeOnStage.center);
+        var sign = WindowSystem.Current!.FindDown<ImageComponent>(image => image.picture == "icon/cup")!.placeOnStage.center;
+        match.driver.Move(sign);
         match.driver.Run(1);
         Assert.Contains("Rating road", match.driver.Dump());
         SocialUtils.player.SetInfo(new() { updateMask = (long)ProfileRequestMask.Challenges, season = new() { roadTaken = taken > 0 ? [0] : [] } });
-        match.driver.ClickAt(WindowSystem.Current!.FindAllDown<RewardItemComponent>().Single().placeOnStage.center);
+        match.driver.ClickAt(besideIt ? sign : WindowSystem.Current!.FindAllDown<RewardItemComponent>().Single().placeOnStage.center);
         match.driver.Run(1);
         Assert.Equal(taken, server.questions.Count(question => question.path == "v/trophyRoad/claimReward"));
         Assert.Contains(taken > 0 ? "7 / 25" : "17 / 25", match.driver.Dump());

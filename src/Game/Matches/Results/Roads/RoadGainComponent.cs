@@ -168,6 +168,11 @@ internal sealed class RewardGainComponent : RoadGainComponent
 
     public override bool takesPointer => true;
 
+    /// <summary>What is ready can be taken wherever the player reads so.</summary>
+    public override bool OnPointerDown(PointerEvent press) => press.button == 0 && reward.isReady;
+
+    public override bool OnPointerClicked(PointerEvent click) => reward.isReady && reward.OnClick();
+
     protected override float target => step.GetProgress(after);
 
     protected override void Arrive()
