@@ -43,7 +43,13 @@ public sealed partial class HeroLeagueScreen : HeroScreen
     {
         base.Update(elapsed);
         if (state == WindowState.Shown && Frame.RealTime > asksAt) Ask();
-        if (loading.isAsking) goal.SetVisible(false); // it belongs to another hero, too
+    }
+
+    /// <summary>Shows the goal together with the table: both tell of the same hero.</summary>
+    protected override void LateUpdate(float elapsed)
+    {
+        goal.active = board.isActiveInTree;
+        base.LateUpdate(elapsed);
     }
 
     private void Ask()
@@ -72,7 +78,6 @@ public sealed partial class HeroLeagueScreen : HeroScreen
 
     internal void Show(HeroLeagueTO league)
     {
-        goal.SetVisible(true);
         goal.SetInfo(hero, league);
         loading.SetFilled();
         board.SetRows([.. LeagueRows.Of(league)]);
@@ -86,7 +91,6 @@ public sealed partial class HeroLeagueScreen : HeroScreen
             Show(league);
             return true;
         }
-        goal.SetVisible(false);
         loading.SetEmpty();
         return false;
     }

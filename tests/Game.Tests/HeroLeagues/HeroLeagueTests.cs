@@ -1,6 +1,7 @@
 using Game.Tests.Online;
 using Stage.Input;
 using Stage.Windows;
+using VL2.Boards;
 using VL2.HeroLeagues;
 using VL2.Heroes;
 using VL2.Menu;
@@ -116,7 +117,12 @@ public sealed class HeroLeagueTests : NewcomerTest
         Assert.DoesNotContain("Marshal has no place yet", driver.Dump());
         server.interrupt = _ => null;
         driver.Click("Try again");
-        driver.Run(2);
+        var table = WindowSystem.Find<HeroLeagueScreen>()!.FindDown<BoardComponent>()!;
+        for (var frame = 0; frame < 60; frame++)
+        {
+            driver.Run();
+            Assert.Equal(table.isActiveInTree, driver.Dump().Contains("has no place yet")); // all below these words would jump
+        }
         Assert.Contains("has no place yet", driver.Dump());
     }
 }

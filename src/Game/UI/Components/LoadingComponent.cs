@@ -27,9 +27,6 @@ public sealed class LoadingComponent : WindowComponent
         Refresh();
     }
 
-    /// <summary>Whether the player sees that they have to wait.</summary>
-    public bool isAsking => waiting.isVisible;
-
     private bool isWaiting => isLoading && !isFilled;
 
     /// <summary>Says that there is something to show, maybe because it has come by itself.</summary>
