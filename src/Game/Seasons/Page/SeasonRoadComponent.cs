@@ -124,6 +124,7 @@ internal sealed class PassRoadComponent : SeasonRoadComponent
         pass.SetIcon(season.hasPass ? "icon/season-key" : default);
         pass.SetCallback(season.hasPass ? () => BoonScreen.Open(new PassBoon()) : () => WindowSystem.Show<SeasonPassScreen>());
         level.active = SeasonPassGoods.level != null;
+        level.goods = SeasonPassGoods.level?.content;
         if (level.active) level.SetInfo(SeasonPassGoods.level!.price!);
         title.SetText(() => SeasonPassManager.instance.GetTitle(SeasonPassManager.points));
         road.SetInfo(SeasonPassManager.instance.road.Show(SeasonRoads.TakeAll, () => pass.motion.Hop()), SeasonPassManager.points);
