@@ -88,7 +88,8 @@ public class ClearViewTests
     [Theory]
     [InlineData("battle/lantern/4")]
     [InlineData("battle/gorvak")]
-    public void TheGoalHidesNoLandmark(string scene)
+    [InlineData("battle/intro/toll-gate")]
+    public void TheGoalHidesNoLandmarkAndNoGate(string scene)
     {
         var driver = new Driver(1280, 720);
         VL2.Gallery.Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
@@ -96,8 +97,9 @@ public class ClearViewTests
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
         var board = gameplay.hud!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
         Assert.True(board.isVisible);
-        Assert.All(gameplay.camera.ground.FindLandmarks(gameplay.pictures),
-            place => Assert.False(board.placeOnStage.Contains(gameplay.gaze.Foresee(place.center)))); // the view still draws back
+        Assert.All(gameplay.camera.ground.FindLandmarks(gameplay.pictures).Select(landmark => landmark.center)
+                .Concat(gameplay.battle.walls.objects.SelectMany(wall => wall.pieces)),
+            place => Assert.False(board.placeOnStage.Contains(gameplay.gaze.Foresee(place)))); // the view still draws back
     }
 
     /// <summary>A board with large texts has to lie somewhere, so it may hide what belongs to others.</summary>

@@ -3,12 +3,12 @@ using KX;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// What is worth seeing though no match is decided there: what people know a land by, and its creatures. Places are those of the map, with y up. The
-/// worm isn't among them: it is everywhere and nowhere, and boards would run before it.
+/// What is worth seeing though no match is decided there: what people know a land by, its gates and walls, and its creatures. Places are those of the
+/// map, with y up. The worm isn't among them: it is everywhere and nowhere, and boards would run before it.
 /// </summary>
 internal sealed class Landmarks
 {
-    private static readonly Rect toad = new(-110, -30, 220, 180);
+    private static readonly Rect toad = new(-110, -30, 220, 180), wall = new(-35, -20, 70, 90);
 
     /// <summary>The giant with his goose, and what he says beside his head.</summary>
     private static readonly Rect giant = new(-330, -60, 660, 600), speech = new(-600, 320, 1200, 160);
@@ -20,7 +20,8 @@ internal sealed class Landmarks
         if (environment.toad is { } inPond) found.Add(Stand(toad, inPond.config.position));
         if (environment.gorvak is { config: var one }) found.AddRange([Stand(giant, one.position, one.size), Stand(speech, one.position, one.size)]);
         creatures = [.. found];
-        places = [.. gameplay.camera.ground.FindLandmarks(gameplay.pictures), .. creatures];
+        places = [.. gameplay.camera.ground.FindLandmarks(gameplay.pictures), .. creatures,
+            .. gameplay.battle.walls.objects.SelectMany(one => one.pieces).Select(place => Stand(wall, place))];
     }
 
     public Rect[] places { get; }
