@@ -31,6 +31,12 @@ public abstract partial class LayoutWindow
 
     internal bool isHardlySeen => isSurprising || Frame.RealTime < litSince + Theme.timeToSee;
 
+    /// <summary>
+    /// Seconds until a window that opens at this moment fills the screen. If one below it went sooner, what lies below both would flash up.
+    /// </summary>
+    private static float timeToCover
+        => WindowSystem.root.Children.LastOrDefault() is LayoutWindow { state: WindowState.Showing, isFull: true } next ? next.showTime : 0;
+
     /// <summary>Whether somebody writes on an overlay. They go on with that, whatever opens or closes below it.</summary>
     private static bool isWritingAbove => WindowInput.Selected is { takesKeys: true, window.isOverlay: true };
 
@@ -144,7 +150,7 @@ public abstract partial class LayoutWindow
         OnHideBegin();
         if (alwaysEnds) End();
         WindowSystem.UpdateActiveWindow();
-        if (state == WindowState.Hiding) FadeTo(0, Theme.hideTime, EndHide);
+        if (state == WindowState.Hiding) FadeTo(0, Theme.hideTime, EndHide).delay(timeToCover);
     }
 
     private void EndHide()
@@ -165,9 +171,9 @@ public abstract partial class LayoutWindow
         foreach (var callback in callbacks) callback();
     }
 
-    private void FadeTo(float end, float seconds, Action onEnd)
+    private Tween FadeTo(float end, float seconds, Action onEnd)
     {
         Tweener.removeTweens(this);
-        Tweener.addTween(this, seconds, alpha, end).ease(Ease.OutCubic).onUpdate(value => alpha = value).onComplete(onEnd);
+        return Tweener.addTween(this, seconds, alpha, end).ease(Ease.OutCubic).onUpdate(value => alpha = value).onComplete(onEnd);
     }
 }

@@ -38,8 +38,10 @@ public abstract partial class LayoutWindow : WindowObject
     public override bool takesPointer => !letsPointerThrough;
 
     /// <summary>Whether it is completely there, and nobody can see what lies below it.</summary>
-    internal bool hidesAllBelow
-        => state == WindowState.Shown && alpha == 1 && Children is [WindowComponent { isOpaque: true, active: true, motion.isPlain: true }, ..];
+    internal bool hidesAllBelow => state == WindowState.Shown && alpha == 1 && isFull;
+
+    /// <summary>Whether it hides all below as soon as it is completely there.</summary>
+    private bool isFull => Children is [WindowComponent { isOpaque: true, active: true, motion.isPlain: true }, ..];
 
     /// <summary>Hears how the window ends.</summary>
     internal Action<int>? onEnd { get; set; }

@@ -94,6 +94,23 @@ public class WindowLifeTests
         protected override void BuildLayout(Ui ui) { }
     }
 
+    /// <summary>A window that leads on to another one, which fills the screen.</summary>
+    private sealed class First : LayoutWindow
+    {
+        protected override void BuildLayout(Ui ui) { }
+        public override void OnHideBegin() => WindowSystem.Show<Second>();
+    }
+
+    private sealed class Second : LayoutWindow
+    {
+        protected override void BuildLayout(Ui ui) => ui.Root(new Wall());
+    }
+
+    private sealed class Wall : WindowComponent
+    {
+        public override bool isOpaque => true;
+    }
+
     private static List<string> Taken(Diary window)
     {
         var steps = window.steps.ToList();
@@ -186,6 +203,17 @@ public class WindowLifeTests
         Assert.Equal(3, hidden);
         driver.Settle();
         Assert.Single(window.steps, "hidden");
+    }
+
+    [Fact]
+    public void WhatLiesBelowDoesNotFlashUpWhenAWindowLeadsOnToAnother()
+    {
+        var first = WindowSystem.Show<First>()!;
+        driver.Settle();
+        first.Hide();
+        for (var second = WindowSystem.Find<Second>()!; second.state == WindowState.Showing; driver.Run()) Assert.Equal(1, first.alpha);
+        driver.Settle();
+        Assert.True(first.IsDestroyed);
     }
 
     [Fact]
