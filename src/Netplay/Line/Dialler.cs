@@ -48,7 +48,7 @@ public sealed class Dialler(Func<IPAddress, bool>? isAtHome = null)
         foreach (var address in addresses)
         {
             var turn = Task.WhenAny([.. tries.TakeLast(1), Task.Delay(tries.Count * headStart, needed.Token)]);
-            tries.Add(Dial(address, port, turn, needed.Token));
+            tries.Add(Dial(address, port, turn, needed));
         }
         Socket? found = null;
         await foreach (var ended in Task.WhenEach(tries).ConfigureAwait(false))
@@ -56,19 +56,20 @@ public sealed class Dialler(Func<IPAddress, bool>? isAtHome = null)
             if (!ended.IsCompletedSuccessfully) continue;
             if (found != null) ended.Result.Dispose();
             found ??= ended.Result;
-            needed.Cancel();
         }
         return found ?? await tries[^1].ConfigureAwait(false); // tells why there is none
     }
 
     /// <param name="turn">Ends when this address has its turn.</param>
-    private static async Task<Socket> Dial(IPAddress address, int port, Task turn, CancellationToken end)
+    /// <param name="needed">Ends as soon as there is a connection, and so before the next address has its turn.</param>
+    private static async Task<Socket> Dial(IPAddress address, int port, Task turn, CancellationTokenSource needed)
     {
         await turn.ConfigureAwait(false);
         var socket = new Socket(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
         try
         {
-            await socket.ConnectAsync(address, port, end).ConfigureAwait(false);
+            await socket.ConnectAsync(address, port, needed.Token).ConfigureAwait(false);
+            needed.Cancel();
             return socket;
         }
         catch
