@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 
@@ -10,10 +11,13 @@ namespace VL2.Managers.Multiplayer;
 /// <param name="isAtHome">Whether an address is in the player's home; null for <see cref="HomeNetwork.Has"/>.</param>
 public sealed class Dialler(Func<IPAddress, bool>? isAtHome = null)
 {
-    /// <summary>How long an address can be silent until the next one is tried beside it.</summary>
+    /// <summary>How long an address can be silent until the next one is tried beside it, and a search for addresses until old ones count.</summary>
     private static readonly TimeSpan headStart = TimeSpan.FromMilliseconds(250);
 
     private readonly Func<IPAddress, bool> isAtHome = isAtHome ?? HomeNetwork.Has;
+
+    /// <summary>The addresses that the system has found last, by the names of hosts.</summary>
+    private readonly ConcurrentDictionary<string, IPAddress[]> known = new();
 
     /// <summary>The player's server. It is reached before all others, since only its answers name them.</summary>
     private volatile string? server;
@@ -27,7 +31,7 @@ public sealed class Dialler(Func<IPAddress, bool>? isAtHome = null)
     /// <exception cref="SocketException">None does, or the server may not send the game there.</exception>
     public async Task<Socket> Connect(string host, int port, CancellationToken end)
     {
-        var addresses = await Dns.GetHostAddressesAsync(host, end).ConfigureAwait(false);
+        var addresses = await Find(host, end).ConfigureAwait(false);
         if (isOutside) addresses = Array.FindAll(addresses, address => !isAtHome(address));
         if (addresses.Length == 0)
             throw new SocketException((int)SocketError.HostNotFound, $"A server in the internet can't send the game into the player's home: {host}");
@@ -35,6 +39,19 @@ public sealed class Dialler(Func<IPAddress, bool>? isAtHome = null)
         server ??= host;
         if (host == server && !isAtHome(((IPEndPoint)socket.RemoteEndPoint!).Address)) isOutside = true;
         return socket;
+    }
+
+    /// <summary>
+    /// Finds the addresses of a host. When a question for them gets lost, as on a line that is just coming back, some systems ask again only after
+    /// five seconds. Until then those of before count; and the search goes on when nobody waits for it any more, so that the next try has them.
+    /// </summary>
+    private async Task<IPAddress[]> Find(string host, CancellationToken end)
+    {
+        var search = Search();
+        if (known.TryGetValue(host, out var last)) await Task.WhenAny(search, Task.Delay(headStart, end)).ConfigureAwait(false);
+        return last != null && !search.IsCompletedSuccessfully ? last : await search.WaitAsync(end).ConfigureAwait(false);
+
+        async Task<IPAddress[]> Search() => known[host] = await Dns.GetHostAddressesAsync(host, CancellationToken.None).ConfigureAwait(false);
     }
 
     /// <summary>
