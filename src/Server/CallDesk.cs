@@ -22,9 +22,13 @@ public sealed class CallDesk
     private readonly GameServer server;
     private readonly KnownTokens tokens;
 
+    /// <summary>The answer with all that the owner has changed. It can have many MB, and is the same for everybody.</summary>
+    private readonly Lazy<string> content;
+
     public CallDesk(GameServer server)
     {
         (this.server, tokens) = (server, new(server.people));
+        content = new(() => Write(new(ServerChecks.GetContent(server), typeof(ContentResponseTO))));
         server.otherServers.Answer<HandedCall, string>(handed => Answer(handed.call, handed.text));
     }
 
@@ -61,8 +65,8 @@ public sealed class CallDesk
         var endpoint = EndpointTable.Find(call.path) ?? throw new Refusal(ErrorCode.NOT_IMPLEMENTED, "There is no such call");
         var person = endpoint.needsPerson ? await Admit(call) : 0;
         var request = endpoint.ReadRequest(await read(endpoint.call.longestText));
-        return endpoint.needsPerson ? await AnswerPerson(call, start, person, endpoint, request)
-            : Write(await endpoint.Answer(request, new(server, call.visitor)));
+        if (endpoint.needsPerson) return await AnswerPerson(call, start, person, endpoint, request);
+        return endpoint.call == Calls.SignIn.GetContent ? content.Value : Write(await endpoint.Answer(request, new(server, call.visitor)));
     }
 
     private async ValueTask<long> Admit(CallHead call)

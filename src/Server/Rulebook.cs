@@ -19,7 +19,6 @@ namespace Server;
 internal sealed class Rulebook(EconomyData economy, MatchRecords? records, ServerContent? content)
 {
     private readonly Lazy<MatchRecords> loaded = new(() => records ?? MatchRecords.LoadFor(content, new BroughtMaps(content).Check));
-    private readonly Lazy<string?> packed = new(() => content?.mark == null ? null : Convert.ToBase64String(content.Pack()));
     private readonly Lazy<string> whole = new(() => ReckonWholeMark(content));
     private readonly ConcurrentDictionary<int, HeroTree> trees = [];
 
@@ -41,9 +40,6 @@ internal sealed class Rulebook(EconomyData economy, MatchRecords? records, Serve
     /// </summary>
     public string wholeMark => whole.Value;
 
-    /// <summary>What the owner has changed, as games get it.</summary>
-    public string? packedContent => packed.Value;
-
     /// <summary>Where people get the version of the game that is played here. Null if the owner doesn't name a page in their texts.</summary>
     public string? gamePage => field ??= content?.FindIn("texts").Select(language => content.Read($"texts/{language}.json")?["Links|GAME"]?.text)
         .FirstOrDefault(page => !string.IsNullOrEmpty(page));
@@ -54,6 +50,9 @@ internal sealed class Rulebook(EconomyData economy, MatchRecords? records, Serve
         if (theirs == null || theirs != mark)
             throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {mark}", ErrorKey.OtherRules) { details = gamePage };
     }
+
+    /// <summary>What the owner has changed, as games get it.</summary>
+    public string? PackContent() => content?.mark == null ? null : Convert.ToBase64String(content.Pack());
 
     /// <summary>What a hero can learn.</summary>
     public HeroTree GetTree(int hero) => trees.GetOrAdd(hero, _ => new HeroTree(this, hero));

@@ -16,7 +16,7 @@ public static class ServerChecks
     };
 
     /// <summary>What is different in the game here.</summary>
-    public static ContentResponseTO GetContent(GameServer server) => new() { pack = server.rulebook.packedContent };
+    public static ContentResponseTO GetContent(GameServer server) => new() { pack = server.rulebook.PackContent() };
 
     /// <summary>Tells whoever plays on without the server whether they can come back.</summary>
     public static CheckServerResponseTO Check(GameServer server)

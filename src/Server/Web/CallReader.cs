@@ -33,6 +33,11 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     /// <summary>How many letters are packed at most. What is longer holds a map or an owner's content, and that is packed already.</summary>
     private const int LongestPacked = 256 * 1024;
 
+    /// <summary>
+    /// How many letters are written at once. The next ones wait until the caller has read nearly all before. All are ASCII, so none is cut in two.
+    /// </summary>
+    private const int LongestPart = 16 * 1024;
+
     private readonly StrangeNames strangeNames = new();
 
     public async Task Answer(HttpContext context)
@@ -50,7 +55,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
         var head = ReadHead(context);
         var address = head.visitor.address;
         var answer = await (await server).calls.Answer(head, longest => ReadText(context, address, budget, longest));
-        if (EndpointTable.Find(head.path) is { call.onlyReads: true } && IsKnown(context, answer)) return;
+        if (EndpointTable.Find(head.path) is { call: { onlyReads: true, isPassing: false } } && IsKnown(context, answer)) return;
         using var place = budget.TryEnter(address, answer.Length, isAnswer: true, context.Abort);
         if (place != null) await Write(context.Response, answer, IsPacked(answer, address, context.Request));
         else context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
@@ -117,8 +122,11 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
             return;
         }
         response.ContentLength = Encoding.UTF8.GetByteCount(answer);
-        Encoding.UTF8.GetBytes(answer, response.BodyWriter);
-        await response.BodyWriter.FlushAsync();
+        for (var start = 0; start < answer.Length; start += LongestPart)
+        {
+            Encoding.UTF8.GetBytes(answer.AsSpan(start, int.Min(LongestPart, answer.Length - start)), response.BodyWriter);
+            await response.BodyWriter.FlushAsync();
+        }
     }
 
     private static byte[] Pack(string answer)

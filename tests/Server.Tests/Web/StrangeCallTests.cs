@@ -91,6 +91,15 @@ public sealed class StrangeCallTests : IDisposable
         }
     }
 
+    /// <summary>What an owner has changed can have many MB. Whoever asks for it all the time would keep the server from all else.</summary>
+    [Fact]
+    public async Task TheContentOfAnOwnerIsWrittenOnceForAll()
+    {
+        Assert.Same(await Ask(), await Ask());
+
+        Task<string> Ask() => heart.calls.Answer(new($"/{Calls.SignIn.GetContent.path}"), """{"data":{}}""");
+    }
+
     /// <summary>The server tells callers to go on by the name with which they have come.</summary>
     [Theory]
     [InlineData("127.0.0.1:65535", "200")]
