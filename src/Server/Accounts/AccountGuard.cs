@@ -17,8 +17,11 @@ internal sealed class AccountGuard(TimeProvider clock, Everybody people, IStore 
     /// <summary>The codes by which people are fetched to other machines.</summary>
     public readonly MovingCodes codes = new(clock);
 
-    /// <summary>Limits how often somebody can guess a code by which people are fetched.</summary>
-    public readonly Guesses movingGuesses = new(clock, store.guesses, "move", ofPerson: 3, ofAddress: 12);
+    /// <summary>
+    /// Limits how often somebody can guess a code by which people are fetched. There are 64 million, and each holds for minutes: an address that a
+    /// whole school shares can have many guesses.
+    /// </summary>
+    public readonly Guesses movingGuesses = new(clock, store.guesses, "move", ofPerson: 3, ofAddress: 300);
 
     /// <summary>Limits how often somebody can guess a code that brings something.</summary>
     public readonly Guesses giftGuesses = new(clock, store.guesses, "gift", ofPerson: 10, ofAddress: 50);

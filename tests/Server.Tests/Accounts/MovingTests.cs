@@ -95,7 +95,7 @@ public sealed class MovingTests
         Assert.Empty((await Try(guesser, GetCode())).profiles!);
 
         // new guests cost nothing, but they come from the same address
-        for (var i = 0; i < 9; i++) Assert.Empty((await Try(new Player(server), "------")).profiles!);
+        for (var i = 3; i < 300; i++) Assert.Empty((await Try(i % 3 == 0 ? guesser = new(server) : guesser, "------")).profiles!);
         Assert.Empty((await Try(new Player(server), GetCode())).profiles!);
         Assert.Single((await Try(new Player(server), GetCode(), "10.0.0.8")).profiles!);
 
