@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using KX.Engine;
@@ -132,6 +133,28 @@ public sealed class StrangeCallTests : IDisposable
         Log.Written -= Note;
         Assert.Equal(2, lines.Count);
         Assert.Contains("599 times more", lines[1]);
+
+        void Note(LogLevel level, string text, Exception? error) => lines.Add(text);
+    }
+
+    /// <summary>Owners read there which name leads to their server, and anybody can make up more.</summary>
+    [Fact]
+    public async Task WhoeverComesByStrangeNamesFillsNoLog()
+    {
+        using var open = new WebServer(Task.FromResult(heart), new ServerOptions { port = 0, isOpen = true });
+        var lines = new List<string>();
+        Log.Written += Note;
+        string[] names = ["castle.example.org", "castle.example.org", new('x', 254), .. Enumerable.Range(0, 100).Select(i => $"{i}.example.org")];
+        foreach (var name in names)
+        {
+            using var request = new HttpRequestMessage(HttpMethod.Post, $"http://127.0.0.1:{open.port}/{Calls.SignIn.Enter.path}");
+            request.Headers.Host = name;
+            using var answer = await client.SendAsync(request);
+            Assert.Equal(HttpStatusCode.MisdirectedRequest, answer.StatusCode);
+        }
+        Log.Written -= Note;
+        Assert.Equal(20, lines.Count);
+        Assert.Single(lines, line => line.EndsWith(" castle.example.org"));
 
         void Note(LogLevel level, string text, Exception? error) => lines.Add(text);
     }
