@@ -102,6 +102,17 @@ public class SkillTests
         Assert.Empty(match.marches);
     }
 
+    /// <summary>One hand lies on the keys while the other one draws.</summary>
+    [Fact]
+    public void WhoTakesASkillWhileTheyDrawAnOrderStillGivesIt()
+    {
+        match.Drag(match.At(0), match.At(5));
+        match.driver.Key(Key.A);
+        match.driver.Release(match.At(5));
+        Assert.Equal([(0, 5)], match.marches);
+        Assert.True(isInHand);
+    }
+
     [Fact]
     public void AGamepadAimsWithItsStick()
     {

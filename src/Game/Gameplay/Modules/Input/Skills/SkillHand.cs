@@ -55,7 +55,7 @@ public sealed class SkillHand(PlayerInput person)
             Refuse(reason, value);
             return;
         }
-        person.gesture = null;
+        if (person.gesture is not WayDrawing) person.gesture = null; // the other hand may still be drawing an order
         person.root.hud?.TryToHideBuildingMenu(player);
         var taken = new SkillAim(person, skill);
         if (IsCastAtOnce(taken, isDragged))
