@@ -132,10 +132,10 @@ public sealed partial class HUDScreen : Container
         if (controls == null || !GoBack(controls)) OnBackAction(controls);
     }
 
-    /// <summary>The back key first closes what somebody has opened over the match.</summary>
-    /// <returns>Whether anything was open.</returns>
-    internal bool GoBack(PlayerInput person)
-        => person.skills.PutSkillAway() || menus.Close(person.player) || emotions.Exists(row => row.player == person.player && row.Close());
+    /// <summary>The back key first takes back what somebody is about to do, and closes what they have opened over the match.</summary>
+    /// <returns>Whether there was anything.</returns>
+    internal bool GoBack(PlayerInput person) => person.skills.PutSkillAway() || person.DropGesture() || menus.Close(person.player)
+        || emotions.Exists(row => row.player == person.player && row.Close());
 
     /// <summary>Asks for the menu of the match, for the first person here. Once the match has ended there is one only for those who watch.</summary>
     public void OnBackAction() => OnBackAction(controls);

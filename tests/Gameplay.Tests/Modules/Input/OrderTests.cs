@@ -1,11 +1,13 @@
 using KX;
 using KX.Engine;
 using Stage.Input;
+using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers;
+using VL2.Matches;
 
 namespace Gameplay.Tests.Modules.Input;
 
@@ -218,6 +220,7 @@ public class OrderTests
     [InlineData("captured")]
     [InlineData("looked away")]
     [InlineData("other button")]
+    [InlineData("back key")]
     [InlineData("match over")]
     public void WhatComesBetweenEndsTheDrag(string what)
     {
@@ -225,6 +228,7 @@ public class OrderTests
         match.Drag(match.At(0), match.At(5));
         if (what == "captured") match.points[0].SetOwner(match.battle.players.players[1]);
         else if (what == "other button") match.driver.Press(match.At(5), 1);
+        else if (what == "back key") match.driver.Key(Key.Escape);
         else if (what == "match over") match.battle.Quit(forced: false, withTimeout: false);
         else Application.ChangeFocus(false);
         match.driver.Run();
@@ -232,6 +236,7 @@ public class OrderTests
         if (what == "looked away") match.driver.Click("Continue");
         match.driver.Release(match.At(5));
         Assert.Empty(match.marches);
+        Assert.False(WindowSystem.IsOpen<PopupMenuScreen>());
         Assert.False(match.Shows("Order|NothingSelected")); // there is nothing to explain
     }
 

@@ -123,6 +123,15 @@ public sealed class PlayerInput
         if (pointedAt != null && pointedAt != before) Feel(TapticType.Light);
     }
 
+    /// <summary>Takes back what the person is about to do.</summary>
+    /// <returns>Whether there was anything.</returns>
+    internal bool DropGesture()
+    {
+        var isBegun = gesture != null;
+        gesture = null;
+        return isBegun;
+    }
+
     internal void LetGo()
     {
         gesture = null;
