@@ -17,6 +17,9 @@ public static class Keyboard
     public static Vector2 arrows => new(
         (IsDown(Key.Right) ? 1 : 0) - (IsDown(Key.Left) ? 1 : 0), (IsDown(Key.Down) ? 1 : 0) - (IsDown(Key.Up) ? 1 : 0));
 
+    /// <summary>Whether any key went down in this frame.</summary>
+    internal static bool hasBegun => pressed.Count > 0;
+
     internal static void BeginFrame() => pressed.Clear();
 
     internal static void Hear(in InputEvent happened)

@@ -17,7 +17,7 @@ public sealed class FrameLoop
     internal static readonly Queue<Node> Doomed = new();
 
     private readonly Queue<InputEvent> events = new();
-    private readonly LateReleases releases = new();
+    private readonly LateEvents late = new();
     private readonly Action[] steps;
 
     public FrameLoop()
@@ -101,12 +101,12 @@ public sealed class FrameLoop
         Composition.BeginFrame();
         Pad.BeginFrame();
         Pointers.BeginFrame();
-        foreach (var waited in releases.TakeAll()) Hear(waited);
+        foreach (var waited in late.TakeAll()) Hear(waited);
         while (events.TryDequeue(out var happened))
         {
             if (happened.kind == InputKind.PadGone)
-                foreach (var waited in releases.TakeAll(happened.pad)) Hear(waited);
-            if (!releases.Keep(happened)) Hear(happened);
+                foreach (var waited in late.TakeAll(happened.pad)) Hear(waited);
+            if (!late.Keep(happened)) Hear(happened);
         }
     }
 

@@ -32,6 +32,7 @@ public class SkillTests
     [InlineData("clicks")]
     [InlineData("drag")]
     [InlineData("key")]
+    [InlineData("key and click on a slow machine")]
     [InlineData("taps")]
     [InlineData("finger")]
     public void ASkillIsCastWhereThePlayerPoints(string way)
@@ -39,6 +40,9 @@ public class SkillTests
         var (driver, place) = (match.driver, match.At(Target));
         if (way == "drag") driver.Drag(button, place);
         else if (way == "finger") Slide(button, place);
+        else if (way == "key and click on a slow machine")
+            driver.SendInSlowFrame(new(InputKind.KeyDown) { key = Key.A }, new(InputKind.PointerDown) { position = place },
+                new(InputKind.PointerUp) { position = place });
         else if (way == "taps")
         {
             TapButton();
