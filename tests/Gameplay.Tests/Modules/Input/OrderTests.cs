@@ -337,6 +337,10 @@ public class OrderTests
         Assert.Empty(match.marches);
         match.Click(5);
         Assert.True(match.Shows("Order|NotYours"));
+
+        match.driver.ClickAt(match.At(PlayedMatch.freeLand));
+        match.driver.Key(Key.Q);
+        Assert.True(match.Shows("Order|NothingSelected"));
     }
 
     /// <summary>The builders of such a building wait, so there is nothing to choose.</summary>

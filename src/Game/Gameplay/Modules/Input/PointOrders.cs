@@ -71,7 +71,8 @@ public sealed class PointOrders(PlayerInput person)
             player.UpgradeBuildings(ready, action);
             CloseMenu();
         }
-        else if (points.Count > 0 && FindObstacle(player, points[0], action) is var (reason, value)) Refuse(points[0], reason, value);
+        else if (points.Count == 0) person.skills.Refuse(player.values.dead ? "Order|NotNow" : "Order|NothingSelected");
+        else if (FindObstacle(player, points[0], action) is var (reason, value)) Refuse(points[0], reason, value);
     }
 
     /// <summary>Why the player can't turn a building into another now, with the number that the reason names. Nothing if they can.</summary>

@@ -99,7 +99,7 @@ public sealed class SkillHand(PlayerInput person)
         if (cast.place == null) return true;
         if (cast.needsTarget && cast.targets.Count == 0)
         {
-            Refuse(FindReason(cast), 0);
+            Refuse(FindReason(cast));
             cast.hasMissed = true;
             if (cast.isLostByMiss) aim = null;
         }
@@ -121,6 +121,9 @@ public sealed class SkillHand(PlayerInput person)
     }
 
     internal void LetGo() => aim = null;
+
+    /// <summary>Says where the person points why something can't be done.</summary>
+    internal void Refuse(LocalizationKey reason, float value = 0) => person.Refuse(aimPointer.place, reason, value);
 
     private static bool IsCastAtOnce(SkillAim skill, bool isDragged)
         => skill.element.activateCondition is SkillModificatorConditionInstant condition
@@ -152,8 +155,6 @@ public sealed class SkillHand(PlayerInput person)
         person.practice.NoteCast();
         person.Feel(TapticType.Heavy);
     }
-
-    private void Refuse(LocalizationKey reason, float value) => person.Refuse(aimPointer.place, reason, value);
 }
 
 /// <summary>Where the player aims with a skill: at the mouse or a finger, whether held or not, or where the stick of a gamepad has led.</summary>
