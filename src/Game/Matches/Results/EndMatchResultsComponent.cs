@@ -15,7 +15,10 @@ namespace VL2.Matches;
 /// <summary>A sheet with all that a match has brought, and advice for players who have lost it. Without any of it there is no sheet.</summary>
 internal sealed class EndMatchResultsComponent : PanelComponent
 {
-    private const float HintIcon = 34, LeastWidth = 420, Gap = 12, WidthOfGains = 530, ScaleStep = 0.02f, LeastScale = 0.4f;
+    private const float HintIcon = 34, LeastWidth = 420, Gap = 12, ScaleStep = 0.02f, LeastScale = 0.4f;
+
+    /// <summary>The width of a row: three gains with a chest beside them, or two roads.</summary>
+    private const float WidthOfGains = 552;
 
     /// <summary>The height of the sheet with nothing but gains, and of each row that the beaten can find there.</summary>
     private const float GainsHeight = 230, RowHeight = ComfortComponent.Height + 8;
@@ -132,7 +135,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     public void Tell(CampaignEnd campaign)
     {
         if (campaign.battle.skirmish == null)
-            Begin().AddGain(new StarsGainComponent(campaign.stars, campaign.battle.complexity).MinWidth(GainComponent.isRoomy ? LeastWidth : 0));
+            Begin().AddGain(new StarsGainComponent(campaign.stars, campaign.battle.complexity).MinWidth(GainComponent.isRoomy ? WidthOfGains : 0));
     }
 
     /// <summary>Says that the server hasn't heard of the victory, and when it has: then it gives what is missing here.</summary>
