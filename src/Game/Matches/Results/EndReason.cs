@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Texts;
 using VL2.Database;
 using VL2.Gameplay;
@@ -11,6 +12,11 @@ namespace VL2.Matches;
 /// <summary>Says in one line why a match has ended as it has for the people here.</summary>
 public static class EndReason
 {
+    /// <summary>
+    /// Most victories over computer players end so. One map after the other has the next of these jokes: nobody laughs at the same one seven times.
+    /// </summary>
+    private static readonly LocalizationKey[] whiteFlags = ["End|GaveUp1", "End|GaveUp2", "End|GaveUp3"];
+
     public static string Describe(PlayedMatch match)
     {
         var winners = FindWinners(match);
@@ -51,7 +57,8 @@ public static class EndReason
     private static string DescribeVictory(PlayedMatch match, PlayedMatch.Player[] winners, PlayedMatch.Player[] others)
     {
         var names = Name(match, others);
-        if (Array.TrueForAll(others, player => player.defeat == DefeatStatus.Surrender)) return Localization.Get("End|GaveUp", names);
+        if (Array.TrueForAll(others, player => player.defeat == DefeatStatus.Surrender))
+            return Localization.Get(whiteFlags[int.Abs(match.mapId % whiteFlags.Length)], names);
         if (Array.TrueForAll(others, player => player.defeat == DefeatStatus.Disconnect)) return Localization.Get("End|WasGone", names);
         var beaten = Array.FindAll(others, player => player.defeat is not (DefeatStatus.Surrender or DefeatStatus.Disconnect));
         var hasAnyGone = beaten.Length < others.Length;
