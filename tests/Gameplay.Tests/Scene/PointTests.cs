@@ -91,6 +91,20 @@ public class PointTests
         Assert.Equal(1, CountRoofMarks());
     }
 
+    /// <summary>On this land a castle shoots for the player, who may never select it.</summary>
+    [Fact]
+    public void WhoeverHasFoundOneBuildingSeesNoMarkOverTheOthersAnyMore()
+    {
+        var match = PlayedMatch.On("maps/valley/night-watch");
+        match.driver.Run(1);
+        Assert.Equal(3, CountMarks());
+        match.Click(match.points.FindIndex(point => point.owner == match.me));
+        match.driver.Run(1);
+        Assert.Equal(0, CountMarks());
+
+        int CountMarks() => match.gameplay.layers.signs.Children.Count(sign => sign is RoofMark && sign.alpha > 0);
+    }
+
     [Fact]
     public void TheMarkDoesNotLieOnTheFaceThatThePlayerMakesThere()
     {

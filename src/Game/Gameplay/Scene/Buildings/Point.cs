@@ -50,8 +50,10 @@ public sealed class Point : Node
 
     protected override void Update(float elapsed)
     {
-        // Whoever has found the building once needs no more help, an alarm leads there as well, and a player who is to cast has to look elsewhere.
-        wasFound |= visual.isSelected || hud.isAlarmed || !info.owner.isLocalNotBot || root.battle.tutorials.finger?.task == FingerTask.Cast;
+        // Whoever has found one of their buildings knows the others by the colour, an alarm leads there as well, and a player who is to cast has to
+        // look elsewhere.
+        wasFound = wasFound || !info.owner.isLocalNotBot || hud.isAlarmed || root.battle.tutorials.finger?.task == FingerTask.Cast
+            || root.points.Any(point => point.visual.isSelected && point.info.owner == info.owner);
         var isIntroduction = root.battle.time.GetBattleTime() < IntroductionTime;
         var speaks = EmotionWatch.Find(info.owner) != null; // and is seen there, so signs would lie on that face
         startMark?.isShown = !wasFound && !speaks;
