@@ -49,7 +49,8 @@ public sealed partial class MainScreen
         else if (feature == FeatureId.Gear)
             WindowSystem.Show<HeroInventoryScreen>(screen => screen.OnParametersPass(pictures, HeroesManager.instance.leader.clientId));
         else if (feature == FeatureId.Forge) WindowSystem.Show<ForgeScreen>();
-        else if (feature == FeatureId.Events && CurrentEvent.GetUrgent() is [var current, ..]) CustomEventScreen.Open(current.number);
+        else if (feature == FeatureId.Events && CurrentEvent.GetUrgent().MinBy(current => current.rules.forNewcomers) is { } first)
+            CustomEventScreen.Open(first.number); // newcomers know theirs already
         else if (BattleModesManager.IsBehind(feature))
         {
             Open(Play);

@@ -1,8 +1,11 @@
 using System.Reflection;
 using Game.Tests.Online;
 using Server.Economy;
+using Stage.Windows;
 using VL2.Events;
+using VL2.Menu;
 using VL2.ServerApi;
+using VL2.UI;
 
 namespace Game.Tests.Events;
 
@@ -36,6 +39,12 @@ public sealed class EventPagesTests : NewcomerTest
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
         Assert.Equal([feast.number, Number], CurrentEvent.GetUrgent().Select(current => current.number));
+
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Run(1);
+        HomeScreen.current!.Open(FeatureId.Events); // as the news that there are such events now
+        driver.Run(1);
+        Assert.Equal((true, false), (CurrentEvent.Find(feast.number)!.isNew, CurrentEvent.Find(Number)!.isNew));
     }
 
     private bool HasPage(FieldInfo part, Event[] all)
