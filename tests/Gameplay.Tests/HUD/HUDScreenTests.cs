@@ -94,7 +94,7 @@ public class HUDScreenTests
         match.points[Home].baseModule.SetLevel(3);
         match.points[Home].garrison.value = 40;
         OpenMenu();
-        Assert.All(["Level 4 of 4", "Room for 60 soldiers", "75/min", "+17"], text => Assert.Contains($"\"{text}\"", match.driver.Dump()));
+        Assert.All(["Level 4 of 4", "Beds for 60 soldiers", "75/min", "+17"], text => Assert.Contains($"\"{text}\"", match.driver.Dump()));
         match.points[Home].baseModule.SetLevel(4);
         match.driver.Run();
         Assert.All(["Level 4 of 4", "The highest level", "92/min"], text => Assert.Contains($"\"{text}\"", match.driver.Dump()));
@@ -108,7 +108,7 @@ public class HUDScreenTests
         match.points[Home].baseModule.SetBuildingInfo(match.me.buildings.Find(PointInfo.Type.Smithy, 1));
         match.points[Home].garrison.value = 5;
         match.driver.Run();
-        Assert.All(["Room for 25 soldiers", "Same weapons, more beds, some morale"],
+        Assert.All(["Beds for 25 soldiers", "Same weapons, more beds, some morale"],
             text => Assert.Contains($"\"{text}\"", match.driver.Dump()));
     }
 
