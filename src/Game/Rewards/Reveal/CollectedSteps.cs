@@ -112,7 +112,7 @@ internal sealed class GrowthComponent : WindowComponent
         Add(number).SetValue(gained, "+{0:#,0}");
         if (needed == 0) return;
         Add(bar.Width(BarWidth).Align(Align.Center));
-        ShowOwned(int.Max(0, owned - gained), isCounting: false); // the first copy is the card itself
+        ShowOwned(int.Max(0, owned - gained), isCounting: false);
     }
 
     private static LocalProfile profile => SocialUtils.player;
@@ -133,7 +133,9 @@ internal sealed class GrowthComponent : WindowComponent
     public static GrowthComponent OfCopies(DropEntry entry)
     {
         var card = profile.skills.GetSkillById(entry.id);
-        return new(entry.count, card?.cards ?? 0, card?.nextLevel?.cards ?? 0);
+        var growth = new GrowthComponent(entry.count, card?.cards ?? 0, card?.nextLevel?.cards ?? 0);
+        if (entry.isNew) growth.number.active = false; // the first copy is the card itself, and the bar counts only what came beside it
+        return growth;
     }
 
     /// <summary>Leaves only the bar, for a place where the number gained is seen anyway.</summary>

@@ -56,10 +56,14 @@ internal sealed class StepLastComponent : RevealStep
         return grid;
     }
 
-    /// <summary>Fills a cell. A press on a piece of gear shows what can be made of it, and what has become something else is ticked off.</summary>
+    /// <summary>
+    /// Fills a cell. A new card is one thing, however many copies came beside it: its bar counts these. A press on a piece of gear shows what can be
+    /// made of it, and what has become something else is ticked off.
+    /// </summary>
     private static void Show(RewardItemComponent cell, DropEntry entry)
     {
-        cell.SetInfo(entry.cargo, entry.isUsedUp ? RewardState.Taken : RewardState.Shown);
+        var thing = entry is { card: not null, isNew: true } ? CraftManager.MakeCargo(entry.kind, entry.id, 1) : entry.cargo;
+        cell.SetInfo(thing, entry.isUsedUp ? RewardState.Taken : RewardState.Shown);
         if (entry.gear is { } gear) cell.SetCallback(() => HeroInventoryDisassembleScreen.Open(gear, onUsed: () => Show(cell, entry)));
     }
 
