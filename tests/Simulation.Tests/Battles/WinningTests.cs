@@ -25,6 +25,21 @@ public class WinningTests
         battle.AssertWinners(0);
     }
 
+    /// <summary>All have fallen, and the last building is empty.</summary>
+    [Theory]
+    [InlineData(PointInfo.Type.House, null, false)]
+    [InlineData(PointInfo.Type.Tower, null, true)]
+    [InlineData(PointInfo.Type.Tower, PointInfo.Type.House, false)]
+    public void WhoeverHasNobodyLeftIsInAsLongAsRecruitsWillCome(PointInfo.Type last, PointInfo.Type? next, bool isOut)
+    {
+        var battle = new TestMatch().Add(0, 0, 1, 10).Add(600, 0, 2, 10, last).Load();
+        var (point, player) = (battle.gameplay.points[1], battle.players.players[1]);
+        if (next is { } type) point.upgrade.UpgradeTo(player.buildings.GetBuildingInfo(type, 1), player);
+        point.garrison.value = 0;
+        battle.Run(5);
+        Assert.Equal(isOut, player.values.dead);
+    }
+
     [Fact]
     public void ATeamIsInAsLongAsOneOfItIsAndOfThreeTeamsTheLastWins()
     {

@@ -50,6 +50,20 @@ public class MoraleTests
         Assert.Equal(MoraleStatus.Frozen, player.morale.moraleStatus);
     }
 
+    [Theory]
+    [InlineData(0, 6, 50)]
+    [InlineData(2, 12, 46)]
+    public void ACaptureGivesMoraleAndWhoeverIsDrivenOutLosesSome(int owner, int winner, int loser)
+    {
+        var match = CreateMatch().Add(0, 500, owner, 5);
+        match.ChangeBuildings(building
+            => (building.moraleCatchNeutralPoints, building.moraleCatchEnemyPoints, building.moraleLostPoints) = (6, 12, 4));
+        var battle = match.Load();
+        battle.players.players[1].morale.AddMoralePoints(50, Generic, resetCooldown: true);
+        battle.Take(2, 0);
+        Assert.Equal([winner, loser], battle.players.players.Select(player => player.morale.moralePoints));
+    }
+
     [Fact]
     public void MoraleThatIsSavedUpBuysBonuses()
     {
