@@ -91,6 +91,7 @@ public sealed class MovingTests
     public async Task NobodyCanGuessForLong()
     {
         var guesser = new Player(server);
+        Assert.Equal(3, (await Try(guesser, GetCode())).triesLeft); // a right one costs nothing
         foreach (var left in new[] { 2, 1, 0 }) Assert.Equal(left, (await Try(guesser, "------")).triesLeft);
         Assert.Empty((await Try(guesser, GetCode())).profiles!);
 

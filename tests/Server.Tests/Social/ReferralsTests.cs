@@ -25,6 +25,7 @@ public sealed class ReferralsTests
         friend.Play();
         Assert.Equal((1, 0, friend.player.id), (rewards.invitedCount, rewards.pendingCount, Assert.Single(rewards.friends!).userId));
         Assert.Equal([true, false, false], rewards.items!.Select(item => item.isCollected));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, host.player.Fail(Calls.Friends.TakeLinkReward, new DeepLinkCollectTO { index = 1 }));
     }
 
     /// <summary>Only strangers count: nobody who was here before, or was brought by somebody else.</summary>

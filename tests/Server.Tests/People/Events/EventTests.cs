@@ -96,6 +96,7 @@ public sealed class EventTests
         life.Win(2);
         Take(0);
         Assert.Equal(ErrorCode.ALREADY_HAVE, Refuse(0));
+        Assert.Equal([0], progress!.freeTaken!); // the game offers all others
         Assert.Equal((int)brought, life.FindEvent(Number)!.steps![0].cargoFree!.type);
     }
 
