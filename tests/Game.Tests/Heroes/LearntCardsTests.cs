@@ -21,8 +21,13 @@ public sealed class LearntCardsTests : NewcomerTest
         Assert.True(deck.IsOpen(0));
         Assert.False(deck.IsOpen(1));
         Assert.Contains(0, LearntCards.emptySlots);
-        LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => { });
+        var hasGoneOn = false;
+        LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => hasGoneOn = true);
         Assert.DoesNotContain(0, LearntCards.emptySlots);
+        driver.Run(1);
+        driver.Click("Take it along");
+        driver.Run(1);
+        Assert.True(hasGoneOn); // to the battle
     }
 
     /// <summary>Friends come with all of their cards. What the host has fought with stays, also when everybody has gone.</summary>
