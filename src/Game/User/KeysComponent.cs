@@ -27,6 +27,9 @@ internal sealed class KeysComponent : WindowComponent
     private readonly TextComponent mouse;
     private readonly TextComponent news;
     private readonly KeyboardComponent keyboard;
+
+    /// <summary>How the mouse sends from several villages: below the keys, which have to stay in view with large texts, too.</summary>
+    private readonly TextComponent several;
     private readonly WindowObject buttons;
 
     /// <param name="player">Whose cards lie on the keys; none outside of battles.</param>
@@ -35,11 +38,12 @@ internal sealed class KeysComponent : WindowComponent
         mouse = ui.Text("Keys|Mouse");
         news = ui.Text("Keys|How");
         keyboard = new KeyboardComponent(Tell, player);
+        several = ui.Text("Keys|Several");
         buttons = ui.Columns(ColumnWidth,
             ui.Column([.. Rows(Hotkeys.percentActions), .. Rows(Hotkeys.upgradeActions)]),
             ui.Column(Rows(Hotkeys.skillActions)),
             ui.Column([.. Rows(Hotkeys.emotionActions), Fixed(Key.Escape, PadButton.East, "Keys|Back")]));
-        Add(ui.Panel(mouse, news, keyboard, buttons, ui.Text("Keys|Watching", TextRole.Strong),
+        Add(ui.Panel(mouse, news, keyboard, several, buttons, ui.Text("Keys|Watching", TextRole.Strong),
             ui.Columns(NarrowColumn, [.. watching.Select(item => Fixed(item.key, item.button, item.title))])));
 
         WindowObject[] Rows(InputAction[] actions) => [.. actions.Select(action => Row(KeyPrompt.InList(action), $"Keys|{action}"))];
@@ -54,7 +58,7 @@ internal sealed class KeysComponent : WindowComponent
     {
         base.Update(elapsed);
         buttons.active = LastDevice.current == InputDevice.Gamepad;
-        mouse.active = news.active = keyboard.active = !buttons.active;
+        mouse.active = news.active = keyboard.active = several.active = !buttons.active;
     }
 
     /// <summary>Tells what has happened; without news, how the keys are changed.</summary>
