@@ -27,6 +27,15 @@ public class OrderTests
     }
 
     [Fact]
+    public void ADragFromTheFlagOfABuildingSendsItsUnits()
+    {
+        var flag = new Vector2(0, match.gameplay.points[0].visual.view.top - 5);
+        match.Drag(match.At(match.points[0].position + flag), match.At(1));
+        match.driver.Release(match.At(1));
+        Assert.Equal([(0, 1)], match.marches);
+    }
+
+    [Fact]
     public void WhoIsInAHurryAimsBesideTheBuildings()
     {
         var beside = match.At(match.points[5].position + new Vector2(-130, -90));

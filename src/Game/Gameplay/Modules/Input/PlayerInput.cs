@@ -16,6 +16,11 @@ namespace VL2.Gameplay.Modules.Input;
 /// </summary>
 public sealed class PlayerInput
 {
+    private const float AnyDistance = -1;
+
+    /// <summary>How far from its middle a press on a roof or a flag means the building. Beside it people begin to draw a rectangle.</summary>
+    private const float RoofReach = 70;
+
     private readonly MouseHandler mouse;
 
     /// <summary>The button that closes what lay over the match does nothing more.</summary>
@@ -142,12 +147,17 @@ public sealed class PlayerInput
     }
 
     /// <summary>
-    /// The building that is meant by a place on the map. Houses stand on theirs, so the eye looks for them above. Nobody goes to a graveyard.
+    /// The building that is meant by a place on the map: the one that stands near, or else the one whose roof or flag is there.
     /// </summary>
     /// <param name="canBeMeant">Tells which buildings can be meant. Without it all can.</param>
-    internal PointInfo? FindPoint(Vector2 place, float threshold, Predicate<PointInfo>? canBeMeant = null) => player.battle.gameplay.GetNearestPoint(
-        place + new Vector2(0, player.battle.parameters.input.pointClickShifting), threshold,
-        point => point.type != PointInfo.Type.Graveyard && canBeMeant?.Invoke(point) != false, player);
+    internal PointInfo? FindPoint(Vector2 place, float threshold, Predicate<PointInfo>? canBeMeant = null)
+        => FindNearest(place, threshold, canBeMeant)
+            ?? FindNearest(place, AnyDistance, point => IsRoof(point, place) && canBeMeant?.Invoke(point) != false);
+
+    /// <summary>The nearest building. Houses stand on their place, so the eye looks for them above. Nobody goes to a graveyard.</summary>
+    internal PointInfo? FindNearest(Vector2 place, float threshold, Predicate<PointInfo>? canBeMeant = null)
+        => player.battle.gameplay.GetNearestPoint(place + new Vector2(0, player.battle.parameters.input.pointClickShifting), threshold,
+            point => point.type != PointInfo.Type.Graveyard && canBeMeant?.Invoke(point) != false, player);
 
     /// <summary>Whether a drag that begins there sends soldiers of the person.</summary>
     internal bool CanSendFrom(PointerEvent press)
@@ -172,6 +182,12 @@ public sealed class PlayerInput
     internal void Feel(CameraShakeInfo shake)
     {
         if (device == InputDevice.Gamepad) pad.Feel(shake.GetStrength());
+    }
+
+    private bool IsRoof(PointInfo point, Vector2 place)
+    {
+        var way = place - point.position;
+        return MathF.Abs(way.x) < RoofReach && way.y > 0 && way.y < root.points[point.index].visual.view.top;
     }
 
     private void HearPad(float elapsed)

@@ -1,4 +1,3 @@
-using KX;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Input;
@@ -34,7 +33,7 @@ public sealed class SkillPress(PlayerInput person, PointInfo? point, int button 
     private WayDrawing? FindOrder()
     {
         if (!isDrag || point?.Obeys(player) != true || person.skills.aim is not { hasMissed: true }) return null;
-        if (Vector2.Distance(point.position, pointer) < player.battle.parameters.input.clickNearestThreshold) return null;
+        if (person.FindPoint(pointer, player.battle.parameters.input.clickNearestThreshold) == point) return null;
         person.skills.PutSkillAway();
         person.selection.Borrow(point);
         return new(person, button, point);

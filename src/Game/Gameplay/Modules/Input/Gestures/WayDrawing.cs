@@ -100,7 +100,7 @@ public sealed class MultiSelection(PlayerInput person, PointInfo? start) : WayDr
 {
     public override void Update()
     {
-        var passed = person.FindPoint(pointer, player.battle.parameters.input.multiSelectThreshold);
+        var passed = person.FindNearest(pointer, player.battle.parameters.input.multiSelectThreshold);
         if (passed?.Obeys(player) == true && !person.selection.points.Contains(passed)) person.selection.Select(passed, toggles: true);
         base.Update();
     }
