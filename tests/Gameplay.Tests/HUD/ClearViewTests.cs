@@ -307,6 +307,22 @@ public class ClearViewTests
         Vector2[] FindPlaces() => [.. match.points.Select(point => match.At(point.position))];
     }
 
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(640, 480)]
+    public void WordsAboutAllOfTheLandDoNotHideTheOwnVillage(int width, int height)
+    {
+        var match = PlayedMatch.On("maps/eight-lanterns");
+        match.driver.Resize(width, height, interfaceScale: 1);
+        match.driver.Run(5);
+        WindowSystem.Show<HintsScreen>(screen => screen.OnParametersPass(match.gameplay.hud!, "Sight|Lantern", []));
+        match.driver.Run(1);
+        var words = WindowSystem.Current!.FindDown<SpeechComponent>()!.placeOnStage;
+        var home = match.points.Single(point => point.owner == match.me);
+        var flag = new Vector2(0, match.gameplay.points[home.index].visual.view.top);
+        Assert.False(words.Contains(match.At(home.position)) || words.Contains(match.At(home.position + flag)));
+    }
+
     [Fact]
     public void TheBoardOfThoseWhoWatchIsWhollyInView()
     {

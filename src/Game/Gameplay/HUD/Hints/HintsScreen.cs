@@ -109,14 +109,18 @@ public sealed class HintsScreen : Container
         ui.Module(closing);
     }
 
-    /// <summary>The words stand above what they mean, or below it where there is more room.</summary>
+    /// <summary>
+    /// The words stand above what they mean, or below it where there is more room. Those about nothing on the land keep off the player's villages.
+    /// </summary>
     private Align FindEdge()
     {
-        if (places.Count == 0) return Align.Start;
         var (gaze, land) = (hud.gameplay.gaze, hud.landPlace);
-        var above = places.Min(place => gaze.Foresee(place + new Vector2(0, SeenThings.Roof)).y) - hud.speechTop;
-        var below = land.yMax - GameplayHUDComponent.Height - places.Max(place => gaze.Foresee(place).y);
-        return above >= LeastRoom || above >= below ? Align.Start : Align.End;
+        var seen = places.Count > 0 ? places : [.. hud.gameplay.battle.gameplay.points.Where(point => point.owner == hud.controls!.player)
+            .Select(point => point.position).Where(place => land.Contains(gaze.Foresee(place)))];
+        if (seen.Count == 0) return Align.Start;
+        var above = seen.Min(place => gaze.Foresee(place + new Vector2(0, SeenThings.Roof)).y) - hud.speechTop;
+        var below = land.yMax - GameplayHUDComponent.Height - seen.Max(place => gaze.Foresee(place).y);
+        return above >= below || (places.Count > 0 && above >= LeastRoom) ? Align.Start : Align.End;
     }
 
     private bool MeansWords(PointerEvent press) => Get<HintSpeech>()!.placeOnStage.Contains(press.position);
