@@ -27,7 +27,7 @@ public sealed partial class EditorHUDScreen
         undo = ui.Sign("icon/undo", "Editor|Undo");
         redo = ui.Sign("icon/redo", "Editor|Redo");
         tryIt = ui.NextButton("Editor|Try", "icon/sword");
-        tryIt.tutorialTag = "TryLand";
+        (tryIt.tutorialTag, tryIt.leadsOn) = ("TryLand", false); // Enter can still have been meant for words that somebody was writing
         var above = ui.Row(new BarComponent(new BackButtonComponent(), title, wholeMap), ui.Spacer(), new BarComponent(another, undo, redo, tryIt));
         above.layout = LineLayout.Row(0); // the bars have room around them already
         ui.Root(above).Align(Align.Stretch, Align.Start);

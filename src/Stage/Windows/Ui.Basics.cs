@@ -34,11 +34,12 @@ public sealed partial class Ui
         return button;
     }
 
-    /// <summary>The one thing to press next.</summary>
+    /// <summary>The one thing to press next. If that is more than to go on, it no longer <see cref="ButtonComponent.leadsOn"/>.</summary>
     public ButtonComponent NextButton(LocalizationKey key = default, PictureId icon = default)
     {
         var button = Button(key, icon);
         button.kind = ButtonKind.Next;
+        button.leadsOn = true;
         return button;
     }
 }

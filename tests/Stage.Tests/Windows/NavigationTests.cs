@@ -114,6 +114,29 @@ public class NavigationTests
         Assert.Equal("C", WindowInput.Selected!.name);
     }
 
+    /// <summary>Whoever has used the mouse hasn't selected anything.</summary>
+    [Theory]
+    [InlineData("Enter", ButtonKind.Next, "C")]
+    [InlineData("Enter after a click elsewhere", ButtonKind.Next, "C")]
+    [InlineData("Enter", ButtonKind.Quiet, null)]
+    [InlineData("Enter where a press decides something", ButtonKind.Next, null)]
+    [InlineData("Enter too early", ButtonKind.Next, null)]
+    [InlineData("gamepad", ButtonKind.Next, null)]
+    public void TheFirstEnterPressesOnlyTheButtonThatLeadsOn(string how, ButtonKind kind, string? end)
+    {
+        var window = WindowSystem.Show<Pad>()!;
+        window.pressed = pressed.Add;
+        var next = window.FindAllDown<ButtonComponent>().Single(button => button.name == "C");
+        (next.kind, next.leadsOn) = (kind, !how.EndsWith("decides something"));
+        if (how != "Enter too early") driver.Settle();
+        if (how.EndsWith("elsewhere")) driver.Click(window.FindAllDown<ButtonComponent>().Single(button => button.name == "A"));
+        pressed.Clear();
+        if (how == "gamepad") driver.Pad(PadButton.South);
+        else driver.Key(Key.Enter);
+        Assert.Equal(end, pressed.SingleOrDefault());
+        Assert.NotNull(WindowInput.Selected);
+    }
+
     /// <summary>Keys still lead to such a button, and a press says why it is disabled.</summary>
     [Fact]
     public void KeysDoNotBeginAtAButtonThatIsDisabled()

@@ -46,6 +46,7 @@ public sealed class BoostersSelectionScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         var boosters = new BoostersComponent(play = ui.NextButton("Match|Play", "icon/sword"));
+        play.leadsOn = false; // the cards are gone after the battle
         choice = ui.Variants();
         choice.repeatAfterBorder = true;
         ui.Page("Booster|Title", boosters).Back(new BackButtonComponent()).Corner(offer.Align(Align.Center))

@@ -29,7 +29,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
     public ChestRewardComponent(ChestInfo? info)
     {
         picture = info?.iconResource ?? "icon/chest";
-        kind = ButtonKind.Next;
+        (kind, leadsOn) = (ButtonKind.Next, true);
         layout = LineLayout.Column(0, Align.Center);
         padding = (6, 0, 6, 4 + ButtonSurface.Lip);
         Add(place.Size(1.5f * GainComponent.PictureSize, 1.5f * GainComponent.PictureSize).Align(Align.Center));

@@ -148,7 +148,12 @@ public sealed partial class CompletedMatchScreen
         return easier is { } complexity ? [Ease(ui, complexity), again] : [again];
     }
 
-    private ButtonComponent Again(Ui ui) => again = ui.Button("Match|Again", "icon/restart");
+    private ButtonComponent Again(Ui ui)
+    {
+        again = ui.Button("Match|Again", "icon/restart");
+        again.leadsOn = match.type != BattleType.Challenge; // which can cost tokens and cards
+        return again;
+    }
 
     /// <summary>Makes the button that leads back to where the match was started from. The back key presses it too.</summary>
     private BackButtonComponent Leave()
@@ -164,7 +169,7 @@ public sealed partial class CompletedMatchScreen
     private ButtonComponent GoOn()
     {
         var button = CreateWayBack("Campaign|GoOn", "icon/arrow");
-        button.kind = ButtonKind.Next;
+        (button.kind, button.leadsOn) = (ButtonKind.Next, true);
         return button.MinWidth(NextWidth).Align(Align.Stretch);
     }
 

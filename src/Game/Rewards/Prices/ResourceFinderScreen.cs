@@ -58,6 +58,7 @@ public sealed class ResourceFinderScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         goOn = ui.NextButton("Finder|GoOn");
+        goOn.leadsOn = false; // it pays
         stall.Add(stallTitle);
         stall.Add(sold);
         ways.Add(free);

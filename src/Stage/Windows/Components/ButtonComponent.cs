@@ -89,6 +89,12 @@ public partial class ButtonComponent : WindowComponent, ISurface
     /// <summary>Whether the button takes what is the player's already, so that it does no harm to press it once too often.</summary>
     public bool isGift { get; set; }
 
+    /// <summary>
+    /// Whether a press only leads on: it costs nothing, decides nothing and reaches nobody else. Whoever has used the mouse doesn't have to select
+    /// such a button before they press Enter.
+    /// </summary>
+    public bool leadsOn { get; set; }
+
     /// <summary>A press spends something, so keys never begin there: whoever presses one too often would pay for it.</summary>
     public virtual bool isPaid => false;
 

@@ -1,6 +1,7 @@
 using KX;
 using KX.Engine;
 using Stage.Input;
+using Stage.Windows.Components;
 
 namespace Stage.Windows.Routing;
 
@@ -105,11 +106,27 @@ internal sealed class KeyRouter
         selected?.WithParents().FirstOrDefault(part => part.OnScrolled(default, turns));
     }
 
+    /// <summary>
+    /// Presses what is selected. Whoever has pointed so far only sees what that would be, unless the window has a button that only leads on.
+    /// </summary>
     private void Submit(LayoutWindow window)
     {
-        if (selected == null) Select(Navigation.First(window));
-        else if (WindowInput.haste.Allows(selected)) selected.OnSubmit();
-        else Haste.Decline(selected);
+        if (selected == null && !SelectWayOn(window)) Select(Navigation.First(window));
+        else if (WindowInput.haste.Allows(selected!)) selected!.OnSubmit();
+        else Haste.Decline(selected!);
+    }
+
+    /// <summary>
+    /// Selects the way on, wherever the player has clicked before, if a click there would count by now. A gamepad sends soldiers by the same button,
+    /// so with one everybody looks first.
+    /// </summary>
+    private bool SelectWayOn(LayoutWindow window)
+    {
+        if (LastDevice.current != InputDevice.Keyboard) return false;
+        if (Navigation.Wanted(window) is not ButtonComponent { kind: ButtonKind.Next, leadsOn: true } next) return false;
+        if (WindowInput.FindAt(next.placeOnStage.center)?.WithParents().Contains(next) != true) return false;
+        Select(next);
+        return true;
     }
 
     private static NavigationSide SideOf(Key key) => key switch

@@ -13,9 +13,11 @@ internal static class Navigation
     /// <summary>Where the player was last, or else where the window wants to begin. Many have one button that calls for a press.</summary>
     public static WindowObject? First(LayoutWindow window)
         => window.lastUsed is { isActiveInTree: true } last ? last
-            : window.GetNavigationDefault() is { isActiveInTree: true } wanted && wanted is not ButtonComponent { isPaid: true } ? wanted
-            : FindBesideUsed(window) ?? Usable(window).FirstOrDefault(part => part is ButtonComponent { kind: ButtonKind.Next })
+            : FindDefault(window) ?? FindBesideUsed(window) ?? FindNext(window)
             ?? Usable(window).FirstOrDefault(part => part is not ButtonComponent { isWay: true }) ?? Selectable(window).FirstOrDefault();
+
+    /// <summary>Where the window wants to begin, wherever the player was last.</summary>
+    public static WindowObject? Wanted(LayoutWindow window) => FindDefault(window) ?? FindNext(window);
 
     /// <summary>Selects the nearest part on that side, if there is one. Without a selection yet it makes the first one.</summary>
     public static bool Move(LayoutWindow window, NavigationSide side)
@@ -56,6 +58,13 @@ internal static class Navigation
             .Where(found => found.distance < limit)
             .OrderBy(found => found.distance).ThenBy(found => Vector2.Distance(found.part.placeOnStage.center, from.placeOnStage.center))
             .Select(found => found.part).FirstOrDefault();
+
+    private static WindowObject? FindDefault(LayoutWindow window)
+        => window.GetNavigationDefault() is { isActiveInTree: true } wanted and not ButtonComponent { isPaid: true } ? wanted : null;
+
+    /// <summary>The button that calls for a press.</summary>
+    private static WindowObject? FindNext(LayoutWindow window)
+        => Usable(window).FirstOrDefault(part => part is ButtonComponent { kind: ButtonKind.Next });
 
     private static void Select(WindowObject? part)
     {
