@@ -20,6 +20,11 @@ public sealed class Boards : IDisposable
     private volatile Task loading;
     private readonly Lock access = new();
     private readonly Dictionary<long, SavedEntry> entries = [];
+
+    /// <summary>
+    /// All who have an entry, in the seasons of which it tells. What the clock says takes nobody out: it can have been wrong, and then their season
+    /// still runs.
+    /// </summary>
     private readonly Dictionary<(int season, int hero), Ranking> rankings = [];
 
     /// <summary>
@@ -30,14 +35,12 @@ public sealed class Boards : IDisposable
 
     /// <summary>Who was noted before all others were read; null from then on.</summary>
     private Dictionary<long, SavedEntry>? early = [];
-    private int season;
     private volatile bool isOver;
 
     /// <param name="getSeason">Says which season runs.</param>
     public Boards(IStore store, Everybody people, OtherServers otherServers, Func<int> getSeason)
     {
         (this.store, this.getSeason, this.otherServers) = (store, getSeason, otherServers);
-        season = getSeason();
         people.Saved += Note;
         otherServers.Hear<SavedEntry>((_, saved) => Note(saved, Put));
         otherServers.Missed += ReadAnew;
@@ -60,7 +63,7 @@ public sealed class Boards : IDisposable
         await loading;
         lock (access)
         {
-            if (!rankings.TryGetValue((season, hero), out var ranking)) return new([], [], null);
+            if (FindRanking(season, hero) is not { } ranking) return new([], [], null);
             Placed[] best = [.. ranking.GetBest(below, from).Take(Board.Best).Select(Place)];
             if (FindRating(person, season, hero) is not { } rating || rating < from || rating >= below) return new(best, [], null);
             Placed[] around = [.. ranking.GetAround(person, rating, Board.Neighbours).Where(other => other.rating >= from && other.rating < below)
@@ -75,6 +78,7 @@ public sealed class Boards : IDisposable
     /// <summary>Somebody's place in the season that runs, and how many stand on its board; 0 if they have none.</summary>
     public (int place, int rating, int people) GetPlace(long person)
     {
+        var season = getSeason();
         lock (access)
         {
             if (early != null || FindRating(person, season, 0) is not { } rating) return default;
@@ -102,7 +106,7 @@ public sealed class Boards : IDisposable
     {
         loading.Wait(Patience);
         lock (access)
-            return early == null && rankings.TryGetValue((season, 0), out var ranking) ? (ranking.GetPlace(rating - 1) - 1, ranking.count) : null;
+            return early == null && FindRanking(season, 0) is { } ranking ? (ranking.GetPlace(rating - 1) - 1, ranking.count) : null;
     }
 
     /// <summary>The first ones of any season that is over. It waits for nothing, since a season ends for people with their next call.</summary>
@@ -159,7 +163,8 @@ public sealed class Boards : IDisposable
         {
             foreach (var saved in early!.Values) Change(saved);
             early = null;
-            foreach (var (board, ranking) in rankings.Where(entry => entry.Key.hero == 0)) // in case that they weren't kept before
+            // In case that they weren't kept before. In older seasons the best have moved on.
+            foreach (var (board, ranking) in rankings.Where(entry => entry.Key.hero == 0 && entry.Key.season >= getSeason() - 1))
                 foreach (var (person, rating) in ranking.GetBest().Take(Board.Best)) store.boardEntries.WriteBest(board.season, person, rating);
         }
     }
@@ -189,6 +194,7 @@ public sealed class Boards : IDisposable
         }
         Put(saved);
         Tell(saved);
+        var season = getSeason();
         if (FindRating(saved.person, season, 0) is { } rating && rankings[(season, 0)].GetPlace(rating) <= Board.Best)
             store.boardEntries.WriteBest(season, saved.person, rating);
     }
@@ -201,33 +207,29 @@ public sealed class Boards : IDisposable
 
     private void Put(SavedEntry saved)
     {
-        ForgetOldSeasons();
         if (entries.GetValueOrDefault(saved.person)?.text is { } text)
         {
             var before = PersonDocument.ReadBoardEntry(text);
-            foreach (var (board, rating) in GetRatings(before))
-                if (rankings.TryGetValue(board, out var ranking)) ranking.Remove(saved.person, rating);
-            if (before.victories > 0 && winners.TryGetValue(before.day, out var people))
-            {
-                people.Remove(saved.person, before.victories);
-                if (people.count == 0) winners.Remove(before.day);
-            }
+            foreach (var (board, rating) in GetRatings(before)) Remove(rankings, board, saved.person, rating);
+            if (before.victories > 0) Remove(winners, before.day, saved.person, before.victories);
         }
         entries[saved.person] = saved;
         if (saved.text == null) return;
         var entry = PersonDocument.ReadBoardEntry(saved.text);
-        foreach (var (board, rating) in GetRatings(entry))
-            if (board.season >= season - 1) rankings.GetOrCreateValue(board).Add(saved.person, rating);
+        foreach (var (board, rating) in GetRatings(entry)) rankings.GetOrCreateValue(board).Add(saved.person, rating);
         if (entry.victories > 0) winners.GetOrCreateValue(entry.day).Add(saved.person, entry.victories);
     }
 
-    private void ForgetOldSeasons()
+    /// <summary>Takes somebody out of a ranking, which goes with the last one.</summary>
+    private static void Remove<TKey>(Dictionary<TKey, Ranking> rankings, TKey key, long person, int rating) where TKey : notnull
     {
-        var now = getSeason();
-        if (now == season) return;
-        season = now;
-        foreach (var board in rankings.Keys.Where(board => board.season < season - 1).ToArray()) rankings.Remove(board);
+        var ranking = rankings[key];
+        ranking.Remove(person, rating);
+        if (ranking.count == 0) rankings.Remove(key);
     }
+
+    /// <summary>The ranking of this season or the last one. In those before, only people who haven't come back since then are left.</summary>
+    private Ranking? FindRanking(int season, int hero) => season < getSeason() - 1 ? null : rankings.GetValueOrDefault((season, hero));
 
     private int? FindRating(long person, int season, int hero)
     {

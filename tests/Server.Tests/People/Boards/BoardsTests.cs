@@ -74,6 +74,21 @@ public sealed class BoardsTests
         Assert.Equal((bob.player.id, 3), FindBestOfDay(bob));
     }
 
+    /// <summary>While it was ahead, the season that really runs was long over.</summary>
+    [Fact]
+    public void EverybodyStillHasTheirPlaceWhenTheClockHasBeenWrong()
+    {
+        var (bob, cid) = (new Life(ann), new Life(ann));
+        bob.Win(2);
+        ann.PassDays(400);
+        ann.Win(1);
+        ann.PassDays(-400);
+        cid.Win(1);
+        Assert.Equal([bob.player.id, cid.player.id], GetSeason(bob).list!.Select(row => row.userId));
+        bob.Win(1);
+        Assert.Equal((1, 2), (bob.profile.leaguePlace, cid.profile.leaguePlace));
+    }
+
     [Fact]
     public void EachSeasonHasABoardAndTheLastOneStays()
     {
