@@ -14,6 +14,9 @@ public sealed class DriverClock : TimeProvider
     /// <summary>How long a frame waits for other threads at most. Some work takes long, and nobody counts on its end.</summary>
     private static readonly TimeSpan longestRest = TimeSpan.FromSeconds(2);
 
+    /// <summary>How often it looks for them at least: when the machine has stood still, they haven't worked either.</summary>
+    private const int FewestLooks = 500;
+
     /// <summary>How many threads have worked for so long that no frame waits for them any more. Some belong to whoever runs the tests.</summary>
     private static int restless;
 
@@ -42,7 +45,7 @@ public sealed class DriverClock : TimeProvider
         if (due.Length > 0) ThreadPool.UnsafeQueueUserWorkItem(_ => Array.ForEach(due, alarm => alarm.Ring()), null);
         var begin = Stopwatch.GetTimestamp();
         var pause = new SpinWait();
-        while (AreOthersBusy() && Stopwatch.GetElapsedTime(begin) < longestRest) pause.SpinOnce();
+        for (var looks = 0; AreOthersBusy() && (looks < FewestLooks || Stopwatch.GetElapsedTime(begin) < longestRest); looks++) pause.SpinOnce();
         restless = CountOthersBusy();
     }
 
