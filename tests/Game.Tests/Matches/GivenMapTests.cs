@@ -12,7 +12,7 @@ namespace Game.Tests.Matches;
 
 public sealed class GivenMapTests : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName, usual = DataFolder.Path;
     private readonly Driver driver = new();
 
     public GivenMapTests()
@@ -22,7 +22,11 @@ public sealed class GivenMapTests : IDisposable
         _ = MatchesManager.instance; // hears of files
     }
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose()
+    {
+        DataFolder.Path = usual;
+        Directory.Delete(folder, recursive: true);
+    }
 
     [Fact]
     public void WhoeverDropsAMapOntoTheWindowHasIt()
@@ -50,11 +54,9 @@ public sealed class GivenMapTests : IDisposable
     {
         var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
         (map.id, map.mapId, map.title) = (123_457, 123_457, "From a friend");
-        Drop("hills.uab", new MapPack(RecordWriter.Write(map), []).ToBytes());
-        var usual = DataFolder.Path;
         DataFolder.Path = Path.Combine(folder, "hills.uab", "no folder can be here");
+        Drop("hills.uab", new MapPack(RecordWriter.Write(map), []).ToBytes());
         driver.WaitUntil(WindowSystem.IsOpen<InfoScreen>);
-        DataFolder.Path = usual;
         Assert.Contains("This map can't be saved", driver.Dump());
     }
 
