@@ -1,49 +1,62 @@
+using KX;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.UI.Components;
 using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.Quests;
 
 /// <summary>
-/// All that there is to do: what the day, the week and the season ask for, and the deeds. Somebody from the village keeps the board, and hands out
-/// the gifts of the day.
+/// All that there is to do: what the day, the week and the season ask for, and the deeds, each behind a handle of its own. Somebody from the village
+/// hands out all that can be taken, one thing after the other, wherever it was earned.
 /// </summary>
 public sealed class DailyQuestsComponent : WindowComponent
 {
-    private const float NarrowestBoard = 320;
+    /// <summary>The least width in which the words on the handles have room beside their pictures, and not only below them.</summary>
+    private const float WidthForRows = 800;
 
     private readonly LoadingComponent loading;
     private readonly VillagerComponent villager = new();
     private readonly ClosedQuestsComponent closed = new();
-    private readonly QuestBoardComponent[] boards = [new DayBoardComponent(), new WeekBoardComponent(), new SeasonBoardComponent()];
-    private readonly GuestBoardComponent[] guests = GuestBoardComponent.CreateAll();
-    private readonly Group open = new() { layout = new GridLayout(NarrowestBoard, Theme.gap, 3) };
-    private readonly DeedsComponent deeds = new();
-    private readonly NextClaim next = new();
+    private readonly TabsComponent tabs = new();
+    private readonly QuestSheetComponent[] sheets =
+        [new DayBoardComponent(), new WeekBoardComponent(), new SeasonBoardComponent(), .. GuestBoardComponent.CreateAll(), new DeedsComponent()];
 
-    /// <summary>The texts of all rows on all boards, and the names of the boards. Each group is written in one size.</summary>
-    private readonly AlikeTexts words = new(), titles = new();
+    /// <summary>What stands on the handles, written in one size.</summary>
+    private readonly AlikeTexts titles = new();
 
     public DailyQuestsComponent()
     {
         var page = new Group { layout = LineLayout.Column(0) };
         page.Add(villager);
-        foreach (var guest in guests) page.Add(guest.Margin((0, 0, 0, Theme.gap)));
-        foreach (var board in boards) open.Add(board).header.title.alike = titles;
-        foreach (var part in (WindowObject[])[open, closed, deeds.Margin((0, Theme.smallGap, 0, 0))]) page.Add(part);
+        page.Add(closed.Margin((0, 0, 0, Theme.gap)));
+        page.Add(tabs);
+        foreach (var sheet in sheets) tabs.Tab(sheet.title, sheet, sheet.sign);
+        for (var i = 0; i < sheets.Length; i++) tabs.GetHandle(i).label.alike = titles;
         loading = Add(new LoadingComponent(page));
         this.Follow(Refresh, QuestsChanged, MetaQuestsChanged, ChallengesChanged, FeaturesChanged, FreeUsesChanged, PremiumChanged);
+    }
+
+    public override Vector2 Measure(Vector2 available)
+    {
+        var isNarrow = available.x < WidthForRows;
+        var (edge, gap) = isNarrow ? (0, 0) : (12, 4); // as on other buttons
+        for (var i = 0; i < sheets.Length; i++)
+        {
+            var handle = tabs.GetHandle(i);
+            (handle.layout, handle.padding) = (new LineLayout(isNarrow, gap, Align.Center), handle.padding with { left = edge, right = edge });
+        }
+        return base.Measure(available);
     }
 
     /// <summary>Asks the server when the player comes to look at the page. What is there stays in view until it has answered.</summary>
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        foreach (var board in boards) board.Sort();
-        foreach (var guest in guests) guest.Sort();
+        foreach (var sheet in sheets) sheet.Sort();
         Refresh();
         loading.Load(answer => QuestsManager.RequestData(hasQuests => MetaQuestsManager.RequestData(hasTasks => answer(hasQuests && hasTasks))));
     }
@@ -52,37 +65,22 @@ public sealed class DailyQuestsComponent : WindowComponent
     {
         if (!isActiveInTree) return; // whatever changes now shall move when the player looks
         if (QuestsManager.GetService().IsValid && MetaQuestsManager.GetData().isKnown) loading.SetFilled();
+        var wasClosed = closed.active;
         closed.active = QuestsManager.matchesToOpen > 0;
-        open.active = !closed.active;
         if (closed.active) closed.UpdateInfo();
-        else foreach (var board in boards) board.UpdateInfo();
-        foreach (var guest in guests) guest.UpdateInfo();
-        foreach (var row in this.FindAllDown<QuestTaskItemComponent>()) row.words.alike = words;
-        deeds.UpdateInfo();
-        ButtonComponent[] claims = [villager.gifts.take, .. guests.SelectMany(guest => guest.ready),
-            .. open.active ? boards.SelectMany(board => board.ready) : [], .. deeds.ready];
-        next.Mark(claims);
-        villager.UpdateInfo(hasRewards: claims.Length > 1);
-    }
-}
-
-/// <summary>Marks what can be taken: all of it is green, and only the next thing is golden. It hops when its turn comes.</summary>
-internal sealed class NextClaim
-{
-    private ButtonComponent? next;
-
-    /// <param name="claims">All buttons that take something, and maybe some that can't be seen now.</param>
-    public void Mark(params IEnumerable<ButtonComponent> claims)
-    {
-        var last = next;
-        next = null;
-        foreach (var claim in claims)
+        List<RoadComponent.Reward> ready = [];
+        for (var i = 0; i < sheets.Length; i++)
         {
-            if (claim.isVisible) next ??= claim;
-            claim.isGift = true;
-            claim.kind = claim == next ? ButtonKind.Next : ButtonKind.Quiet;
-            claim.SetColor(claim == next ? null : Theme.good);
+            sheets[i].UpdateInfo();
+            var handle = tabs.GetHandle(i);
+            handle.active = sheets[i].isOpen;
+            var waiting = sheets[i].isOpen ? sheets[i].FindReady().ToArray() : [];
+            handle.SetCount(waiting.Length);
+            ready.AddRange(waiting);
         }
-        if (next != last) next?.motion.Hop();
+        tabs.active = Array.Exists(sheets, sheet => sheet.isOpen);
+        if (closed.active != wasClosed || !sheets[tabs.selectedIndex].isOpen)
+            tabs.SetSilently(int.Max(0, Array.FindIndex(sheets, sheet => sheet.isOpen)));
+        villager.UpdateInfo(ready);
     }
 }

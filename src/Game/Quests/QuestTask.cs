@@ -9,16 +9,22 @@ namespace VL2.Quests;
 /// <summary>Something that is asked of the player, whoever asks for it.</summary>
 /// <param name="take">Takes the rewards, which fly from the given part.</param>
 /// <param name="change">Offers another quest in its place; null where there is no choice.</param>
-internal sealed record QuestTask(QuestTO quest, CargoTO[] rewards, Action<WindowComponent> take, Action? change = null)
+/// <param name="stars">How many stars a deed can have; 0 for all else.</param>
+/// <param name="starsDone">How many of them the player has.</param>
+internal sealed record QuestTask(QuestTO quest, CargoTO[] rewards, Action<WindowComponent> take, Action? change = null, int stars = 0,
+    int starsDone = 0)
 {
     private const int NumbersOfType = 1_000_000;
+
+    public RoadComponent.Reward reward => new(rewards, quest.rewarded, take);
 
     public static QuestTask[] Find(QuestSlot slot) => slot == QuestSlot.WEEKLY
         ? Array.ConvertAll(MetaQuestsManager.GetData().GetQuestsByType(MetaQuestType.WEEKLY), Of)
         : Array.ConvertAll(QuestsManager.GetSeasonQuestsBySlots(slot), Of);
 
     public static QuestTask Of(MetaQuestsTO.MetaQuestTO task)
-        => new(ToQuest(task), task.rewards ?? [], source => MetaQuestsManager.TakeQuest(source, task));
+        => new(ToQuest(task), task.rewards ?? [], source => MetaQuestsManager.TakeQuest(source, task),
+            stars: task.type == MetaQuestType.ACHIEVEMENT ? task.levels : 0, starsDone: task.currentLevel);
 
     public static QuestTask Of(QuestTO quest)
         => new(quest, [.. GetPoints(quest), .. quest.things, .. GetTokens(quest)], source => QuestsManager.TakeQuest(source, quest.id),

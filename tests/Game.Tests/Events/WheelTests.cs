@@ -7,6 +7,7 @@ using VL2.Events.Wheel;
 using VL2.Events;
 using VL2.Gameplay;
 using VL2.Menu;
+using VL2.Quests;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.UI.Wheel;
@@ -156,9 +157,11 @@ public sealed class WheelTests : NewcomerTest
 
     private void TakeQuests()
     {
-        foreach (var row in WindowSystem.root.FindAllDown<WheelQuestsComponent>().Single().ready.ToArray())
+        driver.Click("Feasts");
+        var cards = WindowSystem.root.FindDown<WheelQuestsComponent>()!.FindAllDown<QuestTaskItemComponent>();
+        foreach (var card in cards.Where(card => card.isReady).ToArray())
         {
-            driver.Click(row);
+            card.OnClick(); // the second fair lies further down
             driver.Run(1);
         }
     }

@@ -37,33 +37,31 @@ public sealed class DailyQuestsTests : NewcomerTest
     }
 
     [Fact]
-    public void TheGiftsStayInPlaceWhenOneHasBeenDoubled()
+    public void TheButtonForGiftsStaysInPlaceWhenOneHasBeenDoubled()
     {
         Open();
-        var gifts = FindGifts();
+        var take = driver.Find("Take").placeOnStage;
         driver.Click("Take double");
         driver.Settle();
         Assert.DoesNotContain("Take double", driver.Dump());
-        Assert.Equal(gifts, FindGifts());
-
-        static Rect[] FindGifts()
-            => [.. WindowSystem.root.FindAllDown<RewardItemComponent>().Where(gift => gift.isActiveInTree).Take(3).Select(gift => gift.placeOnStage)];
+        Assert.Equal(take, driver.Find("Take").placeOnStage);
     }
 
     /// <summary>Whoever presses without looking also presses when the last gift has come, and the button is still there.</summary>
     [Fact]
-    public void SomebodyInAHurryHasAllGiftsOfTheDay()
+    public void SomebodyInAHurryHasAllThatWaitsByPressingOneButton()
     {
+        Play(CountMuch);
         Open();
         var take = driver.Find("Take").placeOnStage.center;
         driver.Move(take);
-        for (var press = 0; press < 100; press++)
+        for (var press = 0; press < 2000 && new QuestsTabCounter().Count > 0; press++)
         {
             driver.Press(take);
             driver.Release(take);
             if (press % 2 == 0) driver.Run();
         }
-        Assert.Equal(0, QuestsManager.GetService().GetNotTakenGiftsCount());
+        Assert.Equal(0, new QuestsTabCounter().Count);
     }
 
     [Fact]
@@ -110,27 +108,29 @@ public sealed class DailyQuestsTests : NewcomerTest
     {
         Play(CountMuch);
         Open();
-        var (places, gold, deeds) = (FindRows(), player.resources.gold, driver.Find("Deeds").placeOnStage);
-        Assert.Equal(3 + 1, places.Length);
+        var (places, gold, road) = (FindCards(), player.resources.gold, FindRoad().placeOnStage);
+        Assert.Equal(3, places.Length);
         foreach (var place in new[] { 0, 2, 1 })
         {
-            Assert.Equal(places, FindRows());
+            Assert.Equal(places, FindCards());
             driver.ClickAt(places[place].center);
             driver.Run(0.3f);
         }
         Assert.Equal(gold + 20 + 30 + 40, player.resources.gold);
-        Assert.Equal(places[3..], FindRows());
-        Assert.Equal(deeds, driver.Find("Deeds").placeOnStage);
+        Assert.Empty(FindCards());
+        Assert.Equal(road, FindRoad().placeOnStage);
         driver.ClickAt(places[1].center); // where more quests are sold now
         driver.Run(1);
         Assert.Contains("More quests for today", driver.Dump());
         driver.Click("Cancel");
         driver.Settle();
-        driver.ClickAt(places[3].center);
+        driver.Click("This season");
+        driver.ClickAt(FindCards()[0].center);
         driver.Run(1);
         Assert.Equal(gold + 90 + 20, player.resources.gold);
         driver.Click("Home");
         Open();
+        driver.Click("This season");
         Assert.Contains("The next big wish", driver.Dump());
     }
 
@@ -139,7 +139,7 @@ public sealed class DailyQuestsTests : NewcomerTest
     {
         Play(CountMuch);
         Open();
-        driver.ClickAt(FindRows()[0].center);
+        driver.ClickAt(FindCards()[0].center);
         driver.Run(0.1f);
         Assert.Equal(1, WindowSystem.root.FindAllDown<QuestTaskItemComponent>().First().FindDown<ProgressComponent>()!.value);
     }
@@ -152,7 +152,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         foreach (var (button, price) in new[] { ("Another one, free", 0), ("Another one", 3) })
         {
             var (quest, gems) = (QuestsManager.GetSeasonQuestsBySlots(QuestSlot.DAILY)[0], player.resources.gems);
-            driver.ClickAt(FindRows()[0].center);
+            driver.ClickAt(FindCards()[0].center);
             Assert.Equal(price == 0, driver.Dump().Contains("Free exchanges left today: 1"));
             driver.Click(button);
             driver.Run(1);
@@ -186,7 +186,7 @@ public sealed class DailyQuestsTests : NewcomerTest
     {
         Play(CountMuch);
         Open();
-        var places = FindRows();
+        var places = FindCards();
         driver.ClickAt(places[0].center);
         driver.Run(1);
         server.ahead = TimeSpan.FromSeconds(player.quests.secondsLeftForDaily - 5);
@@ -196,7 +196,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         driver.Run(10);
         player.Update();
         driver.Run(1);
-        Assert.Equal(places, FindRows());
+        Assert.Equal(places, FindCards());
         Assert.Equal(3, QuestsManager.GetSeasonQuestsBySlots(QuestSlot.DAILY).Count(other => !other.rewarded));
         Assert.DoesNotContain("New ones in", driver.Dump());
     }
@@ -210,7 +210,8 @@ public sealed class DailyQuestsTests : NewcomerTest
             person.counts[(int)PlayerStatistic.Key.MultiplayerWins] = 10;
         });
         Open();
-        var deed = WindowSystem.root.FindAllDown<DeedComponent>().Single(deed => deed.isReady);
+        driver.Click("Deeds");
+        var deed = WindowSystem.root.FindAllDown<QuestTaskItemComponent>().Single(deed => deed is { isActiveInTree: true, isReady: true });
         driver.Click(deed);
         driver.Run(2);
         Assert.InRange(deed.FindAllDown<ProgressComponent>().Single().value, 0.13f, 0.14f);
@@ -221,12 +222,12 @@ public sealed class DailyQuestsTests : NewcomerTest
 
     /// <summary>Whoever has premium is asked for one thing more each day.</summary>
     [Fact]
-    public void FourQuestsLeaveTheDeedsInView()
+    public void FourQuestsLeaveTheRoadInView()
     {
         Play(person => person.quests.daily.Add(new() { id = 99, matches = 2 }));
         Open();
         Assert.Equal(4, QuestsManager.GetSeasonQuestsBySlots(QuestSlot.DAILY).Length);
-        Assert.All(WindowSystem.root.FindAllDown<DeedComponent>(), deed => Assert.InRange(deed.placeOnStage.yMax, 1, WindowSystem.screen.height));
+        Assert.InRange(FindRoad().placeOnStage.yMax, 1, WindowSystem.screen.height);
     }
 
     /// <summary>Players who don't know the season yet aren't told of its pass.</summary>
@@ -235,16 +236,19 @@ public sealed class DailyQuestsTests : NewcomerTest
     {
         Play();
         Open();
-        Assert.DoesNotContain("\"+1\"", driver.Dump());
+        driver.Click("This season");
+        Assert.DoesNotContain("More at a time", driver.Dump());
         Play(person => person.statistic.total.groups[MatchGroup.All] = new() { games = 5 });
-        driver.Click("+1");
+        driver.Click("More at a time: +1");
         driver.Settle();
         Assert.IsType<SeasonPassScreen>(WindowSystem.Current);
         Assert.Equal(HomeScreen.Season, WindowSystem.Find<MainScreen>()!.menu.selectedIndex);
     }
 
-    private static Rect[] FindRows()
-        => [.. from row in WindowSystem.root.FindAllDown<QuestTaskItemComponent>() where row.isActiveInTree select row.placeOnStage];
+    private static RoadComponent FindRoad() => WindowSystem.root.FindDown<RoadComponent>(road => road.isActiveInTree)!;
+
+    private static Rect[] FindCards()
+        => [.. from card in WindowSystem.root.FindAllDown<QuestTaskItemComponent>() where card.isActiveInTree select card.placeOnStage];
 
     private void Open()
     {

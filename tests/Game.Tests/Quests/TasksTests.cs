@@ -30,11 +30,13 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
         var page = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!;
         page.menu.Select(HomeScreen.Quests);
         driver.Settle();
+        driver.Click("This week");
         var quest = page.FindAllDown<QuestTaskItemComponent>().First();
         Assert.Single(quest.FindAllDown<RewardItemComponent>()); // what leads along the road of the week
         driver.Click(quest);
         driver.Run(1);
         Assert.Contains(server.questions, question => question.path == "v/profile/meta-quest/claim-reward" && question.text.Contains("\"id\":8"));
+        driver.Click("Today");
         foreach (var reward in page.FindAllDown<RoadComponent>().First().FindAllDown<RewardItemComponent>())
         {
             driver.Click(reward);
@@ -42,6 +44,22 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
         }
         var claim = Assert.Single(server.questions, question => question.path == "v/profile/meta-quest/claim-chest");
         Assert.Contains("\"step\":1", claim.text);
+    }
+
+    /// <summary>Some bring only points of a season that the player doesn't know yet.</summary>
+    [Fact]
+    public void AQuestThatBringsNothingToSeeCanBeTaken()
+    {
+        UsersManager.LoadContext(new(OwnGameServer.Address));
+        server.answer = _ => Task.FromResult(PlayedServer.Say("""{"error":{"code":2}}"""));
+        var quest = Describe(8, 2, 2);
+        quest.rewards = [];
+        SocialUtils.player.SetQuests(new());
+        SocialUtils.player.SetMetaQuests(new() { dailyQuests = [], weeklyQuests = [quest] });
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!.menu.Select(HomeScreen.Quests);
+        driver.Click("Take");
+        driver.Run(1);
+        Assert.Contains(server.questions, question => question.path == "v/profile/meta-quest/claim-reward");
     }
 
     /// <summary>Somebody may look at the page while the game finds its server again.</summary>
@@ -57,6 +75,8 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
         SocialUtils.player.SetMetaQuests(new() { dailyQuests = [], weeklyQuests = [Describe(7, 1, 2)] });
         driver.Run(1);
         Assert.DoesNotContain("Try again", driver.Dump());
+        driver.Click("This week");
+        driver.Run(1);
         Assert.Contains("1\u00a0/\u00a02", driver.Dump());
     }
 

@@ -44,7 +44,7 @@ internal static class WheelScenes
     {
         var land = QuestScenes.ShowFull(pictures);
         Describe(SocialUtils.player, tokens: 20, hasFreeTurn: true);
-        return land;
+        return QuestScenes.ShowBoard(land, 3);
     }
 
     /// <summary>All quests of the day are taken, and the next day brings others.</summary>

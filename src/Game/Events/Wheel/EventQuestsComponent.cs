@@ -13,7 +13,7 @@ namespace VL2.Events.Wheel;
 /// <summary>What one event asks for, and the way to the wheel that this turns.</summary>
 internal sealed class EventQuestsComponent : WindowComponent
 {
-    private const float NarrowestQuest = 250, PictureSize = 44, WidestTime = 210;
+    private const float PictureSize = 44, WidestTime = 210;
 
     private readonly ImageComponent picture = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
@@ -35,13 +35,13 @@ internal sealed class EventQuestsComponent : WindowComponent
         toWheel.SetIcon("icon/wheel");
         toWheel.icon.Add(new ResourceTargetHandler(ResourceType.LiveActivityTokens));
         toWheel.SetCallback(() => CustomEventScreen.Open(current.number));
-        tasks = Add(new QuestTasksComponent(FindTasks) { layout = new GridLayout(NarrowestQuest, Theme.smallGap, 3) });
+        tasks = Add(new QuestTasksComponent(FindTasks));
         Add(done).SetText("Event|WheelQuestsDone");
         Add(next).SetTime(() => QuestsManager.GetService().secondsLeftForDaily, "Quests|NewIn");
     }
 
-    /// <inheritdoc cref="QuestTasksComponent.ready"/>
-    public IEnumerable<QuestTaskItemComponent> ready => tasks.ready;
+    /// <inheritdoc cref="QuestTasksComponent.FindReady"/>
+    public IEnumerable<RoadComponent.Reward> FindReady() => tasks.FindReady();
 
     /// <inheritdoc cref="QuestTasksComponent.Sort"/>
     public void Sort() => tasks.Sort();

@@ -3,6 +3,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
 using VL2.Quests;
+using VL2.Rewards;
 using VL2.ServerApi;
 
 namespace VL2.Events.Wheel;
@@ -12,16 +13,21 @@ public sealed class WheelQuestsComponent : GuestBoardComponent
 {
     private readonly ListComponent wheels = new() { template = () => new EventQuestsComponent(), layout = LineLayout.Column(Theme.gap) };
 
-    public WheelQuestsComponent()
+    public WheelQuestsComponent() : base("Feature|Events", "icon/wheel")
     {
         (layout, padding) = (LineLayout.Column(0), (Theme.gap, 10, Theme.gap, 18));
         Add(wheels);
         this.Follow(UpdateInfo, CallbackEventType.ChallengesChanged, CallbackEventType.ResourcesChanged);
     }
 
-    public override IEnumerable<QuestTaskItemComponent> ready => shown.SelectMany(wheel => wheel.ready);
+    public override bool isOpen => events.Length > 0;
+
+    private static CurrentEvent[] events
+        => [.. CurrentEvent.GetAll().Where(current => current is { phase: not ChallengePhase.Soon, rules.wheel: not null })];
 
     private IEnumerable<EventQuestsComponent> shown => Enumerable.Range(0, wheels.Count).Select(wheels.GetItem<EventQuestsComponent>);
+
+    public override IEnumerable<RoadComponent.Reward> FindReady() => shown.SelectMany(wheel => wheel.FindReady());
 
     public override void Sort()
     {
@@ -30,9 +36,8 @@ public sealed class WheelQuestsComponent : GuestBoardComponent
 
     public override void UpdateInfo()
     {
-        CurrentEvent[] events = [.. CurrentEvent.GetAll().Where(current => current is { phase: not ChallengePhase.Soon, rules.wheel: not null })];
-        active = events.Length > 0;
-        if (active) color = events[0].color;
+        var events = WheelQuestsComponent.events;
+        if (events is [var first, ..]) color = first.color;
         wheels.Fill<EventQuestsComponent>(events.Length, (wheel, index) => wheel.SetInfo(events[index]));
     }
 }

@@ -1,5 +1,4 @@
 using KX.Content;
-using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -10,70 +9,74 @@ using VL2.ServerApi;
 namespace VL2.Quests;
 
 /// <summary>A board with what the day, the week or the season asks for, and the road along which that leads.</summary>
-internal abstract class QuestBoardComponent : PanelComponent
+internal abstract class QuestBoardComponent : QuestSheetComponent
 {
-    private const float SignSize = 34, RewardSize = 44;
+    private const float SignSize = 40, WidthOfPoints = 110;
 
+    private readonly LocalizationKey wayPoints;
     private readonly QuestTasksComponent tasks;
-    private readonly RoadComponent road = new(RewardSize);
+    private readonly Group way = new() { layout = LineLayout.Row(Theme.smallGap) };
+    private readonly TextComponent points = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
+    private readonly RoadComponent road = new();
 
-    /// <param name="sign">The picture of what leads along the road.</param>
+    /// <param name="points">What leads along the road, with a place for how much of it the player has.</param>
     /// <param name="landing">The resource as which that flies to the road.</param>
-    protected QuestBoardComponent(QuestSlot slot, QuestsHeaderComponent header, PictureId sign, ResourceType landing = ResourceType.None)
-        : base(PanelKind.Wood)
+    protected QuestBoardComponent(QuestSlot slot, LocalizationKey title, PictureId sign, LocalizationKey points,
+        ResourceType landing = ResourceType.None) : base(title, sign)
     {
+        wayPoints = points;
         (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.gap, 12));
-        this.header = Add(header);
-        body.Add(tasks = new QuestTasksComponent(() => QuestTask.Find(slot)));
-        Add(body.Grow()); // the roads of all boards lie side by side
-        var way = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
-        var start = way.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Start)
-            .Margin((0, (RewardSize - SignSize) / 2, 0, 0)));
-        start.Add(new ResourceTargetHandler(landing));
+        Add(head);
+        Add(body).Add(tasks = new QuestTasksComponent(() => QuestTask.Find(slot)));
+        Add(way);
+        way.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Center)).Add(new ResourceTargetHandler(landing));
+        way.Add(this.points.Width(WidthOfPoints).Align(Align.Center));
         way.Add(road.Grow());
     }
 
-    /// <summary>The tasks whose reward can be taken.</summary>
-    public IEnumerable<QuestTaskItemComponent> ready => tasks.ready;
+    public override bool isOpen => QuestsManager.matchesToOpen == 0;
 
-    public QuestsHeaderComponent header { get; }
+    /// <summary>What the quests are, how long they are there, and the way to more of them.</summary>
+    protected Group head { get; } = new() { layout = LineLayout.Row(Theme.gap) };
 
-    /// <summary>The rows, and what there is to say below them or in their place.</summary>
+    /// <summary>Says in the head what the quests are.</summary>
+    protected TextComponent about { get; } = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
+
+    /// <summary>The quests, and what there is to say below them or in their place.</summary>
     protected Group body { get; } = new() { layout = LineLayout.Column(Theme.smallGap) };
 
     protected bool isEmpty => tasks.Count == 0;
 
-    /// <summary>Lets the next update bring to the top what can be taken, and leave out what was taken.</summary>
-    public void Sort()
+    public override IEnumerable<RoadComponent.Reward> FindReady()
+    {
+        var (steps, reached) = FindRoad();
+        return tasks.FindReady().Concat(steps.Where(step => step.goal <= reached).SelectMany(step => step.rewards).Where(reward => !reward.isTaken));
+    }
+
+    public override void Sort()
     {
         tasks.Sort();
         body.MinHeight(0);
     }
 
-    public virtual void UpdateInfo()
+    public override void UpdateInfo()
     {
         tasks.UpdateInfo();
-        ShowRoad(road);
+        var (steps, reached) = FindRoad();
+        way.active = steps.Length > 0;
+        points.SetText(wayPoints, reached);
+        road.SetInfo(steps, reached);
     }
 
-    protected abstract void ShowRoad(RoadComponent road);
-}
+    /// <summary>Finds the steps of the road, and how far the player is there.</summary>
+    protected abstract (RoadComponent.Step[] steps, int reached) FindRoad();
 
-/// <summary>The head of a board: its name, and how long it lasts.</summary>
-internal sealed class QuestsHeaderComponent : WindowComponent
-{
-    /// <summary>The least height of the head, so that everything below begins at the same height on all boards.</summary>
-    private const float LeastHeight = 34;
-
+    /// <summary>Says above the quests what they are, and how long they are there.</summary>
     /// <param name="around">A text with a place for the time.</param>
-    public QuestsHeaderComponent(LocalizationKey title, LocalizationKey around, Func<double> getSeconds)
+    protected void Describe(LocalizationKey text, LocalizationKey around, Func<double> getSeconds)
     {
-        layout = LineLayout.Row(Theme.gap);
-        this.MinHeight(LeastHeight);
-        Add(this.title.Grow().Align(Align.Center)).SetText(title);
-        Add(new CountdownComponent { role = TextRole.Small, textAlign = TextAlign.Right }.Align(Align.Center))
+        head.Add(about.Grow().Align(Align.Center)).SetText(text);
+        head.Add(new CountdownComponent { role = TextRole.Small }.Align(Align.Center))
             .SetTime(() => getSeconds() is > 0 and var seconds ? seconds : -1, around);
     }
-
-    public TextComponent title { get; } = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
 }

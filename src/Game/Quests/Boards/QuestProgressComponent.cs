@@ -1,4 +1,5 @@
 using KX.Content;
+using Stage.Drawing;
 using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -14,57 +15,39 @@ namespace VL2.Quests;
 /// </summary>
 public sealed class QuestProgressComponent : WindowComponent, ICountedUp
 {
-    private const float PictureSize = 56, BriefPictureSize = 40, HeaderHeight = 27, BarHeight = 32, FireflySize = 24;
-
-    /// <summary>Heights of two lines of words and of a low bar below them. Together they are no higher than the reward beside them.</summary>
-    private const float WordsHeight = 36, LowBarHeight = 10;
+    private const float PictureSize = 56, CardPictureSize = 76, WordsHeight = 50, BarHeight = 16, CallHeight = 32, FireflySize = 28;
 
     /// <summary>Marks a quest that only premium brings.</summary>
     private readonly ImageComponent firefly = new() { picture = "villager/firefly" };
 
     private readonly ImageComponent picture = new();
-    private readonly TextComponent header = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
-    private readonly Group line = new() { layout = LineLayout.Row(2) };
-    private readonly TextComponent call = new() { role = TextRole.Button, maxLines = 1, bestFit = true };
+    private readonly TextComponent words = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
     private readonly ProgressComponent bar = new();
+    private readonly TextComponent call = new() { role = TextRole.Button, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private QuestTO quest = new();
-    private bool isBrief, isCounting;
+    private bool isCounting;
 
-    public QuestProgressComponent()
+    /// <param name="isCard">Whether the picture stands above the words, and not beside them.</param>
+    public QuestProgressComponent(bool isCard = false)
     {
-        layout = LineLayout.Row(Theme.gap);
-        Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
-        var words = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Center));
-        words.Add(line);
-        line.Add(header.Height(HeaderHeight).Grow());
-        line.Add(firefly.Size(FireflySize, FireflySize).Align(Align.Center));
-        words.Add(bar.Height(BarHeight));
-        words.Add(call.Height(BarHeight));
-    }
-
-    /// <summary>The title of the quest, or in a narrow row what it asks for.</summary>
-    internal TextComponent words => header;
-
-    /// <summary>Makes the part fit for narrow rows: what the quest asks for stands in place of the title, over a low bar.</summary>
-    public void MakeBrief()
-    {
-        (isBrief, layout) = (true, LineLayout.Row(Theme.smallGap));
-        picture.Size(BriefPictureSize, BriefPictureSize);
-        header.Height(WordsHeight).maxLines = 2;
-        bar.MinHeight(LowBarHeight).Height(LowBarHeight);
+        layout = new LineLayout(isCard, Theme.smallGap);
+        var size = isCard ? CardPictureSize : PictureSize;
+        Add(picture.Size(size, size).Align(Align.Center)).Add(firefly.Size(FireflySize, FireflySize).Align(Align.End, Align.Start));
+        var column = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(isCard ? Align.Stretch : Align.Center));
+        column.Add(words.Height(WordsHeight)).textAlign = isCard ? TextAlign.Center : TextAlign.Left;
+        var way = column.Add(new Group().Height(isCard ? CallHeight : BarHeight));
+        way.Add(bar.MinHeight(BarHeight).Height(BarHeight).Align(Align.Stretch, Align.Center));
+        way.Add(call);
     }
 
     /// <param name="invitation">A text in place of the bar, when the reward can be taken here.</param>
     public void SetInfo(QuestTO quest, LocalizationKey invitation = default)
     {
-        var info = QuestsManager.GetInfo(quest.clientId);
-        picture.picture = QuestText.FindPicture(quest);
-        picture.ownerColor = HeroesManager.instance.leader.GetLook().color;
-        if (!isBrief) header.SetText(info?.title ?? default);
         call.SetText(invitation);
         call.active = !invitation.IsNone();
         bar.active = !call.active;
-        line.active = !isBrief || bar.active;
+        picture.picture = QuestText.FindPicture(quest);
+        picture.ownerColor = HeroesManager.instance.leader.GetLook().color;
         firefly.active = quest.premium;
         var isAnother = (quest.id, quest.maxProgress) != (this.quest.id, this.quest.maxProgress); // the next level of an achievement wants more
         this.quest = quest;
@@ -97,7 +80,7 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
         Write(progress);
     }
 
-    private void Write(int progress) => (isBrief ? header : bar.label).SetQuest(quest, progress);
+    private void Write(int progress) => words.SetQuest(quest, progress);
 
     private void Celebrate()
     {

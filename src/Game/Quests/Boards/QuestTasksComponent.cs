@@ -1,4 +1,5 @@
 using KX;
+using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -9,19 +10,28 @@ using VL2.Rewards;
 namespace VL2.Quests;
 
 /// <summary>
-/// The quests of one kind. As long as somebody looks at them each place keeps its row, and the next quest comes into the place of the last.
+/// The quests of one kind. As long as somebody looks at them each place keeps its card, and the next quest comes into the place of the last.
 /// </summary>
 internal sealed class QuestTasksComponent : ListComponent
 {
-    private readonly Func<QuestTask[]> find;
+    private const float Narrowest = 190;
 
-    /// <summary>The places of the quests, in the order of the rows.</summary>
+    /// <summary>Fewer cards than this don't become any wider.</summary>
+    private const int LeastInRow = 3;
+
+    /// <summary>In lower windows, as for large texts, the quests are flat, or what they bring would lie below the edge.</summary>
+    private const float HeightForCards = 640;
+
+    private readonly Func<QuestTask[]> find;
+    private readonly bool isFlat = WindowSystem.screen.height < HeightForCards;
+
+    /// <summary>The places of the quests, in the order of the cards.</summary>
     private readonly List<int> order = [];
 
-    public QuestTasksComponent(Func<QuestTask[]> find) => (this.find, template) = (find, () => new QuestTaskItemComponent());
+    public QuestTasksComponent(Func<QuestTask[]> find) => (this.find, template) = (find, () => new QuestTaskItemComponent(isFlat));
 
-    /// <summary>The rows whose reward can be taken.</summary>
-    public IEnumerable<QuestTaskItemComponent> ready => this.FindAllDown<QuestTaskItemComponent>().Where(row => row.isReady);
+    /// <summary>Finds all rewards that can be taken.</summary>
+    public IEnumerable<RoadComponent.Reward> FindReady() => find().Where(task => task.quest.IsReady()).Select(task => task.reward);
 
     /// <summary>Lets the next update bring to the top what can be taken, and leave out what was taken.</summary>
     public void Sort() => order.Clear();
@@ -32,42 +42,49 @@ internal sealed class QuestTasksComponent : ListComponent
         var open = tasks.Values.Select(task => task.quest).Where(quest => !quest.rewarded).Sort();
         order.RemoveAll(place => !tasks.ContainsKey(place));
         order.AddRange(open.Select(quest => quest.placeIndex).Except(order));
-        Fill<QuestTaskItemComponent>(order.Count, (row, index) => row.SetInfo(tasks[order[index]]));
+        layout = isFlat ? LineLayout.Column(Theme.smallGap) : new GridLayout(Narrowest, Theme.smallGap, int.Max(LeastInRow, order.Count));
+        Fill<QuestTaskItemComponent>(order.Count, (card, index) => card.SetInfo(tasks[order[index]]));
         active = order.Count > 0;
     }
 }
 
 /// <summary>
-/// A row with a quest and its reward. All of it is one button, which takes the reward or offers another quest. Its parts keep their places whatever
+/// A card with a quest and its reward. All of it is one button, which takes the reward or offers another quest. Its parts keep their places whatever
 /// happens, so nothing moves under the mouse.
 /// </summary>
 public sealed class QuestTaskItemComponent : ButtonComponent
 {
-    private const float Height = 62, RewardSize = 35;
+    private const float RewardSize = 56, StarSize = 16;
 
     /// <summary>Whatever brings more points for the season than this looks more precious.</summary>
     private const int UsualPoints = 20;
 
     private static readonly Color precious = Color.Lerp(Theme.parchment, Theme.accent, 0.3f);
 
-    private readonly QuestProgressComponent progress = new();
-    private readonly ListComponent rewards = new() { layout = LineLayout.Row(2) };
+    private readonly QuestProgressComponent progress;
+    private readonly ListComponent rewards = new() { layout = LineLayout.Row(4, Align.Center) };
+    private readonly ListComponent stars = new()
+    {
+        template = () => new ImageComponent { picture = "icon/star" }.Size(StarSize, StarSize),
+        layout = LineLayout.Row(0, Align.Center),
+    };
+    private readonly bool isLow;
     private int id;
 
-    public QuestTaskItemComponent()
+    /// <param name="isLow">Whether all lies side by side, where there are many.</param>
+    public QuestTaskItemComponent(bool isLow = false)
     {
-        (layout, padding) = (LineLayout.Row(Theme.smallGap), (8, 3, 8, 3 + ButtonSurface.Lip));
-        box.minimum = new(0, Height);
-        Add(progress.Grow().Align(Align.Center)).MakeBrief();
-        // Keys and gamepads pass over rewards, since the whole row does the same.
+        this.isLow = isLow;
+        var edge = isLow ? 2 : 10;
+        (layout, padding) = (new LineLayout(isColumn: !isLow, Theme.smallGap), (12, edge, 12, edge + ButtonSurface.Lip));
+        Add(progress = new(isCard: !isLow)).Grow();
+        Add(stars.Align(Align.Center));
+        // Keys and gamepads pass over rewards, since the whole card does the same.
         rewards.template = () => new RewardItemComponent(RewardSize) { skipsNavigation = true }.MinWidth(RewardSize).MinHeight(RewardSize);
         Add(rewards.MinHeight(RewardSize).Align(Align.Center));
     }
 
     public bool isReady { get; private set; }
-
-    /// <summary>The text of what the quest asks for.</summary>
-    internal TextComponent words => progress.words;
 
     internal void SetInfo(QuestTask task)
     {
@@ -75,16 +92,17 @@ public sealed class QuestTaskItemComponent : ButtonComponent
         if (id != 0 && id != quest.id) motion.Appear(); // the next one comes into the place of the last
         id = quest.id;
         isReady = quest.IsReady();
-        progress.SetInfo(quest, isReady ? "Quests|Take" : default);
+        progress.SetInfo(quest, isReady && !isLow ? "Quests|Take" : default);
         progress.CountUp(isCounting: true);
+        stars.Fill<ImageComponent>(task.stars, (star, level) => star.look = level < task.starsDone ? Look.Normal : Look.Grey);
+        stars.active = task.stars > 0;
         Action take = () => task.take(rewards);
         var state = quest.rewarded ? RewardState.Taken : isReady ? RewardState.Ready : RewardState.Shown;
         rewards.Fill<RewardItemComponent>(task.rewards.Length, (item, index) => item.SetInfo(task.rewards[index], state, take));
         SetCallback(isReady ? take : task.change ?? (() => Tips.Explain(this, new TaskTipComponent(task))));
         SetEnabledState(!quest.rewarded);
-        if (isReady) return; // the page marks it among all that can be taken
-        kind = ButtonKind.Card;
-        isGift = false;
-        SetColor(quest.questPoints > UsualPoints ? precious : null);
+        isGift = isReady;
+        kind = isReady ? ButtonKind.Quiet : ButtonKind.Card;
+        SetColor(isReady ? Theme.good : quest.questPoints > UsualPoints ? precious : null);
     }
 }

@@ -18,18 +18,18 @@ internal sealed class DayBoardComponent : QuestBoardComponent
     private readonly AllDoneComponent allDone = new();
     private readonly LockedQuestsComponent locked = new(() => BoonScreen.Open(new PremiumBoon()));
 
-    public DayBoardComponent() : base(QuestSlot.DAILY, new("Quests|Day", "Quests|NewIn", () => QuestsManager.GetService().secondsLeftForNextQuests),
-        "icon/day-token", ResourceType.MetaQuestDailyTokens)
+    public DayBoardComponent() : base(QuestSlot.DAILY, "Quests|Day", "icon/day-token", "Quests|Suns", ResourceType.MetaQuestDailyTokens)
     {
-        body.Add(allDone);
-        header.Add(locked.Align(Align.Center));
+        Describe("Quests|DayText", "Quests|NewIn", () => QuestsManager.GetService().secondsLeftForNextQuests);
+        head.Add(locked.Align(Align.Center));
+        body.Add(allDone.Grow());
     }
 
     public override void UpdateInfo()
     {
         var quests = QuestsManager.GetSeasonQuestsBySlots(QuestSlot.DAILY);
         var isDone = quests.Length > 0 && Array.TrueForAll(quests, quest => quest.rewarded);
-        if (isDone && !allDone.active) ClearRows();
+        if (isDone && !allDone.active) ClearQuests();
         allDone.active = isDone;
         base.UpdateInfo();
         allDone.UpdateInfo();
@@ -38,14 +38,11 @@ internal sealed class DayBoardComponent : QuestBoardComponent
         locked.Offer(isOffered ? SocialUtils.player.premium.dailyQuests : 0);
     }
 
-    protected override void ShowRoad(RoadComponent road)
-    {
-        var data = MetaQuestsManager.GetData().data;
-        road.SetInfo(MetaQuestsManager.GetRoad(MetaQuestType.DAILY), data.dailyTokens);
-    }
+    protected override (RoadComponent.Step[], int) FindRoad()
+        => (MetaQuestsManager.GetRoad(MetaQuestType.DAILY), MetaQuestsManager.GetData().data.dailyTokens);
 
-    /// <summary>Gives the place of the taken rows to what there is to say now. The deeds below stay for whoever goes on to them.</summary>
-    private void ClearRows()
+    /// <summary>Gives the place of the taken quests to what there is to say now. The road below stays for whoever goes on to it.</summary>
+    private void ClearQuests()
     {
         var height = body.size.y;
         Sort();
@@ -61,11 +58,11 @@ internal sealed class AllDoneComponent : WindowComponent
 
     public AllDoneComponent()
     {
-        layout = LineLayout.Column(Theme.gap);
-        Add(new TextComponent { role = TextRole.Body }).SetText("Quests|AllDone");
+        layout = LineLayout.Column(Theme.gap, Align.Center);
+        Add(new TextComponent { role = TextRole.Strong, textAlign = TextAlign.Center }).SetText("Quests|AllDone");
         Add(more.Align(Align.Center)).SetText("Quests|More");
         more.SetCallback(() => QuestsManager.RerollAllQuests(more));
-        (more.goods, more.what) = ([], "Quests|MoreToday"); // who still presses the row of before is asked
+        (more.goods, more.what) = ([], "Quests|MoreToday"); // who still presses the quest of before is asked
     }
 
     public void UpdateInfo() => more.SetInfo(QuestsManager.GetService().rerollCost);
@@ -77,9 +74,9 @@ internal sealed class WeekBoardComponent : QuestBoardComponent
     private readonly TextComponent words = new() { role = TextRole.Body };
     private readonly ProgressComponent toOpen = new();
 
-    public WeekBoardComponent() : base(QuestSlot.WEEKLY, new("Quests|Week", "Quests|NewIn", GetSecondsLeft), "icon/week-token",
-        ResourceType.MetaQuestWeeklyTokens)
+    public WeekBoardComponent() : base(QuestSlot.WEEKLY, "Quests|Week", "icon/week-token", "Quests|Moons", ResourceType.MetaQuestWeeklyTokens)
     {
+        Describe("Quests|WeekText", "Quests|NewIn", () => MetaQuestsManager.GetData().GetSecondsLeft(MetaQuestType.WEEKLY));
         body.Add(words);
         body.Add(toOpen).label.role = TextRole.Badge;
     }
@@ -96,10 +93,8 @@ internal sealed class WeekBoardComponent : QuestBoardComponent
         toOpen.label.SetValue($"{done} / {needed}");
     }
 
-    protected override void ShowRoad(RoadComponent road)
-        => road.SetInfo(MetaQuestsManager.GetRoad(MetaQuestType.WEEKLY), MetaQuestsManager.GetData().data.weeklyTokens);
-
-    private static double GetSecondsLeft() => MetaQuestsManager.GetData().GetSecondsLeft(MetaQuestType.WEEKLY);
+    protected override (RoadComponent.Step[], int) FindRoad()
+        => (MetaQuestsManager.GetRoad(MetaQuestType.WEEKLY), MetaQuestsManager.GetData().data.weeklyTokens);
 }
 
 /// <summary>The board of the season, whose road counts victories.</summary>
@@ -112,42 +107,33 @@ internal sealed class SeasonBoardComponent : QuestBoardComponent
         HomeScreen.current?.Open(HomeScreen.Season);
         WindowSystem.Show<SeasonPassScreen>();
     });
-    private readonly TextComponent victories = new() { role = TextRole.Small }, toCome = new() { role = TextRole.Small, textAlign = TextAlign.Right };
 
-    public SeasonBoardComponent()
-        : base(QuestSlot.SEASON, new("Quests|Season", "Quests|EndsIn", () => QuestsManager.GetService().secondsLeftForSeason), "icon/sword")
+    public SeasonBoardComponent() : base(QuestSlot.SEASON, "Quests|Season", "icon/sword", "Quests|SeasonWins")
     {
+        Describe("Quests|SeasonText", "Quests|EndsIn", () => QuestsManager.GetService().secondsLeftForSeason);
+        head.Add(locked.Align(Align.Center));
         body.Add(done).SetText("Quests|SeasonDone");
         body.Add(next).SetTime(() => QuestsManager.GetService().secondsLeftForSeasonQuest is > 0 and var seconds ? seconds : -1, "Quests|NewIn");
-        header.Add(locked.Align(Align.Center));
-        var words = Insert(2, new Group { layout = LineLayout.Row(Theme.gap) });
-        words.Add(victories.Grow()); // what its road counts
-        words.Add(toCome);
     }
 
     public override void UpdateInfo()
     {
         base.UpdateInfo();
         done.active = isEmpty;
+        var waiting = QuestsManager.GetService().seasonQueueSize;
+        about.SetText(waiting > 0 ? "Quests|SeasonToCome" : "Quests|SeasonText", waiting);
         next.active = QuestsManager.GetService().secondsLeftForSeasonQuest > 0;
         var isOffered = !SocialUtils.player.season.hasPass && FeaturesManager.IsAvailable(FeatureId.Season);
         locked.Offer(isOffered ? QuestsManager.GetService().placesOfPass : 0);
-        var waiting = QuestsManager.GetService().seasonQueueSize;
-        toCome.active = waiting > 0;
-        toCome.SetText("Quests|ToCome", waiting);
+        if (QuestsManager.GetSeasonQuestsBySlots(QuestSlot.COMPLEX) is [var step, ..]) QuestsManager.GetService().MarkAsSeen(step);
     }
 
-    protected override void ShowRoad(RoadComponent road)
+    protected override (RoadComponent.Step[], int) FindRoad()
     {
         var wins = QuestsManager.GetSeasonQuestsBySlots(QuestSlot.COMPLEX);
-        victories.active = wins.Length > 0;
-        if (wins.Length == 0) return;
-        var next = Array.Find(wins, quest => !quest.IsComplete()) ?? wins[^1];
-        victories.SetText("Quests|SeasonWins", next.progress);
-        road.SetInfo([.. wins.Select(quest => new RoadComponent.Step(quest.maxProgress,
+        return ([.. wins.Select(quest => new RoadComponent.Step(quest.maxProgress,
             new RoadComponent.Reward([.. quest.things.Take(1), .. QuestTask.Of(quest).rewards.Where(reward => reward != quest.cargo)], quest.rewarded,
-                source => QuestsManager.TakeQuest(source, quest.id))))], next.progress);
-        QuestsManager.GetService().MarkAsSeen(next);
+                source => QuestsManager.TakeQuest(source, quest.id))))], wins.Select(quest => quest.progress).DefaultIfEmpty().Max());
     }
 }
 
@@ -168,6 +154,6 @@ internal sealed class LockedQuestsComponent : ButtonComponent
     public void Offer(int count)
     {
         active = count > 0;
-        SetValue($"+{count}");
+        SetText("Quests|MoreAtOnce", count);
     }
 }

@@ -2,6 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Gallery.Scenes.Battle;
@@ -32,6 +33,15 @@ internal static class QuestScenes
         Prepare(giftsTaken: 1, hasMore: true);
         return Open(pictures);
     }
+
+    [GalleryScene("screens/quests/week")]
+    public static Node ShowWeek(Pictures pictures) => ShowBoard(ShowFull(pictures), 1);
+
+    [GalleryScene("screens/quests/season")]
+    public static Node ShowSeason(Pictures pictures) => ShowBoard(ShowFull(pictures), 2);
+
+    [GalleryScene("screens/quests/deeds")]
+    public static Node ShowDeeds(Pictures pictures) => ShowBoard(ShowFull(pictures), 4);
 
     [GalleryScene("screens/quests/done")]
     public static Node ShowDone(Pictures pictures)
@@ -83,6 +93,13 @@ internal static class QuestScenes
         Prepare(giftsTaken: 0);
         foreach (var quest in QuestsManager.GetQuests()) quest.progress /= 2;
         return new BegunMatch(pictures, OthersScenes.Prepare("two-fords", "Wanda"), gameplay => gameplay.hud!.OnBackAction());
+    }
+
+    /// <summary>Opens another of the boards.</summary>
+    public static Node ShowBoard(Node land, int number)
+    {
+        WindowSystem.Find<MainScreen>()!.FindDown<TabsComponent>()!.Select(number);
+        return land;
     }
 
     /// <param name="giftsTaken">The number of gifts that were taken; null if the server says nothing.</param>

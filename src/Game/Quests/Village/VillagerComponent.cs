@@ -8,43 +8,59 @@ using VL2.Views;
 
 namespace VL2.Quests;
 
-/// <summary>The village elder, who looks over the edge of the board. She says what is going on, and hands out the gifts of the day.</summary>
+/// <summary>
+/// The village elder, who looks over the edge of the board. She says what is going on, and hands out the gifts of the day and all that the player has
+/// earned, one thing after the other. Her button stays where it is, so somebody in a hurry has everything at once.
+/// </summary>
 internal sealed class VillagerComponent : WindowComponent
 {
     private const float FigureSize = 96;
 
-    /// <summary>The least width that gifts beside the words leave them. Where there is less, the gifts lie below.</summary>
+    /// <summary>The least width that rewards beside the words leave them. Where there is less, the rewards lie below.</summary>
     private const float LeastWords = 320;
 
     private readonly HeroFigure figure = new() { picture = "villager/elder" };
     private readonly TextComponent words = new() { role = TextRole.Strong };
-    private readonly CountdownComponent nextGifts = new() { role = TextRole.Small, textAlign = Stage.Drawing.TextAlign.Right };
-    private readonly Group offer = new();
+    private readonly CountdownComponent nextGifts = new() { role = TextRole.Small };
+    private readonly Group offer = new() { layout = LineLayout.Row(Theme.gap) };
+    private readonly DailyChestsComponent gifts = new();
+    private readonly RewardItemComponent reward = new(DailyChestsComponent.GiftSize);
+    private readonly ButtonComponent take = new() { kind = ButtonKind.Next, isGift = true }, twice = new() { isGift = true };
     private readonly PanelComponent speech = new() { padding = (Theme.gap, 6, Theme.gap, 10) };
-    private bool? hadRewards;
+    private RoadComponent.Reward[] ready = [];
 
     public VillagerComponent()
     {
         layout = LineLayout.Row(Theme.smallGap);
         Add(figure.Size(FigureSize, FigureSize).Align(Align.End));
         Add(speech.Grow().Align(Align.Center).Margin((0, 0, 0, Theme.smallGap)));
-        speech.Add(words.Grow().Align(Align.Stretch, Align.Center));
-        speech.Add(offer.Align(Align.Stretch, Align.Center));
-        offer.Add(gifts.Align(Align.End));
-        offer.Add(nextGifts);
-        nextGifts.SetTime(() => QuestsManager.GetService().secondsLeftForGifts is > 0 and var seconds ? seconds : -1, "Quests|GiftsIn");
+        var column = speech.Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Stretch, Align.Center));
+        column.Add(words);
+        column.Add(nextGifts).SetTime(() => QuestsManager.GetService().secondsLeftForGifts is > 0 and var seconds ? seconds : -1, "Quests|GiftsIn");
+        speech.Add(offer.Align(Align.End, Align.Center));
+        foreach (var part in (WindowComponent[])[twice, gifts, reward, take]) offer.Add(part.Align(Align.Center));
+        take.SetText("Quests|TakeGift");
+        take.SetCallback(Take);
+        twice.SetText("Quests|TakeTwice");
+        twice.SetCallback(() => QuestsManager.TakeDaily(gifts.next, isTwice: true));
     }
 
-    public DailyChestsComponent gifts { get; } = new();
-
-    /// <param name="hasRewards">Whether something else than gifts waits to be taken.</param>
-    public void UpdateInfo(bool hasRewards)
+    /// <param name="earned">All that can be taken on the boards.</param>
+    public void UpdateInfo(IEnumerable<RoadComponent.Reward> earned)
     {
-        gifts.UpdateInfo();
-        gifts.active = QuestsManager.GetService().GetNotTakenGiftsCount() > 0;
-        words.SetText(Choose(gifts.active, hasRewards));
-        if (hadRewards == true && !hasRewards) figure.Rejoice(); // all was taken
-        hadRewards = hasRewards;
+        var (hadRewards, left) = (ready.Length > 0, QuestsManager.GetService().GetNotTakenGiftsCount());
+        var ofDay = (QuestsManager.GetDaily().items ?? []).TakeLast(left);
+        ready = [.. ofDay.Select(gift => new RoadComponent.Reward(gift.things, isTaken: false, TakeGift)), .. earned];
+        gifts.active = left > 0;
+        reward.active = !gifts.active && ready is [{ things: not [] }, ..]; // nobody sees points of a season that they don't know yet
+        if (gifts.active) gifts.UpdateInfo(Take);
+        else if (reward.active) reward.SetInfo(ready[0].things, RewardState.Ready, Take);
+        offer.active = ready.Length > 0;
+        take.SetCount(ready.Length);
+        twice.SetVisible(gifts.active && QuestsManager.CanDoubleGift()); // at once, so that nobody presses it a second time
+        words.SetText(Choose(gifts.active));
+        nextGifts.active = !gifts.active;
+        if (hadRewards && ready.Length == 0) figure.Rejoice(); // all was taken
     }
 
     public override Vector2 Measure(Vector2 available)
@@ -60,58 +76,38 @@ internal sealed class VillagerComponent : WindowComponent
         figure.Greet();
     }
 
+    private static void TakeGift(WindowComponent source) => QuestsManager.TakeDaily(source, isTwice: false);
+
+    /// <summary>Takes the next thing, if there is one: somebody in a hurry can press once more in the moment before the button goes.</summary>
+    private void Take() => ready.FirstOrDefault().onTake?.Invoke(gifts.active ? gifts.next : reward);
+
     /// <summary>Chooses what she says.</summary>
-    private static LocalizationKey Choose(bool hasGifts, bool hasRewards)
+    private LocalizationKey Choose(bool hasGifts)
     {
         if (hasGifts) return QuestsManager.CanDoubleGift() ? "Quests|SayTwice" : "Quests|SayGift";
-        if (hasRewards) return "Quests|SayReady";
+        if (ready.Length > 0) return "Quests|SayReady";
         return QuestsManager.matchesToOpen > 0 ? "Quests|SayFight" : "Quests|SayWishes";
     }
 }
 
-/// <summary>The gifts of the day, taken one after the other. Their button stays where it is, so somebody in a hurry has them all at once.</summary>
-internal sealed class DailyChestsComponent : WindowComponent
+/// <summary>The gifts of the day, which are taken one after the other.</summary>
+internal sealed class DailyChestsComponent : ListComponent
 {
-    private const float GiftSize = 60;
-
-    private readonly ListComponent list = new() { template = () => new RewardItemComponent(GiftSize), layout = LineLayout.Row(Theme.smallGap) };
+    public const float GiftSize = 60;
 
     public DailyChestsComponent()
     {
+        template = () => new RewardItemComponent(GiftSize);
         layout = LineLayout.Row(Theme.smallGap);
-        // The gifts stay where they are when the first button goes.
-        foreach (var part in (WindowComponent[])[twice, list, take]) Add(part.Align(Align.Center));
-        take.SetText("Quests|TakeGift");
-        take.SetCallback(() => Take(isTwice: false));
-        twice.SetText("Quests|TakeTwice");
-        twice.SetCallback(() => Take(isTwice: true));
     }
 
-    public ButtonComponent take { get; } = new();
+    /// <summary>The gift whose turn it is.</summary>
+    public RewardItemComponent next => GetItem<RewardItemComponent>(QuestsManager.GetDaily().index);
 
-    /// <summary>The button that takes a gift twice, which some gifts of a day allow.</summary>
-    public ButtonComponent twice { get; } = new();
-
-    public void UpdateInfo()
+    public void UpdateInfo(Action onTake)
     {
-        var gifts = QuestsManager.GetDaily();
-        var items = gifts.items ?? [];
-        var isOpen = QuestsManager.GetService().GetNotTakenGiftsCount() > 0;
-        list.Fill<RewardItemComponent>(items.Length, (item, index) =>
-        {
-            var state = index < gifts.index ? RewardState.Taken : index == gifts.index && isOpen ? RewardState.Ready : RewardState.Far;
-            item.SetInfo(items[index].things, state, () => Take(isTwice: false));
-        });
-        take.SetShown(isOpen);
-        twice.SetShown(isOpen && QuestsManager.CanDoubleGift());
-    }
-
-    /// <summary>
-    /// Takes the next gift, if there is one. Somebody in a hurry can press once more in the moment before the button goes after the last one.
-    /// </summary>
-    private void Take(bool isTwice)
-    {
-        var next = QuestsManager.GetDaily().index;
-        if (next < list.Count) QuestsManager.TakeDaily(list.GetItem<RewardItemComponent>(next), isTwice);
+        var daily = QuestsManager.GetDaily();
+        Fill<RewardItemComponent>(daily.items!.Length, (item, index) => item.SetInfo(daily.items[index].things,
+            index < daily.index ? RewardState.Taken : index == daily.index ? RewardState.Ready : RewardState.Far, onTake));
     }
 }

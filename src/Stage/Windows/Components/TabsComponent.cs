@@ -24,10 +24,12 @@ public class TabsComponent : WindowComponent
     public int selectedIndex { get; private set; } = -1;
 
     /// <summary>The handle of the sheet that is shown.</summary>
-    public ButtonComponent selectedHandle => buttons[selectedIndex];
+    public ButtonComponent selectedHandle => GetHandle(selectedIndex);
 
     /// <summary>Hears the number of the sheet that is shown now.</summary>
     public event Action<int>? Selected;
+
+    public ButtonComponent GetHandle(int index) => buttons[index];
 
     /// <summary>Adds a sheet; the first is shown at once.</summary>
     public TabsComponent Tab(LocalizationKey key, WindowObject sheet, PictureId icon = default)
