@@ -39,7 +39,7 @@ public sealed class SignInTests : StartTest
     }
 
     [Theory]
-    [InlineData(null, "Your treasures are on their way")]
+    [InlineData(null, "Your village is waking up")]
     [InlineData("http://castle", "Waiting for the server")]
     public void WhoeverWaitsKnowsForWhat(string? address, string text)
     {
