@@ -59,8 +59,8 @@ internal sealed class ChestsComponent : WindowComponent
 
     public void Open()
     {
+        if (opened >= 0) return; // the player has gone on
         opened = 0;
-        waited = MathF.Max(waited, ChestPose.FallTime);
         Sound.Play("reveal/shake");
     }
 
@@ -95,7 +95,7 @@ internal sealed class ChestsComponent : WindowComponent
     {
         var (feet, open) = (FindFeet(index), opened - index * pause);
         var isOpen = open >= ChestPose.TimeToBurst;
-        var pose = opened < 0 ? ChestPose.Wait(waited, size.y) : open < 0 ? Pose.rest : ChestPose.Open(open);
+        var pose = opened < 0 ? ChestPose.Fall(waited, size.y) : open < 0 ? Pose.rest : ChestPose.Open(open);
         painter.DrawShadow(new(feet.x - width * 0.6f, feet.y - width * 0.13f, width * 1.2f, width * 0.24f));
         DrawLight(painter, feet - new Vector2(0, width / 2), open);
         painter.Push(pose.Around(feet));
@@ -130,32 +130,28 @@ internal sealed class ChestsComponent : WindowComponent
         => new(size.x / 2 + (index - (chests.Length - 1) / 2f) * width * 1.06f, size.y * float.Lerp(Ground, SunkenGround, sunk));
 }
 
-/// <summary>How a chest moves, second by second: it falls from above, waits, struggles, holds its breath and bursts.</summary>
+/// <summary>How a chest moves, second by second: it falls from above, struggles, holds its breath and bursts.</summary>
 internal static class ChestPose
 {
     public const float FallTime = 0.38f, ShakeTime = 0.85f, HushTime = 0.16f, BurstTime = 0.5f;
 
-    /// <summary>Seconds from the touch until the lid flies up.</summary>
+    /// <summary>Seconds from the first stir until the lid flies up.</summary>
     public const float TimeToBurst = ShakeTime + HushTime;
 
-    private const float HopPause = 2.6f, HopTime = 0.4f, ShakeGrowth = 0.1f, ShakeLift = 14;
-    private const int Hops = 5;
+    private const float ShakeGrowth = 0.1f, ShakeLift = 14;
 
-    /// <summary>The pose of a chest that falls, lands, and then hops now and then: it wants to be opened.</summary>
-    public static Pose Wait(float seconds, float height)
+    /// <summary>The pose of a chest that falls and lands.</summary>
+    public static Pose Fall(float seconds, float height)
     {
         if (seconds < FallTime) return Pose.Squashed(-0.12f, height * (1 - seconds * seconds / (FallTime * FallTime)));
         seconds -= FallTime;
-        if (seconds < 0.6f) return Pose.Squashed(0.24f * MathF.Exp(-7 * seconds) * MathF.Cos(22 * seconds));
-        if (seconds > Hops * HopPause || seconds % HopPause is not (> HopPause - HopTime and var at)) return Pose.rest;
-        var hop = MathF.Sin((at - HopPause + HopTime) / HopTime * MathF.PI);
-        return Pose.Squashed(-0.05f * hop, 16 * hop) with { angle = 3 * MathF.Sin(at * 26) * hop };
+        return Pose.Squashed(0.24f * MathF.Exp(-7 * seconds) * MathF.Cos(22 * seconds));
     }
 
     /// <summary>The size of a chest that needs no more than this height also while it shakes.</summary>
     public static float FitShaking(float height) => (height - ShakeLift) / (1 + ShakeGrowth);
 
-    /// <param name="seconds">Seconds since somebody has touched the lock.</param>
+    /// <param name="seconds">Seconds since it has begun to stir.</param>
     public static Pose Open(float seconds)
     {
         if (seconds < ShakeTime)

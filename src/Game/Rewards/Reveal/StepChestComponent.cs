@@ -1,4 +1,3 @@
-using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -7,15 +6,14 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>Closed chests that wait to be opened, all with one press.</summary>
+/// <summary>Closed chests, which land and then open by themselves: nobody has to press for them twice.</summary>
 internal sealed class StepChestComponent : RevealStep
 {
-    /// <summary>Seconds in which the second press of a double click doesn't skip what the first one has begun.</summary>
-    private const float DoubleClickTime = 0.35f;
+    /// <summary>Seconds in which the player sees what has landed.</summary>
+    private const float FirstLook = 0.4f;
 
     private readonly ChestsComponent chests;
     private readonly Group words = new() { layout = LineLayout.Column(Theme.gap) };
-    private float openedAt = float.PositiveInfinity;
 
     public StepChestComponent(ChestInfo[] infos, ChestsComponent chests)
     {
@@ -30,14 +28,14 @@ internal sealed class StepChestComponent : RevealStep
         var leagues = infos.Select(chest => ChestContent.FindLeague(chest, SocialUtils.player.leagueIndex));
         if (leagues.FirstOrDefault(league => league != null) is { } league) TellLeague(league);
         Add(new Group().Grow(6));
+        At(length, chests.Open);
     }
 
     public override int thingCount => 0;
-    public override LocalizationKey action => "Reveal|Open";
-    public override bool isWaiting => float.IsPositiveInfinity(openedAt);
-    public override bool isOver => time >= openedAt + chests.openTime;
+    public override bool isWaiting => false;
+    public override bool isOver => time >= length + chests.openTime;
 
-    protected override float length => 0;
+    protected override float length => ChestPose.FallTime + FirstLook;
 
     /// <summary>Leaves to the chests what lies below the words: with large texts that is less.</summary>
     protected override void ArrangeParts()
@@ -54,11 +52,6 @@ internal sealed class StepChestComponent : RevealStep
         row.Add(new TextComponent { role = TextRole.Badge, maxLines = 1 }.Align(Align.Center)).SetText(league.title);
     }
 
-    public override bool LeadOn()
-    {
-        if (!isWaiting) return time > openedAt + DoubleClickTime; // players who can't wait don't have to
-        openedAt = time;
-        chests.Open();
-        return false;
-    }
+    /// <summary>Players who can't wait don't have to, but the second press of a double click skips nothing.</summary>
+    public override bool LeadOn() => time > ChestPose.FallTime;
 }

@@ -31,16 +31,10 @@ internal static class RevealScenes
     ];
 
     [GalleryScene("reveal/chest")]
-    public static void Chest() => Open([15], much);
-
-    [GalleryScene("reveal/chest-opening")]
-    public static void OpenChest() => Open([14], much).LeadOn();
+    public static void Chest() => Open([14], much);
 
     [GalleryScene("reveal/chests")]
     public static void Chests() => Open([11, 12, 13, 14], much);
-
-    [GalleryScene("reveal/chests-opening")]
-    public static void OpenChests() => Open([11, 12, 13, 14], much).LeadOn();
 
     /// <summary>The end of a reveal, with another chest of the same kind for sale.</summary>
     [GalleryScene("reveal/one-more")]
