@@ -47,11 +47,13 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
         void Lead() => HomeScreen.current?.Open(id);
     }
 
-    /// <summary>Notes that the player has found a feature before anybody could tell them. One that has no words is told in another way.</summary>
+    /// <summary>Whether the player hasn't heard of a feature since it has opened.</summary>
+    public static bool IsNew(FeatureInfo feature) => SocialUtils.player.binDataRaw.Get(GetKey(feature.clientId)) != 0;
+
+    /// <summary>Notes that the player has found a feature before anybody could tell them.</summary>
     public static void NoteUse(FeatureId id)
     {
-        if (GetInfo(id)?.unlockedPopupInfo != null && SocialUtils.player.binDataRaw.Get(GetKey((int)id)) != 0)
-            SocialUtils.player.binDataRaw.Set(GetKey((int)id), 0);
+        if (GetInfo(id) is { } feature && IsNew(feature)) SocialUtils.player.binDataRaw.Set(GetKey((int)id), 0);
     }
 
     /// <summary>Tells of a new feature. News can wait for several returns home, and for the next start.</summary>
@@ -59,18 +61,16 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
     {
         for (var id = profile.features.GetFirstNewFeatures(); id >= 0; id = profile.features.GetFirstNewFeatures())
             if (GetInfo((FeatureId)id) is { enabled: true, consumable: false }) profile.binDataRaw.Set(GetKey(id), 1);
-        foreach (var feature in DatabaseManager.GetFiltered<FeatureInfo>(IsUntold))
-            if (waiting.Add(feature.clientId)) PopupQueue.Add(PopupQueue.Urgency.News, () => Tell(feature));
+        foreach (var feature in DatabaseManager.GetFiltered<FeatureInfo>(IsNew))
+            if (!feature.hasSign && waiting.Add(feature.clientId)) PopupQueue.Add(PopupQueue.Urgency.News, () => Tell(feature));
     }
 
     private static string GetKey(int feature) => $"Features.Untold.{feature}";
 
-    private bool IsUntold(FeatureInfo feature) => profile.binDataRaw.Get(GetKey(feature.clientId)) != 0;
-
     private void Tell(FeatureInfo feature)
     {
         waiting.Remove(feature.clientId);
-        if (!IsUntold(feature)) return;
+        if (!IsNew(feature)) return;
         profile.binDataRaw.Set(GetKey(feature.clientId), 0);
         ShowUnlockedDescriptionInfo(feature);
     }

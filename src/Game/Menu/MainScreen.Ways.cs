@@ -70,7 +70,6 @@ public sealed partial class MainScreen
         // The league and the bag are on the hero's page, and the smith stands at the market.
         FeatureId.HeroLeagues or FeatureId.Gear => FindAllDown<HeroCaptionComponent>().FirstOrDefault(door => door.isActiveInTree),
         FeatureId.Forge => menu.FindHandle(FeatureId.Shop),
-        _ when BattleModesManager.IsBehind(feature) => Get<MpRatingButtonsComponent>()?.modeButton,
         _ => menu.FindHandle(feature),
     };
 

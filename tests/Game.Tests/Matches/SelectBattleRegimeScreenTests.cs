@@ -54,13 +54,22 @@ public sealed class SelectBattleRegimeScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void TheNewsOfAKindOfMatchLeadsToTheChoice()
+    public void TheWayToTheChoiceCountsWhatIsNewThereUntilThePlayerHasLooked()
     {
+        FeaturesManager.instance.InitializeAfterAuth(null);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        server.Change(player.serverUserId,
+            person => person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(FeatureId.Domination) });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        if (WindowSystem.Current is NewFeatureScreen other) other.Hide();
         driver.Settle();
-        FeaturesManager.ShowUnlockedDescriptionInfo(FeaturesManager.GetInfo(FeatureId.KingOfTheHill)!);
-        driver.Click("Have a look");
+        Assert.Contains("\"Kind of battle\" (1)", driver.Dump());
+        driver.Click("Kind of battle");
         driver.Settle();
         Assert.IsType<SelectBattleRegimeScreen>(WindowSystem.Current);
+        WindowSystem.Current.Hide();
+        driver.Settle();
+        Assert.DoesNotContain("\"Kind of battle\" (1)", driver.Dump());
     }
 }

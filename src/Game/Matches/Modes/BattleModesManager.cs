@@ -1,6 +1,7 @@
 using KX.Content;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Features;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -28,6 +29,10 @@ public static class BattleModesManager
     public static BattleModeInfo? FindOfTheDay(LocalUser profile)
         => Array.Find(profile.regimes.group2, regime => regime is { isActive: true, dailyMode: true }) is { clientId: > 0 } regime
             && GetInfo(regime.clientId, regime.customId) is { } info && !IsLocked(info, profile) ? info : null;
+
+    /// <summary>The parts of the game that have brought new kinds, as long as the player hasn't looked at these.</summary>
+    public static FeatureInfo[] FindNew() => [.. DatabaseManager.GetFiltered<BattleModeInfo>().SelectMany(mode => mode.requiredFeatures).Distinct()
+        .Where(feature => feature.hasSign && FeaturesManager.IsNew(feature))];
 
     /// <summary>Whether a kind of match opens with this part of the game.</summary>
     public static bool IsBehind(FeatureId feature)

@@ -3,6 +3,7 @@ using VL2.Events;
 using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.ServerApi;
 using VL2.UI;
 using VL2.UI.Components;
 using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
@@ -23,6 +24,7 @@ public sealed class SelectBattleRegimeScreen : Container
     public override void OnInit()
     {
         base.OnInit();
+        foreach (var feature in BattleModesManager.FindNew()) FeaturesManager.NoteUse((FeatureId)feature.clientId);
         this.Follow(Refresh, CallbackEventType.RegimesChanged, CallbackEventType.FeaturesChanged, CallbackEventType.ChallengesChanged,
             CallbackEventType.FreeUsesChanged, CallbackEventType.HeroesChanged);
     }

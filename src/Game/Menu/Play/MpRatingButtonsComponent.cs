@@ -27,6 +27,9 @@ public sealed class MpRatingButtonsComponent : WindowComponent
     private const float CoinSize = 26;
 
     private readonly ImageComponent coin = new() { picture = "icon/coin" };
+
+    /// <summary>Leads to all kinds of battles, and counts the new ones.</summary>
+    private readonly ButtonComponent modeButton = new();
     private readonly MpRatingBattleButtonComponent goBattleButton = new();
     private readonly ButtonComponent maps;
     private readonly WindowComponent campaign;
@@ -61,9 +64,6 @@ public sealed class MpRatingButtonsComponent : WindowComponent
     }
 
     public BattleTypeSelection currentMode { get; private set; }
-
-    /// <summary>Leads to all kinds of battles.</summary>
-    public ButtonComponent modeButton { get; } = new();
 
     public void ChooseMode() => WindowSystem.Show<SelectBattleRegimeScreen>(screen => screen.OnParametersPass(currentMode, SetMode));
 
@@ -104,7 +104,9 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         if (lesson != null) goBattleButton.SetInfo("Match|Play", lesson.map.GetTitle(), needsOthers: false);
         else goBattleButton.SetInfo(info.battleButtonKey, info.title, needsOthers: true, isRated: info.battleType == BattleType.Rating);
         TellOfChange();
-        coin.active = BattleModesManager.FindOfTheDay(SocialUtils.player) is { } ofTheDay && ofTheDay != info;
+        var news = BattleModesManager.FindNew().Length;
+        modeButton.SetCount(news);
+        coin.active = news == 0 && BattleModesManager.FindOfTheDay(SocialUtils.player) is { } ofTheDay && ofTheDay != info; // in the same corner
     }
 
     /// <summary>Tells the player that the large button leads somewhere else after the last lesson.</summary>

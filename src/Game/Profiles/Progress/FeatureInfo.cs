@@ -10,6 +10,9 @@ public sealed class FeatureInfo : DatabaseServerItemInfo<FeatureInfo>
     public InfoPopupSourceInfo? unlockedPopupInfo;
     public bool enabled;
 
+    /// <summary>Whether a sign on the way to the feature is enough to tell that it is new.</summary>
+    public bool hasSign;
+
     /// <summary>Whether playing uses the feature up. Nobody is told that it is there.</summary>
     public bool consumable;
 }
