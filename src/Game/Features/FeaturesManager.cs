@@ -61,7 +61,7 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
     {
         for (var id = profile.features.GetFirstNewFeatures(); id >= 0; id = profile.features.GetFirstNewFeatures())
             if (GetInfo((FeatureId)id) is { enabled: true, consumable: false }) profile.binDataRaw.Set(GetKey(id), 1);
-        foreach (var feature in DatabaseManager.GetFiltered<FeatureInfo>(IsNew))
+        foreach (var feature in DatabaseManager.GetFiltered<FeatureInfo>(IsNew).OrderBy(feature => feature.clientId)) // quests first, the smith last
             if (!feature.hasSign && waiting.Add(feature.clientId)) PopupQueue.Add(PopupQueue.Urgency.News, () => Tell(feature));
     }
 

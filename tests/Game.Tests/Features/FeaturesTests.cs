@@ -68,9 +68,10 @@ public sealed class FeaturesTests : OnlineTest<PlayedServer>
         driver.Settle();
         if (isSecondNews)
         {
-            PopupQueue.Add(PopupQueue.Urgency.News, () => WindowSystem.Show<AfterCampaignShopLockScreen>());
+            PopupQueue.Add(PopupQueue.Urgency.Reward, () => WindowSystem.Show<AfterCampaignShopLockScreen>());
             driver.Run(1);
             driver.Click("OK");
+            driver.Run(70, frameTime: 0.5f); // at once there would be no more news
         }
         Open(matchesLeft: 0);
         driver.Run(1);

@@ -1,4 +1,5 @@
 using Game.Tests.Online;
+using KX.Engine;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Menu;
@@ -23,9 +24,9 @@ public sealed class PopupQueueTests : OnlineTest<PlayedServer>
     [Fact]
     public void OneWindowComesAfterTheOtherAndTheMostUrgentFirst()
     {
-        PopupQueue.Add(Urgency.News, () => Open("souls"));
-        PopupQueue.Add(Urgency.Reward, () => Open("chest"));
-        PopupQueue.Add(Urgency.News, () => { }); // there is no longer a reason to
+        PopupQueue.Add(Urgency.Reward, () => Open("souls"));
+        PopupQueue.Add(Urgency.Credit, () => Open("chest"));
+        PopupQueue.Add(Urgency.Reward, () => { }); // there is no longer a reason to
         foreach (var expected in new[] { "chest", "souls" })
         {
             driver.Run(1);
@@ -43,24 +44,49 @@ public sealed class PopupQueueTests : OnlineTest<PlayedServer>
         foreach (var expected in new[] { "level", "gift" }) Expect(expected);
         driver.Run(1);
         Assert.IsType<MainScreen>(WindowSystem.Current);
-        var match = WindowSystem.Show<Match>()!;
-        driver.Settle();
-        match.Hide();
+        Fight();
         Expect("rank");
 
-        foreach (var what in new[] { "letter", "parcel" }) PopupQueue.Add(Urgency.News, () => Open(what));
+        foreach (var what in new[] { "letter", "parcel" }) PopupQueue.Add(Urgency.Reward, () => Open(what));
         Expect("letter");
         driver.Run(70, frameTime: 0.5f);
         Assert.IsType<MainScreen>(WindowSystem.Current);
-        PopupQueue.Add(Urgency.News, () => Open("visit")); // to somebody who has stayed at home
+        PopupQueue.Add(Urgency.Reward, () => Open("visit")); // to somebody who has stayed at home
         Expect("parcel");
+    }
 
-        void Expect(string text)
+    [Fact]
+    public void NewsComeAloneAndAfterAReturnHomeWithoutAny()
+    {
+        foreach (var what in new[] { "quests", "season" }) PopupQueue.Add(Urgency.News, () => Open(what));
+        PopupQueue.Add(Urgency.Reward, () => Open("level"));
+        foreach (var expected in new[] { "level", "quests", "season" })
         {
-            driver.Run(1);
-            Assert.Contains(text, Assert.Single(WindowSystem.Windows.OfType<InfoScreen>()).Get<TextComponent>()!.text);
-            WindowSystem.Current!.Hide();
+            Expect(expected);
+            for (var rest = 0; rest < 2; rest++)
+            {
+                driver.Run(1);
+                Assert.IsType<MainScreen>(WindowSystem.Current);
+                Fight();
+            }
         }
+    }
+
+    [Fact]
+    public void WhoeverFindsSomethingAtEachReturnHearsNewsOnTheNextDay()
+    {
+        foreach (var what in new[] { "quests", "season" }) PopupQueue.Add(Urgency.News, () => Open(what));
+        foreach (var (day, news) in new[] { (0, null), (1, "quests"), (1, null), (2, "season") })
+        {
+            WallClock.StopAt(DateTimeOffset.UtcNow.AddDays(day));
+            PopupQueue.Add(Urgency.Reward, () => Open("level"));
+            Expect("level");
+            if (news != null) Expect(news);
+            driver.Run(1);
+            Assert.IsType<MainScreen>(WindowSystem.Current);
+            Fight();
+        }
+        WallClock.GoOn();
     }
 
     [Fact]
@@ -94,6 +120,8 @@ public sealed class PopupQueueTests : OnlineTest<PlayedServer>
         driver.Run(1);
         Assert.IsType<MainScreen>(WindowSystem.Current);
         Assert.True(isShownHow);
+        Fight();
+        Fight();
         driver.Click("Home");
         driver.Run(1);
         Assert.Contains("market", Assert.Single(WindowSystem.Windows.OfType<InfoScreen>()).Get<TextComponent>()!.text);
@@ -139,7 +167,7 @@ public sealed class PopupQueueTests : OnlineTest<PlayedServer>
     public void NothingOpensWithoutTheServerAndAllOfItLater()
     {
         OfflineManager.SetOfflineMode(true);
-        PopupQueue.Add(Urgency.Invitation, () => Open("gifts"));
+        PopupQueue.Add(Urgency.News, () => Open("gifts"));
         driver.Run(1);
         Assert.IsType<MainScreen>(WindowSystem.Current);
         OfflineManager.SetOfflineMode(false);
@@ -175,6 +203,20 @@ public sealed class PopupQueueTests : OnlineTest<PlayedServer>
         Assert.False(WindowSystem.IsOpen<InfoScreen>());
         driver.Run(1);
         Assert.IsType<InfoScreen>(WindowSystem.Current);
+    }
+
+    private void Fight()
+    {
+        var match = WindowSystem.Show<Match>()!;
+        driver.Settle();
+        match.Hide();
+    }
+
+    private void Expect(string text)
+    {
+        driver.Run(1);
+        Assert.Contains(text, Assert.Single(WindowSystem.Windows.OfType<InfoScreen>()).Get<TextComponent>()!.text);
+        WindowSystem.Current!.Hide();
     }
 
     private static void Open(string what) => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, what, []));

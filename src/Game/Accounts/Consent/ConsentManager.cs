@@ -54,7 +54,7 @@ public sealed class ConsentManager : BaseManager<ConsentManager>
         AnalyticsManager.Close();
         server = found;
         if (isGiven) Begin();
-        else if (isAsked && !hasAnswered) PopupQueue.Add(PopupQueue.Urgency.Invitation, Ask);
+        else if (isAsked && !hasAnswered) PopupQueue.Add(PopupQueue.Urgency.News, Ask);
         else AnalyticsManager.Close(forgets: true); // nobody may know how the game has started
         return base.InitializeAfterAuth(callback);
     }

@@ -27,7 +27,7 @@ public sealed class ForgottenRewardsManager()
         if (profile.drops.Count > 0) PopupQueue.Add(PopupQueue.Urgency.Reward, ShowDrops);
         if (wasOffered || !areRoadsKnown) return;
         wasOffered = true;
-        PopupQueue.Add(PopupQueue.Urgency.Invitation, OfferForgotten);
+        PopupQueue.Add(PopupQueue.Urgency.Reward, OfferForgotten);
     }
 
     private static void OfferForgotten()

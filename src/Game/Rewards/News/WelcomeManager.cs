@@ -20,7 +20,7 @@ public sealed class WelcomeManager() : FollowingManager<WelcomeManager>(Callback
     {
         if (!isWaiting || lastDay == profile.activeDays) return;
         lastDay = profile.activeDays;
-        PopupQueue.Add(PopupQueue.Urgency.Invitation, () =>
+        PopupQueue.Add(PopupQueue.Urgency.Reward, () => // these gifts lie nowhere else
         {
             if (isWaiting) WindowSystem.Show<WelcomePopupScreen>();
         });

@@ -13,7 +13,7 @@ namespace VL2.Shop;
 /// left alone.
 /// </summary>
 public sealed class OffersManager()
-    : PopupManager<OffersManager>(PopupQueue.Urgency.Invitation, CallbackEventType.OffersChanged, CallbackEventType.StatisticChanged)
+    : PopupManager<OffersManager>(PopupQueue.Urgency.News, CallbackEventType.OffersChanged, CallbackEventType.StatisticChanged)
 {
     /// <summary>What has just happened when the player comes home.</summary>
     private const OfferTriggerMask Home = OfferTriggerMask.Login | OfferTriggerMask.MatchVictory;

@@ -39,6 +39,9 @@ public abstract class HomeScreen : Container
     /// <summary>Leads to a place in the shop.</summary>
     public abstract void OpenShop(ShopPlace place = ShopPlace.Today);
 
+    /// <summary>Leads to what the event of this number asks for, among all quests.</summary>
+    public abstract void OpenQuests(int number);
+
     /// <summary>Leads to a part of the game, such as one that has just opened.</summary>
     public abstract void Open(FeatureId feature);
 

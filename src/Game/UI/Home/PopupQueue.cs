@@ -18,7 +18,7 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
     private const double Quiet = 60;
 
     private readonly SortedDictionary<(Urgency urgency, int number), Action> waiting = [];
-    private int count, opened;
+    private int count, opened, openedBefore;
     private double lastOpened;
 
     /// <summary>Whether nothing opens, as long as it isn't known yet whether something comes that is more urgent than all else.</summary>
@@ -38,11 +38,12 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
         /// <summary>What the player has got.</summary>
         Reward,
 
-        /// <summary>What is possible from now on. It waits for the first page: such news may just have led the player to another.</summary>
+        /// <summary>
+        /// What is possible from now on, and what the player could do. It waits for the first page: such news may just have led the player to
+        /// another. And it waits for a rest: it opens only where nothing else has, neither at this return home nor at the last. Whoever finds
+        /// something each time hears one piece of news a day all the same.
+        /// </summary>
         News,
-
-        /// <summary>What the player could do. It waits for the first page, too.</summary>
-        Invitation,
 
         /// <summary>What is shown on the menu itself, when nothing lies over it any more.</summary>
         Guidance,
@@ -51,7 +52,8 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
     /// <param name="open">Shows a window, or nothing if there is no longer a reason to.</param>
     public static void Add(Urgency urgency, Action open)
     {
-        if (Frame.UnscaledTime > instance.lastOpened + Quiet) instance.opened = 0;
+        if (Frame.UnscaledTime > instance.lastOpened + Quiet) instance.opened = instance.openedBefore = 0;
+        if (urgency == Urgency.News) NewsPatience.Begin();
         instance.waiting.Add((urgency, instance.count++), open);
         Coroutines.RunNextFrame(ShowNext); // what opens in one frame comes in the right order
     }
@@ -59,7 +61,7 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
     /// <summary>Notes that a match begins. The player will come home anew.</summary>
     internal static void BeginMatch()
     {
-        if (Exists(_instance)) _instance!.opened = 0;
+        if (Exists(_instance)) (_instance!.openedBefore, _instance.opened) = (_instance.opened, 0);
     }
 
     /// <summary>
@@ -73,7 +75,7 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
             Coroutines.RunNextFrame(ShowNext);
             return;
         }
-        while (_instance.opened < MostAtOneReturn && _instance.TakeNext() is { } open)
+        while (_instance.opened < MostAtOneReturn && _instance.TakeNext() is var (urgency, open))
         {
             var place = WindowSystem.Current;
             open();
@@ -81,22 +83,25 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
             WindowSystem.Current?.isUnasked = true;
             _instance.opened++;
             _instance.lastOpened = Frame.UnscaledTime;
+            if (urgency == Urgency.News) NewsPatience.Renew(_instance.waiting.Keys.Any(next => next.urgency == Urgency.News));
         }
     }
 
     /// <summary>Takes the first of all that may open where the player is. What waits for another page holds up nothing.</summary>
-    private Action? TakeNext()
+    private (Urgency urgency, Action open)? TakeNext()
     {
         var next = waiting.FirstOrDefault(window => CanOpen(window.Key.urgency));
-        if (next.Value != null) waiting.Remove(next.Key);
-        return next.Value;
+        if (next.Value == null) return null;
+        waiting.Remove(next.Key);
+        return (next.Key.urgency, next.Value);
     }
 
-    private static bool CanOpen(Urgency urgency) => HomeScreen.current is { letsOthersOpen: true } home && WindowSystem.Current switch
+    private bool CanOpen(Urgency urgency) => HomeScreen.current is { letsOthersOpen: true } home && WindowSystem.Current switch
     {
         HomeScreen { state: WindowState.Shown } when urgency == Urgency.Guidance
             => !WindowSystem.Windows.Any(window => window is Container { isGuidance: true }),
-        HomeScreen { state: WindowState.Shown } => home.isFirstPageOpen || urgency is not (Urgency.News or Urgency.Invitation),
+        HomeScreen { state: WindowState.Shown }
+            => urgency != Urgency.News || (home.isFirstPageOpen && (opened + openedBefore == 0 || NewsPatience.isOver)),
         Container { state: WindowState.Shown, leadsToBattles: true } => urgency <= Urgency.Credit,
         _ => false,
     };
