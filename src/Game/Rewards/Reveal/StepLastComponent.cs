@@ -10,8 +10,10 @@ namespace VL2.Rewards;
 /// <summary>The last step: the sum of everything that was won.</summary>
 internal sealed class StepLastComponent : RevealStep
 {
-    private const float LargeCell = 150, SmallCell = 112, LongestPause = 0.12f, AllAppear = 1.2f;
-    private const int MostInRow = 7, FewThings = 4, Notes = 6;
+    /// <summary>The sizes of a cell: the largest one, and the least in which the name below it can be read.</summary>
+    private const float LargeCell = 150, SmallCell = 96;
+    private const float LongestPause = 0.12f, AllAppear = 1.2f;
+    private const int MostInRow = 10, Notes = 6;
 
     private readonly int count;
 
@@ -34,12 +36,13 @@ internal sealed class StepLastComponent : RevealStep
 
     private Group FillGrid(DropEntry[] entries)
     {
-        var (columns, width) = (int.Min(count, MostInRow), count <= FewThings ? LargeCell : SmallCell);
+        var columns = int.Min(count, MostInRow);
+        var width = float.Clamp((WindowSystem.screen.width - 2 * Theme.screenMargin) / columns - Theme.gap, SmallCell, LargeCell);
         var grid = new Group { layout = new FlowLayout(Theme.gap) }.MaxWidth(columns * (width + Theme.gap) - Theme.gap);
         for (var i = 0; i < count; i++)
         {
             var place = grid.Add(new Group { layout = LineLayout.Column(4) }.Width(width));
-            Show(place.Add(new RewardItemComponent(width, hasCaption: count <= FewThings)), entries[i]);
+            Show(place.Add(new RewardItemComponent(width, hasCaption: true)), entries[i]);
             var growth = GrowthComponent.Find(entries[i])?.Shrink(width);
             if (growth != null) place.Add(growth);
             place.alpha = 0;
