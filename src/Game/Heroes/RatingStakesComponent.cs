@@ -13,8 +13,6 @@ public sealed class RatingStakesComponent : TextComponent
     /// <summary>Whether only the numbers are shown, beside a cup. A mouse that rests there hears the rest.</summary>
     public bool isShort { private get; init; }
 
-    public override bool takesPointer => isShort;
-
     /// <param name="hero">The hero whose rating it is; null where nothing is at stake.</param>
     public void SetInfo(ProfileHero? hero)
     {

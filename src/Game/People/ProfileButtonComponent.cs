@@ -27,8 +27,8 @@ public sealed class ProfileButtonComponent : ButtonComponent
         var words = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Center));
         words.Add(userName.MaxWidth(NameWidth));
         var rank = words.Add(new Group { layout = LineLayout.Row(4) });
-        level = AddNumber(rank, "icon/star", ResourceType.Experience);
-        rating = AddNumber(rank, "icon/cup", ResourceType.Rating);
+        level = AddNumber(rank, "icon/star", ResourceType.Experience, () => ("Library|Level", "MainMenu|LevelText"));
+        rating = AddNumber(rank, "icon/cup", ResourceType.Rating, GameResourcesManager.Get(GiftType.Rating).Tell);
         this.Align(Align.Center);
         SetCallback(() => ProfilePopupScreen.Open(PeopleHere.UserId));
         this.Follow(Refresh, ExperienceChanged, LeagueChanged, LeagueIndexChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged);
@@ -36,12 +36,13 @@ public sealed class ProfileButtonComponent : ButtonComponent
 
     public override string description => $"button \"{userName.text}\"";
 
-    private static TextComponent AddNumber(Group rank, PictureId picture, ResourceType landing)
+    private static TextComponent AddNumber(Group rank, PictureId picture, ResourceType landing,
+        Func<(LocalizationKey name, LocalizationKey use)> purpose)
     {
-        var sign = rank.Add(new ImageComponent { picture = picture }.Size(SignSize, SignSize).Align(Align.Center));
+        var part = rank.Add(new Group { layout = LineLayout.Row(4), purpose = purpose }.Align(Align.Center).Margin((0, 0, Theme.smallGap, 0)));
+        var sign = part.Add(new ImageComponent { picture = picture }.Size(SignSize, SignSize).Align(Align.Center));
         sign.Add(new ResourceTargetHandler(landing));
-        return rank.Add(new TextComponent { role = TextRole.Badge, maxLines = 1, bestFit = true }
-            .Align(Align.Center).Margin((0, 0, Theme.smallGap, 0)));
+        return part.Add(new TextComponent { role = TextRole.Badge, maxLines = 1, bestFit = true }.Align(Align.Center));
     }
 
     private void Refresh()

@@ -8,6 +8,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Managers;
 using VL2.Profiles;
+using VL2.Rewards;
 
 namespace VL2.People;
 
@@ -33,7 +34,8 @@ public sealed class RatingChartComponent : PanelComponent
     {
         (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.gap, 12));
         var words = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
-        words.Add(new ImageComponent { picture = "icon/cup" }.Size(34, 34).Align(Align.Center));
+        words.Add(new ImageComponent { picture = "icon/cup", purpose = GameResourcesManager.Get(GiftType.Rating).Tell }
+            .Size(34, 34).Align(Align.Center));
         words.Add(rating.Align(Align.Center));
         words.Add(new Group().Grow());
         words.Add(since.Align(Align.Center));

@@ -123,6 +123,7 @@ public sealed class ProductComponent : WindowComponent
         bonus.active = more != null;
         if (more != null)
             bonus.SetInfo(new((GiftType)more.type, CraftManager.GetGiftId(more), CraftManager.GetGiftValue(more)), isAffordable: true);
+        bonus.purpose = null; // the ware below it takes the press, which tells of both
         var isPlain = face == null && !picture.active;
         ware.active = isPlain && product.content.Length == 1;
         content.active = isPlain && product.content.Length > 1;

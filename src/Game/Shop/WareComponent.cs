@@ -91,6 +91,7 @@ internal sealed class WareComponent : ButtonComponent
         if (cargo.type == (int)GiftType.Border) portrait.SetEmpty(AvatarsManager.GetBorder(CraftManager.GetGiftId(cargo))!);
         else if (portrait.active) portrait.TryOn(cargo);
         picture.picture = resource.GetIcon(IconSize.Large);
+        purpose = resource.Tell;
         rarity = resource.subject is HeroInventoryItemInfo gear ? GearPictureComponent.GetColor(gear.rarity) : null;
         // heroes and cards that nobody has are sold because they are new
         mark.picture = shown != null ? default : resource.subject is not HeroInfo && CraftManager.IsNew(cargo) ? "icon/new" : resource.GetMark();

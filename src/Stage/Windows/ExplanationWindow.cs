@@ -87,7 +87,7 @@ internal sealed class ExplanationWindow : TipWindow
 
     private void Close(PointerEvent press)
     {
-        if (FindUnder(press) is not (TextLink or ButtonComponent)) Hide();
+        if (FindUnder(press)?.WithParents().Any(part => part is TextLink or ButtonComponent) != true) Hide();
     }
 
     private void LeadOn(string target) => Hide();

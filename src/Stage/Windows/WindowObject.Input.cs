@@ -9,7 +9,7 @@ namespace Stage.Windows;
 public abstract partial class WindowObject
 {
     /// <summary>Whether the pointer finds it at all; otherwise it looks through to what lies behind.</summary>
-    public virtual bool takesPointer => false;
+    public virtual bool takesPointer => isReadable;
 
     /// <summary>Whether the pointer finds its parts.</summary>
     protected virtual bool partsTakePointer => true;
@@ -32,6 +32,14 @@ public abstract partial class WindowObject
 
     /// <summary>What the object is, for signs that have no words of their own. Whoever lets the mouse or a finger rest on one reads it.</summary>
     public LocalizationKey meaning { get; set; }
+
+    /// <summary>
+    /// What the object is called and what it is good for, if it is something that people collect. It is read like the meaning, but only by those who
+    /// point, since it says nothing of what a press does.
+    /// </summary>
+    public Func<(LocalizationKey name, LocalizationKey use)>? purpose { get; set; }
+
+    internal bool isReadable => purpose != null || !meaning.IsNone();
 
     /// <summary>
     /// Whether a press in haste is meant for it, though it has only come to light since the last one: somebody goes back several times, or takes one

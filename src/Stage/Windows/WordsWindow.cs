@@ -8,9 +8,19 @@ public sealed class WordsWindow : TipWindow
 {
     private const float TextWidth = 320;
 
-    private LocalizationKey text;
+    private LocalizationKey title, text;
 
     public void OnParametersPass(LocalizationKey text) => this.text = text;
 
-    protected override void BuildLayout(Ui ui) => ui.Root(ui.Panel(ui.Text(text).MaxWidth(TextWidth)));
+    /// <param name="title">The name of the thing, which stands above the words.</param>
+    public void OnParametersPass(LocalizationKey title, LocalizationKey text) => (this.title, this.text) = (title, text);
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var panel = ui.Panel();
+        panel.layout = LineLayout.Column(Theme.smallGap);
+        if (!title.IsNone()) panel.Add(ui.Text(title, TextRole.Strong).MaxWidth(TextWidth));
+        panel.Add(ui.Text(text).MaxWidth(TextWidth));
+        ui.Root(panel);
+    }
 }

@@ -51,6 +51,18 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
         Assert.DoesNotContain("freeze", driver.Dump());
     }
 
+    /// <summary>A press takes it, so nothing else could tell.</summary>
+    [Fact]
+    public void WhatIsReadySaysWhatItIsGoodForWhileTheMouseRestsThere()
+    {
+        var item = Show(CraftManager.MakeCargo(GiftType.Card, 2, 3));
+        item.SetInfo(item.cargo!, RewardState.Ready, () => Assert.Fail("Nobody has pressed"));
+        driver.Move(item.placeOnStage.center);
+        driver.Run(0.6f);
+        Assert.Contains("Cold Ring", driver.Dump());
+        Assert.Contains("freeze", driver.Dump());
+    }
+
     [Theory]
     [InlineData(1, false)] // comes with its hero
     [InlineData(108, true)]

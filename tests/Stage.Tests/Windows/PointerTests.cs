@@ -249,6 +249,33 @@ public class PointerTests
         Assert.DoesNotContain("Friends", driver.Dump());
     }
 
+    /// <summary>Else words would follow each drop, each click and each turn of the wheel, and lie over what one wants to press next.</summary>
+    [Theory]
+    [InlineData("click")]
+    [InlineData("drag")]
+    [InlineData("wheel")]
+    [InlineData("carry")]
+    public void WhatComesToLieUnderTheMouseSaysWhatItIsGoodForOnlyToSomebodyWhoLooks(string deed)
+    {
+        var (start, end) = (new Vector2(20, 50), new Vector2(deed is "drag" or "carry" ? 120 : 20, 50));
+        Show(new Square("ground", seen, takesDrag: true));
+        driver.Move(start);
+        if (deed == "wheel") driver.Send(new(InputKind.Wheel) { position = new(0, 1) });
+        else driver.Press(start);
+        driver.Move(end);
+        if (deed is "click" or "drag") driver.Release(end);
+        Show(new Square("thing", seen) { purpose = () => ("Runes", "They pay for knowledge") });
+        driver.Run(1);
+        Assert.DoesNotContain("Runes", driver.Dump());
+        if (deed == "carry") driver.Release(end);
+        driver.Run(1);
+        Assert.DoesNotContain("Runes", driver.Dump());
+        driver.Move(end + new Vector2(30, 0));
+        driver.Run(0.6f);
+        Assert.Contains("Runes", driver.Dump());
+        Assert.Contains("They pay for knowledge", driver.Dump());
+    }
+
     [Fact]
     public void TheBackKeyClosesWhatAPressBesideItWould()
     {

@@ -64,6 +64,7 @@ internal sealed class SmallCardComponent : PanelComponent
     {
         icon.picture = card?.info.GetIconResource(IconSize.Normal) ?? default;
         stars.SetInfo(card, card == null ? default : deck.GetState(card));
+        purpose = card == null ? null : card.Tell;
     }
 
     protected override void DrawOver(Painter painter)

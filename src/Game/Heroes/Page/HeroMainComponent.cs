@@ -161,6 +161,7 @@ internal sealed class HeroRatingComponent : ButtonComponent
         icon.Size(SignSize, SignSize);
         Add(stars.Align(Align.Center));
         SetCallback(() => Tips.Explain(this, new TipComponent(hero, FindNextStar())));
+        purpose = () => ("Resource|Rating", "Hero|RatingText");
     }
 
     /// <summary>The ratings with which heroes begin in the leagues of the week. Above each of them is a star.</summary>

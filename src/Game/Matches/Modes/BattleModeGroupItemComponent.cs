@@ -118,6 +118,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
     {
         gain.active = battle != null || firstLook != null;
         gain.sign.picture = firstLook?.GetIcon() ?? "icon/pinwheel";
+        gain.purpose = firstLook == null ? null : firstLook.Tell;
         if (firstLook != null) gainText.SetText("Regime|EventPoints", firstLook.value);
         else if (battle != null) gainText.SetText(battle.points > 0 ? "Regime|EventPoints" : battle.eventTitle, battle.points);
     }

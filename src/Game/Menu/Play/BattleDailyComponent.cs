@@ -26,8 +26,6 @@ internal sealed class BattleDailyComponent : WindowComponent
         this.Follow(Refresh, CallbackEventType.HeroChanged, CallbackEventType.HeroesChanged);
     }
 
-    public override bool takesPointer => true;
-
     /// <summary>Shows what has changed when the player is back from a battle, or has looked at something else.</summary>
     public override void OnWindowActive()
     {

@@ -22,7 +22,7 @@ public sealed class MpRatingBattleButtonComponent : ButtonComponent
     private const float SideRoom = 74;
 
     private readonly TextComponent kindName = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
-    private readonly ImageComponent cup = new() { picture = "icon/cup" };
+    private readonly ImageComponent cup = new() { picture = "icon/cup", meaning = "Hero|StakesMeaning" };
     private readonly RatingStakesComponent stakes = new() { role = TextRole.Badge, isShort = true };
     private readonly Group daily = new();
     private LocalizationKey caption;

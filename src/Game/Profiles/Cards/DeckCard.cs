@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Texts;
 using VL2.Database;
 using VL2.Database.Managers;
@@ -34,6 +35,9 @@ public sealed record DeckCard(int clientId, SlotSkillInfo skill, CardRarity? rar
         var title = Localization.Get(info.GetTitle());
         return level == 0 ? title : Localization.Get("Deck|AtLevel", title, level);
     }
+
+    /// <summary>Says what the card is called and what it does, as the <see cref="Stage.Windows.WindowObject.purpose"/> of what shows it.</summary>
+    public (LocalizationKey name, LocalizationKey use) Tell() => (info.GetTitle(), ownSkill.Describe());
 
     /// <summary>Whether the hero always has the card with them, also when the player doesn't own it.</summary>
     public bool IsOwnOf(HeroInfo hero) => Array.Exists(hero.startSkills, own => own.clientId == clientId);

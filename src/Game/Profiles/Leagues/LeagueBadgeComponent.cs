@@ -21,5 +21,6 @@ public sealed class LeagueBadgeComponent : ImageComponent
         var league = LeagueInfo.Get(leagueIndex);
         picture = league?.iconResource ?? default;
         active = league != null;
+        purpose = league == null ? null : () => (league.GetTitle(), "League|Text");
     }
 }

@@ -29,7 +29,9 @@ internal abstract class QuestBoardComponent : QuestSheetComponent
         Add(head);
         Add(body).Add(tasks = new QuestTasksComponent(() => QuestTask.Find(slot)));
         Add(way);
-        way.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Center)).Add(new ResourceTargetHandler(landing));
+        var start = way.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Center));
+        start.Add(new ResourceTargetHandler(landing));
+        start.purpose = landing == ResourceType.None ? null : new ResourceEffectItem(landing).resource.Tell;
         way.Add(this.points.Width(WidthOfPoints).Align(Align.Center));
         way.Add(road.Grow());
     }

@@ -49,6 +49,7 @@ public sealed class ResourceItemComponent : ButtonComponent
         target.item = item;
         shown = null;
         mark.picture = item.resource.GetMark();
+        purpose = item.resource.Tell;
         SetIcon(mark.picture.isEmpty ? item.picture : item.resource.GetIcon());
         Refresh();
     }

@@ -14,6 +14,9 @@ public sealed record Gain(PictureId picture, int amount, Func<string> title)
 
     public GainLesson? lesson { get; init; }
 
+    /// <inheritdoc cref="Stage.Windows.WindowObject.purpose"/>
+    public Func<(LocalizationKey name, LocalizationKey use)>? purpose { get; init; }
+
     /// <summary>Lists what drops have brought, without points for events and passes: only these themselves show what points are good for.</summary>
     public static IEnumerable<Gain> Of(params DropItemResponseTO[] drops)
         => DropEntry.Of(drops).Where(entry => entry.kind != GiftType.ChallengePoint).Select(entry => Of(entry.resource));
@@ -31,6 +34,7 @@ public sealed record Gain(PictureId picture, int amount, Func<string> title)
 
     private static Gain Of(GameResource resource) => new(resource.GetIcon(), resource.value, resource.GetTitle)
     {
+        purpose = resource.Tell,
         lesson = resource.info.lesson.IsNone() ? null
             : new($"{resource.info.effect}", resource.info.GetIconResource(IconSize.Normal), resource.info.lesson),
     };

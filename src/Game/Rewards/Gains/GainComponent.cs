@@ -21,6 +21,7 @@ internal sealed class GainComponent : WindowComponent, ICountedUp
     public GainComponent(Gain gain)
     {
         this.gain = gain;
+        purpose = gain.purpose;
         layout = LineLayout.Column(0, Align.Center);
         place = Add(new Group().Size(PictureSize, PictureSize).Align(Align.Center));
         if (!gain.isRare) place.Add(new ImageComponent { picture = gain.picture });

@@ -28,6 +28,7 @@ public sealed class CardTileComponent : ButtonComponent
         title = Localization.Get(card.info.GetTitle());
         view.SetInfo(card, new CardState(isNew: SocialUtils.player.skills.GetSkillById(card.clientId) == null));
         SetCallback(() => Explain(card));
+        purpose = card.Tell;
     }
 
     private void Explain(DeckCard card)

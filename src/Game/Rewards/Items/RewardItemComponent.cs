@@ -115,6 +115,7 @@ public sealed class RewardItemComponent : ButtonComponent
         amount.active = CraftManager.IsGiftHasAmount((GiftType)cargo!.type) && !resource.isOne;
         extra.active = isLarge || !amount.active;
         caption.SetText(resource.GetTitle);
+        purpose = resource.Tell;
     }
 
     /// <summary>Whose head is seen beside gear that not everybody can wear: the first of them who has joined the player.</summary>

@@ -35,6 +35,9 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
         => text ?? (named is SkillDescriptionInfo skill && DeckCard.Of(skill) is { } card ? card.ownSkill.Describe()
             : Localization.Get(named.GetDescription().IsNone() ? info.GetDescription() : named.GetDescription(), subjectTitle));
 
+    /// <summary>Tells both, as the <see cref="Stage.Windows.WindowObject.purpose"/> of what shows the thing.</summary>
+    public (LocalizationKey name, LocalizationKey use) Tell() => (GetTitle(), GetDescription());
+
     /// <summary>The picture of the thing. Heroes look as the player has dressed them, even where they stand for what is theirs.</summary>
     public PictureId GetIcon(IconSize size = IconSize.Normal)
         => (subject is HeroInfo hero ? hero.GetLook() : subject)?.GetIconResource(size) is { isEmpty: false } icon ? icon

@@ -119,5 +119,6 @@ internal sealed class RoadDoorComponent : ButtonComponent
         if (step is not { } index || road.GetReward(index) is not { } cargo || cargo == shown) return;
         shown = cargo;
         reward.picture = GameResourcesManager.Get(cargo).GetIcon();
+        purpose = GameResourcesManager.Get(cargo).Tell;
     }
 }

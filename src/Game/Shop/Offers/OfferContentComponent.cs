@@ -172,6 +172,7 @@ public sealed class ConstructorOfferItemComponent : ButtonComponent
         if (second.active) caption.SetText("Offer|Together");
         else caption.SetText(() => Describe(resource));
         SetCallback(choose);
+        purpose = resource.Tell;
         SetSelectedState(false);
     }
 

@@ -24,6 +24,7 @@ internal sealed class PointerRouter
     {
         var at = new PointerEvent(happened.pointer, happened.button, happened.position);
         if (happened.isPointer && at.pointer == 0) mouse = at.position;
+        if (happened.kind is InputKind.PointerDown or InputKind.PointerUp or InputKind.Wheel || presses.Count > 0) reader.Use();
         switch (happened.kind)
         {
             case InputKind.PointerDown:

@@ -6,7 +6,7 @@ using Stage.Windows.Components;
 namespace Stage.Windows.Routing;
 
 /// <summary>
-/// Tells what a sign without words is, while the mouse rests on it or a finger is held there. What a finger has found stays until the next press,
+/// Tells what a sign or a thing is, while the mouse rests on it or a finger is held there. What a finger has found stays until the next press,
 /// since a hand lies over it at first.
 /// </summary>
 internal sealed class SignReader
@@ -25,6 +25,9 @@ internal sealed class SignReader
     private Vector2 mouse;
     private float mouseRestedFor;
 
+    /// <summary>Where the mouse rests, and whether it has come there to look, and not to press, drag or scroll.</summary>
+    private (Vector2 place, bool isLook) rest;
+
     /// <summary>The last press of a finger, as long as that one rests, or what it has found is read.</summary>
     private PointerEvent? finger;
 
@@ -34,12 +37,20 @@ internal sealed class SignReader
     public PointerEvent? Step(List<WindowObject> hovered)
     {
         mouseRestedFor = Utilities.Set(ref mouse, Pointers.mouse) ? 0 : mouseRestedFor + Frame.UnscaledDeltaTime;
-        var found = LastDevice.current == InputDevice.Touch ? FindHeld() : mouseRestedFor < ReadingTime ? hovered.Find(HasMeaning) : null;
+        var found = LastDevice.current == InputDevice.Touch ? FindHeld()
+            : mouseRestedFor < ReadingTime ? hovered.Find(part => part.isReadable) : null;
         if (found != sign) Turn(found);
-        if (sign == null || restedFor > Patience) return null;
+        if (Routing.Press.IsDrag(rest.place, Pointers.mouse))
+        {
+            rest = (Pointers.mouse, true);
+            if (restedFor <= Patience) restedFor = 0;
+        }
+        if (sign == null || restedFor > Patience || (finger == null && !rest.isLook)) return null;
         restedFor += Frame.UnscaledDeltaTime;
         if (restedFor <= Patience) return null;
-        words = Tips.Show<WordsWindow>(sign, onParametersPass: tip => tip.OnParametersPass(sign.meaning));
+        var (name, text) = sign.purpose?.Invoke() ?? (default, sign.meaning);
+        var beside = sign.FindUp<ButtonComponent>() ?? sign; // words about a price don't cover the button that is to be pressed
+        words = Tips.Show<WordsWindow>(beside, onParametersPass: tip => tip.OnParametersPass(name, text));
         return finger;
     }
 
@@ -51,7 +62,8 @@ internal sealed class SignReader
         if (finger == null) restedFor = float.PositiveInfinity;
     }
 
-    private static bool HasMeaning(WindowObject part) => !part.meaning.IsNone();
+    /// <summary>The mouse does something where it is. Nobody has asked about what comes to lie under it by that.</summary>
+    public void Use() => rest = (Pointers.mouse, false);
 
     /// <summary>
     /// The sign on which a finger is held, or was until there was something to read. Where holding does something of its own there is none.
@@ -63,7 +75,7 @@ internal sealed class SignReader
         var hasLeft = touch.pointer == 0 ? words == null : Routing.Press.IsDrag(press.position, touch.position);
         if (hasLeft) finger = null;
         if (hasLeft || !WindowInput.acceptsInput) return null;
-        var found = WindowInput.FindAt(press.position)?.WithParents().FirstOrDefault(HasMeaning);
+        var found = WindowInput.FindAt(press.position)?.WithParents().FirstOrDefault(part => part.isReadable);
         return found is ButtonComponent { hearsLongPress: true } ? null : found;
     }
 

@@ -129,8 +129,6 @@ internal sealed class RankGainComponent : RoadGainComponent
         bar.SetValue(road.GetProgress(rank, before));
     }
 
-    public override bool takesPointer => true;
-
     public override GainLesson lesson => new("Rank", $"rank/{rank}", "Gain|RankText");
 
     protected override float target => road.GetProgress(rank, after);
