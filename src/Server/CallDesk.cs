@@ -60,6 +60,9 @@ public sealed class CallDesk
         async Task<string> Read(int longest) => text ??= await read(longest);
     }
 
+    /// <summary>Whether an answer is there only once, however many read it at the same time.</summary>
+    public bool IsShared(string answer) => content.IsValueCreated && ReferenceEquals(answer, content.Value);
+
     private async Task<string> AnswerHere(CallHead call, long start, Func<int, Task<string>> read)
     {
         var endpoint = EndpointTable.Find(call.path) ?? throw new Refusal(ErrorCode.NOT_IMPLEMENTED, "There is no such call");

@@ -38,6 +38,9 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     /// </summary>
     private const int LongestPart = 16 * 1024;
 
+    /// <summary>How many letters of an answer wait for whoever reads it slowly, beside its text.</summary>
+    private const int LongestUnread = 64 * 1024 + LongestPart + WebServer.LongestUnsent;
+
     private readonly StrangeNames strangeNames = new();
 
     public async Task Answer(HttpContext context)
@@ -56,7 +59,8 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
         var address = head.visitor.address;
         var answer = await (await server).calls.Answer(head, longest => ReadText(context, address, budget, longest));
         if (EndpointTable.Find(head.path) is { call: { onlyReads: true, isPassing: false } } && IsKnown(context, answer)) return;
-        using var place = budget.TryEnter(address, answer.Length, isAnswer: true, context.Abort);
+        var length = (await server).calls.IsShared(answer) ? int.Min(LongestUnread, answer.Length) : answer.Length;
+        using var place = budget.TryEnter(address, length, isAnswer: true, context.Abort);
         if (place != null) await Write(context.Response, answer, IsPacked(answer, address, context.Request));
         else context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
     }

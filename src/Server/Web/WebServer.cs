@@ -24,6 +24,9 @@ public sealed class WebServer : IDisposable
     /// <summary>How many bytes wait here of whoever says more before they are answered, or have read their answer. Thousands can do that.</summary>
     private const int LongestUnread = 64 * 1024;
 
+    /// <summary>How many bytes the system takes in for each connection until they arrive. With fewer, long answers are slow from afar.</summary>
+    internal const int LongestUnsent = 128 * 1024;
+
     private readonly KestrelServer listener;
 
     public readonly int port;
@@ -38,8 +41,10 @@ public sealed class WebServer : IDisposable
         var kestrel = new KestrelServerOptions { AddServerHeader = false, Limits = { MaxRequestBodySize = LongestRest } };
         if (options.isOpen) kestrel.ListenAnyIP(port, Share);
         else kestrel.ListenLocalhost(port, Share);
-        var transport = new SocketTransportFactory(Options.Create(new SocketTransportOptions { MaxReadBufferSize = LongestUnread }),
-            NullLoggerFactory.Instance);
+        var transport = new SocketTransportFactory(Options.Create(new SocketTransportOptions
+        {
+            MaxReadBufferSize = LongestUnread, CreateBoundListenSocket = Listen,
+        }), NullLoggerFactory.Instance);
         var door = new GuardedDoor(transport, crowd);
         listener = new KestrelServer(Options.Create(kestrel), door, NullLoggerFactory.Instance);
         var known = options with { port = port };
@@ -55,6 +60,14 @@ public sealed class WebServer : IDisposable
         using var patience = new CancellationTokenSource(500);
         listener.StopAsync(patience.Token).GetAwaiter().GetResult();
         listener.Dispose();
+    }
+
+    /// <summary>All connections have the limits of this socket. Without one the system takes in 4 MB for each caller who reads nothing.</summary>
+    private static Socket Listen(EndPoint place)
+    {
+        var socket = SocketTransportOptions.CreateDefaultBoundListenSocket(place);
+        socket.SendBufferSize = LongestUnsent;
+        return socket;
     }
 
     /// <summary>

@@ -1,4 +1,7 @@
 using System.Collections.Concurrent;
+using System.Net;
+using System.Security.Cryptography;
+using System.Text;
 using Cluster.Machines;
 using KX.Content;
 using KX.Engine;
@@ -273,6 +276,26 @@ public sealed class ServerContentTests : IDisposable
         Assert.Equal(["en"], content.FindIn("texts"));
         Assert.Empty(content.FindIn("economy"));
         await guest.Search(); // other words are no other rules
+    }
+
+    /// <summary>They come at the same time, from one address.</summary>
+    [Fact]
+    public async Task AWholeClassGetsWhatIsDifferent()
+    {
+        Write("pictures/own/grove.png", "");
+        File.WriteAllBytes(folder["content/pictures/own/grove.png"], RandomNumberGenerator.GetBytes(ServerContent.Longest));
+        using var server = new GameServer(TestStore.Open(), records: SeededMatch.records, content: Find());
+        using var web = new WebServer(Task.FromResult(server), new ServerOptions { port = 0 });
+        using var client = new HttpClient();
+        var answers = await Task.WhenAll(Enumerable.Range(0, 30).Select(_ => Ask()));
+        Assert.All(answers, answer => Assert.Equal(HttpStatusCode.OK, answer.StatusCode));
+        foreach (var answer in answers) answer.Dispose();
+
+        // none of them has read it yet
+        Task<HttpResponseMessage> Ask() => client.SendAsync(new(HttpMethod.Post, $"http://127.0.0.1:{web.port}/{Calls.SignIn.GetContent.path}")
+        {
+            Content = new StringContent("""{"data":{}}""", Encoding.UTF8, "application/json"),
+        }, HttpCompletionOption.ResponseHeadersRead);
     }
 
     /// <summary>What the log says of this folder meanwhile. Other tests write there, too.</summary>
