@@ -2,11 +2,9 @@ using KX.Content;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
-using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Profiles;
-using VL2.Rewards;
 using static VL2.ServerApi.QuestsResponseTO;
 
 namespace VL2.Quests;
@@ -16,8 +14,11 @@ internal static class QuestText
 {
     /// <param name="progress">How much is done already.</param>
     public static void SetQuest(this TextComponent text, QuestTO quest, int progress)
-        => text.SetText(() => Localization.Get(QuestsManager.GetInfo(quest.clientId)?.description ?? default,
-            [WriteProgress(progress, quest.maxProgress), .. GetNames(quest)]));
+        => text.SetText(() => Write(QuestsManager.GetInfo(quest.clientId)?.description ?? default, quest, progress));
+
+    /// <summary>Names the quest and says how it gets done, as the <see cref="WindowObject.purpose"/> of its picture.</summary>
+    public static (LocalizationKey name, LocalizationKey way) Tell(QuestTO quest)
+        => QuestsManager.GetInfo(quest.clientId) is { } info ? (info.title, Write(info.way, quest, quest.progress)) : default;
 
     /// <summary>Both numbers stay on one line.</summary>
     public static string WriteProgress(int done, int needed) => $"{Localization.Write(done)}\u00a0/\u00a0{Localization.Write(needed)}";
@@ -28,6 +29,9 @@ internal static class QuestText
             ?? SkillsManager.GetSkill(quest.skillId)?.skill?.skillDescription?.GetIconResource(IconSize.Normal)
             ?? QuestsManager.GetInfo(quest.clientId)?.iconResource ?? default;
 
+    private static string Write(LocalizationKey text, QuestTO quest, int progress)
+        => Localization.Get(text, [WriteProgress(progress, quest.maxProgress), .. GetNames(quest)]);
+
     /// <summary>The names of the hero, the skill and the slot, as far as the quest is about one.</summary>
     private static IEnumerable<string> GetNames(QuestTO quest)
     {
@@ -35,21 +39,5 @@ internal static class QuestText
         if (SkillsManager.GetSkill(quest.skillId)?.skill?.skillDescription is { } skill) yield return Localization.Get(skill.title);
         if (quest.skillType != 0)
             yield return Localization.Get(DatabaseManager.GetSource(root => root.GetSkillSlotInfo((SkillSlotType)quest.skillType)).keyCaption);
-    }
-}
-
-/// <summary>Says what a task or a deed asks for, and what that brings.</summary>
-internal sealed class TaskTipComponent : WindowComponent
-{
-    private const float RewardSize = 56;
-
-    public TaskTipComponent(QuestTask task)
-    {
-        layout = LineLayout.Column(Theme.smallGap);
-        Add(new TextComponent { role = TextRole.Strong }).SetText(QuestsManager.GetInfo(task.quest.clientId)?.title ?? default);
-        Add(new TextComponent()).SetQuest(task.quest, task.quest.progress);
-        if (task.quest.rewarded) return;
-        var all = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
-        foreach (var reward in task.rewards) all.Add(new RewardItemComponent(RewardSize) { skipsNavigation = true }).SetInfo(reward);
     }
 }

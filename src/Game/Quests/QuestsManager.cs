@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
@@ -66,4 +67,8 @@ public static class QuestsManager
 /// The record of what a quest asks for. Its description has a place for how much of it, and for the hero, the skill and the slot that a quest can
 /// name. Achievements and the tasks of the day and the week ask for the same.
 /// </summary>
-public sealed class QuestInfo : DatabaseServerItemInfo<QuestInfo>;
+public sealed class QuestInfo : DatabaseServerItemInfo<QuestInfo>
+{
+    /// <summary>How it gets done. It has the same places as the description.</summary>
+    public LocalizationKey way;
+}

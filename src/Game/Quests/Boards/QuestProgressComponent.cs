@@ -48,6 +48,7 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
         bar.active = !call.active;
         picture.picture = QuestText.FindPicture(quest);
         picture.ownerColor = HeroesManager.instance.leader.GetLook().color;
+        picture.purpose = () => QuestText.Tell(quest);
         firefly.active = quest.premium;
         var isAnother = (quest.id, quest.maxProgress) != (this.quest.id, this.quest.maxProgress); // the next level of an achievement wants more
         this.quest = quest;

@@ -49,7 +49,7 @@ internal sealed class QuestTasksComponent : ListComponent
 }
 
 /// <summary>
-/// A card with a quest and its reward. All of it is one button, which takes the reward or offers another quest. Its parts keep their places whatever
+/// A card with a quest and its reward. All of it is one button, which takes the reward or explains the quest. Its parts keep their places whatever
 /// happens, so nothing moves under the mouse.
 /// </summary>
 public sealed class QuestTaskItemComponent : ButtonComponent
@@ -99,7 +99,7 @@ public sealed class QuestTaskItemComponent : ButtonComponent
         Action take = () => task.take(rewards);
         var state = quest.rewarded ? RewardState.Taken : isReady ? RewardState.Ready : RewardState.Shown;
         rewards.Fill<RewardItemComponent>(task.rewards.Length, (item, index) => item.SetInfo(task.rewards[index], state, take));
-        SetCallback(isReady ? take : task.change ?? (() => Tips.Explain(this, new TaskTipComponent(task))));
+        SetCallback(isReady ? take : () => WindowSystem.Show<QuestScreen>(screen => screen.OnParametersPass(task)));
         SetEnabledState(!quest.rewarded);
         isGift = isReady;
         kind = isReady ? ButtonKind.Quiet : ButtonKind.Card;

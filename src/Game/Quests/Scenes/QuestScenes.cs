@@ -58,6 +58,15 @@ internal static class QuestScenes
     [GalleryScene("screens/quests/closed")]
     public static Node ShowClosed(Pictures pictures) => Show(pictures, giftsTaken: 0, quests: 0, matches: 1);
 
+    /// <summary>What a press on a quest tells of it.</summary>
+    [GalleryScene("screens/quests/explained")]
+    public static Node Explain(Pictures pictures)
+    {
+        var land = ShowFull(pictures);
+        WindowSystem.Show<QuestScreen>(screen => screen.OnParametersPass(QuestTask.Of(QuestsManager.GetQuests()[1])));
+        return land;
+    }
+
     [GalleryScene("screens/quests/replace")]
     public static Node AskForAnother(Pictures pictures)
     {

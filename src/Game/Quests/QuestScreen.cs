@@ -1,0 +1,52 @@
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Modules;
+using VL2.Rewards;
+using VL2.UI;
+
+namespace VL2.Quests;
+
+/// <summary>
+/// Says what a quest or a deed asks for, how that gets done, and what it brings. Whoever doesn't like a quest finds the way to another one here.
+/// </summary>
+internal sealed class QuestScreen : Container
+{
+    private const float Width = 560, RewardSize = 72;
+
+    private readonly ListComponent rewards = new()
+    {
+        template = () => new RewardItemComponent(RewardSize, hasCaption: true), layout = LineLayout.Row(Theme.gap, Align.Center),
+    };
+    private QuestTask task = null!;
+    private TextComponent title = null!, way = null!;
+    private ButtonComponent another = null!, next = null!;
+
+    public void OnParametersPass(QuestTask task) => this.task = task;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        var (name, howTo) = QuestText.Tell(task.quest);
+        title.SetText(name);
+        way.SetText(howTo);
+        Get<QuestProgressComponent>()!.SetInfo(task.quest);
+        rewards.Fill<RewardItemComponent>(task.rewards.Length, (item, index) => item.SetInfo(task.rewards[index]));
+        next.SetCallback(() => Hide());
+        another.active = task.change != null;
+        another.label.role = TextRole.Badge;
+        another.SetCallback(() =>
+        {
+            Hide();
+            task.change!();
+        });
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        ui.Popup(Width, title = ui.Text(default, TextRole.Heading), ui.Panel(new QuestProgressComponent()), way = ui.Text(),
+            rewards.Align(Align.Center),
+            ui.Centered(another = ui.Button("Quests|Change"), next = ui.NextButton("Common|Ok")));
+        ui.Module(new BackgroundCloseable());
+    }
+}
