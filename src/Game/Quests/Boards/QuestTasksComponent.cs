@@ -67,6 +67,7 @@ public sealed class QuestTaskItemComponent : ButtonComponent
     {
         template = () => new ImageComponent { picture = "icon/star" }.Size(StarSize, StarSize),
         layout = LineLayout.Row(0, Align.Center),
+        purpose = () => ("Quests|DeedStars", "Quests|DeedStarsText"),
     };
     private readonly bool isLow;
     private int id;
