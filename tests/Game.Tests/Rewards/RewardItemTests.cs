@@ -63,6 +63,17 @@ public sealed class RewardItemTests : OnlineTest<PlayedServer>
         Assert.Contains("freeze", driver.Dump());
     }
 
+    /// <summary>Chests hold some long before the smith wakes up.</summary>
+    [Fact]
+    public void WhatIsOfUseOnlyLaterSaysFromWhenOn()
+    {
+        var shards = GameResourcesManager.Get(0, GiftType.ArtifactShard, 1);
+        var use = shards.GetDescription();
+        SocialUtils.player.features.SetData(0, [new() { clientId = (int)FeatureId.Forge, matchesLeft = 14 }]);
+        Assert.StartsWith(use, shards.GetDescription());
+        Assert.EndsWith("Battles to go:\u00a014", shards.GetDescription());
+    }
+
     [Theory]
     [InlineData(1, false)] // comes with its hero
     [InlineData(108, true)]

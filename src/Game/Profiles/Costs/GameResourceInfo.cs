@@ -22,6 +22,9 @@ public class GameResourceInfo : DatabaseItemInfo<GameResourceInfo>
     /// <summary>How amounts are written, as a format of .NET.</summary>
     public string valueOutputFormat = "#,0";
 
+    /// <summary>The part of the game in which players use it, where that opens later than they win the first.</summary>
+    public FeatureInfo? feature;
+
     /// <summary>What is said of the reward when the player wins some for the first time.</summary>
     public LocalizationKey lesson;
 

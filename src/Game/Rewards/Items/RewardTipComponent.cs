@@ -4,7 +4,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
-using VL2.Features;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Input;
 using VL2.Profiles;
@@ -29,7 +28,6 @@ internal sealed class RewardTipComponent : WindowComponent
         Add(new LookRarityComponent().Align(Align.Start)).SetInfo(resource.subject);
         if (resource.look is { } look) Add(new TextComponent { role = TextRole.Small }).SayWhose(look);
         Add(new TextComponent()).SetText(resource.GetDescription);
-        if (resource.type is GiftType.Gold or GiftType.Gems) TellOfMarket();
         if (resource.subject is SkinHeroInfo) Add(new BattleLookComponent()).SetInfo(resource.subject);
         if (resource.subject is ChestInfo chest) Add(new ChestContentsComponent()).SetInfo(chest, int.Max(league, SocialUtils.player.leagueIndex));
         if (resource.subject is EmotionInfo emotion) Add(new EmotionView().Align(Align.Center)).Play(emotion, null, playSounds: true);
@@ -45,14 +43,6 @@ internal sealed class RewardTipComponent : WindowComponent
         var line = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         line.Add(new ImageComponent { picture = other.GetIcon() }.Size(Theme.iconSize, Theme.iconSize).Align(Align.Center));
         line.Add(new TextComponent { role = TextRole.Strong }.Grow().Align(Align.Center)).SetText(() => $"+ {other.GetTitle()}");
-    }
-
-    /// <summary>Tells when the market opens, to players who save money and have seen no market yet.</summary>
-    private void TellOfMarket()
-    {
-        if (FeaturesManager.GetInfo(FeatureId.Shop) is not { } market) return;
-        var left = SocialUtils.player.features.GetMatchesLeft(market);
-        if (left > 0) Add(new TextComponent()).SetText(market.lockedPopupInfo!.text, left);
     }
 
     private void AddWay(GameResource resource, HomeScreen home)

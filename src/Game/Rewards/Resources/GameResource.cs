@@ -30,8 +30,12 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
     /// <summary>The name of the thing, and whose it is.</summary>
     public string GetFullTitle() => subject == null || named == subject ? GetTitle() : $"{GetTitle()} ({subjectTitle})";
 
-    /// <summary>Says what the thing is good for.</summary>
+    /// <summary>Says what the thing is good for, and from when on, if the player can't use it yet.</summary>
     public string GetDescription()
+        => info.feature is { lockedPopupInfo: { } closed } feature && SocialUtils.player.features.GetMatchesLeft(feature) is > 0 and var left
+            ? $"{Describe()}\n{Localization.Get(closed.text, left)}" : Describe();
+
+    private string Describe()
         => text ?? (named is SkillDescriptionInfo skill && DeckCard.Of(skill) is { } card ? card.ownSkill.Describe()
             : Localization.Get(named.GetDescription().IsNone() ? info.GetDescription() : named.GetDescription(), subjectTitle));
 
