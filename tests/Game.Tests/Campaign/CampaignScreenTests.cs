@@ -258,7 +258,7 @@ public class CampaignScreenTests : NewcomerTest
         });
         WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
         driver.Run(3);
-        driver.Click("Treasure");
+        driver.Click("Dig up treasure");
         driver.Settle();
         Assert.Contains("Rewards at once: 2", driver.Dump());
         driver.Click(WindowSystem.Current!.FindDown<CostButtonComponent>(_ => true)!);

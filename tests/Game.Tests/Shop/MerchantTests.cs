@@ -91,7 +91,7 @@ public sealed class MerchantTests : NewcomerTest
         driver.Run(3);
         WindowSystem.Find<FullscreenVideoScreen>()?.HideAtOnce();
         driver.Settle();
-        driver.Click("Treasure");
+        driver.Click("Dig up treasure");
         driver.Settle();
         Assert.Equal(48, FindPrice());
         PassDay();

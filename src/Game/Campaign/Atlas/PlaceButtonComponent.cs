@@ -88,7 +88,7 @@ internal sealed class TreasureButtonComponent : PlaceButtonComponent
     public TreasureButtonComponent(CampaignMapInfo campaign) : base(Width)
     {
         this.campaign = campaign;
-        SetText("Campaign|Treasure");
+        SetText("Campaign|DigTreasure");
         Insert(0, reward.Size(PictureSize, PictureSize).Align(Align.Center).Margin((0, (faceSize.y - PictureSize) / 2 - 2)));
         Add(price.Align(Align.Center));
         SetCallback(() => CampaignRoad.Show(campaign));
