@@ -38,8 +38,8 @@ internal sealed class LibrarySubCategoryComponent : PanelComponent
 }
 
 /// <summary>
-/// Leads to an article. A ribbon hangs from those that the player hasn't read yet, and what waits at the end of those that were only opened is still
-/// seen.
+/// Leads to an article. A ribbon hangs from those that the player hasn't read yet. What waits at the end of one is seen here, so that nobody looks
+/// for it in all others.
 /// </summary>
 internal sealed class LibrarySubCategoryItemComponent : ButtonComponent
 {
@@ -60,8 +60,9 @@ internal sealed class LibrarySubCategoryItemComponent : ButtonComponent
     public void SetInfo(ArticleInfo data, Action callback)
     {
         isUnread = !Books.IsRead(data);
-        var waiting = isUnread ? null : PlacementsManager.Find(data.placement);
+        var waiting = PlacementsManager.Find(data.placement);
         reward.active = waiting != null;
+        reward.purpose = waiting == null ? null : waiting.Tell;
         if (waiting != null) reward.picture = waiting.GetIcon();
         SetText(data.title);
         SetIcon(data.GetIconResource(IconSize.Normal));

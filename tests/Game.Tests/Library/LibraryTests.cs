@@ -84,11 +84,12 @@ public sealed class LibraryTests : NewcomerTest
     [Fact]
     public void WhoReadsToTheEndIsRewardedOnce()
     {
-        var gold = player.resources.gold;
+        var (gold, waiting) = (player.resources.gold, CountWaiting());
+        Assert.True(waiting > 0); // it is seen before anybody has read
         LibraryPopupScreen.Open(pictures, group, 0);
         driver.Settle();
         WindowSystem.Find<LibraryPopupScreen>()!.HideAtOnce(); // without taking it
-        Assert.Equal(1, CountWaiting());
+        Assert.Equal(waiting, CountWaiting());
         LibraryPopupScreen.Open(pictures, group, 0);
         driver.Settle();
         driver.Click("Take 20");
@@ -96,7 +97,7 @@ public sealed class LibraryTests : NewcomerTest
         Assert.Equal(gold + 20, player.resources.gold);
         Assert.DoesNotContain("Take 20", driver.Dump());
         WindowSystem.Find<LibraryPopupScreen>()!.HideAtOnce();
-        Assert.Equal(0, CountWaiting());
+        Assert.Equal(waiting - 1, CountWaiting());
     }
 
     /// <summary>Articles whose reward is seen in their chapter.</summary>

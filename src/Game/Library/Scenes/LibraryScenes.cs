@@ -17,6 +17,7 @@ internal static class LibraryScenes
     public static Node OpenNew(Pictures pictures)
     {
         MenuScenes.SignIn(exp: 60, heroes: 2, chests: 1);
+        Reward(1, 5);
         return Open(pictures);
     }
 
@@ -47,16 +48,19 @@ internal static class LibraryScenes
     private static Land Open(Pictures pictures, int number)
     {
         MenuScenes.SignIn(exp: 5200, heroes: 6, chests: 3);
-        SocialUtils.player.SetInfo(new()
-        {
-            updateMask = (long)ProfileRequestMask.Ads,
-            availablePlacement = [new()
-            {
-                name = $"{Placements.Article}{number}", countRemaining = 1, cargoes = [GiftTable.Make(Currency.Gold, 20)],
-            }],
-        });
+        Reward(number);
         var group = Books.FindGroup(number)!;
         LibraryPopupScreen.Open(pictures, group, Array.FindIndex(group.items, article => article.clientId == number));
         return new Land();
     }
+
+    /// <summary>Lays something at the end of these articles.</summary>
+    private static void Reward(params int[] articles) => SocialUtils.player.SetInfo(new()
+    {
+        updateMask = (long)ProfileRequestMask.Ads,
+        availablePlacement = Array.ConvertAll(articles, number => new ProfileResponseTO.PlacementDataTO
+        {
+            name = $"{Placements.Article}{number}", countRemaining = 1, cargoes = [GiftTable.Make(Currency.Gold, 20)],
+        }),
+    });
 }
