@@ -1,5 +1,4 @@
 using KX;
-using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -25,9 +24,9 @@ public sealed class BoardComponent : ListViewComponent
     /// <summary>Whether the player's row hasn't come into view yet, since there was no place for the board.</summary>
     private bool isNew;
 
-    /// <param name="points">The sign of what is counted here.</param>
+    /// <param name="points">What is counted here.</param>
     /// <param name="onPress">Called with the person who was pressed.</param>
-    public BoardComponent(PictureId points, Action<BoardPerson> onPress)
+    public BoardComponent(CountedPoints points, Action<BoardPerson> onPress)
     {
         person = () => new BoardPersonComponent(points, onPress);
         heading = () => new BoardHeadingComponent(points);
@@ -89,7 +88,7 @@ internal sealed class BoardPersonComponent : ButtonComponent
 
     private BoardPerson? shown;
 
-    public BoardPersonComponent(PictureId pointsSign, Action<BoardPerson> onPress)
+    public BoardPersonComponent(CountedPoints counted, Action<BoardPerson> onPress)
     {
         this.onPress = onPress;
         (kind, layout, padding) = (ButtonKind.Card, LineLayout.Row(Theme.smallGap), (10, 4, 14, 10));
@@ -101,7 +100,7 @@ internal sealed class BoardPersonComponent : ButtonComponent
         middle.Add(userName);
         middle.Add(way.Height(WayHeight).MinHeight(WayHeight));
         Add(sign.Size(SignSize, SignSize).Align(Align.Center));
-        points = Add(new PointsComponent(pointsSign));
+        points = Add(new PointsComponent(counted));
         Add(rewards.Align(Align.Center));
     }
 
@@ -136,13 +135,13 @@ internal sealed class BoardHeadingComponent : PanelComponent
     private readonly PointsComponent points;
     private readonly ListComponent rewards = new() { template = () => new RewardItemComponent(RewardSize), layout = LineLayout.Row(4) };
 
-    public BoardHeadingComponent(PictureId pointsSign) : base(PanelKind.Hollow)
+    public BoardHeadingComponent(CountedPoints counted) : base(PanelKind.Hollow)
     {
         layout = LineLayout.Row(Theme.smallGap);
         this.Padding((14, 4)).Margin((0, 0, 0, 6));
         Add(badge);
         Add(title.Grow().Align(Align.Stretch, Align.Center));
-        points = Add(new PointsComponent(pointsSign));
+        points = Add(new PointsComponent(counted));
         Add(rewards.Align(Align.Center));
     }
 

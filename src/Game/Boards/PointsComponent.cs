@@ -1,4 +1,3 @@
-using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -13,12 +12,13 @@ internal sealed class PointsComponent : WindowComponent
 
     private readonly TextComponent number = new() { role = TextRole.Number, textAlign = TextAlign.Right };
 
-    public PointsComponent(PictureId sign)
+    public PointsComponent(CountedPoints points)
     {
         layout = LineLayout.Row(Theme.smallGap);
+        purpose = points.purpose;
         this.Align(Align.Center);
         Add(number.Align(Align.Center));
-        Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Center));
+        Add(new ImageComponent { picture = points.sign }.Size(SignSize, SignSize).Align(Align.Center));
     }
 
     public void SetPoints(int points) => number.SetValue(points);

@@ -25,7 +25,7 @@ public sealed partial class HeroLeagueScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        board = new BoardComponent("icon/token", Visit);
+        board = new BoardComponent(CountedPoints.ofHeroes, Visit);
         loading = new(ui.Panel(PanelKind.Wood, board.Grow()));
         var people = new Group { layout = LineLayout.Column(-12) }; // the figure stands behind the sheet
         people.Add(figure.MinHeight(LeastFigure).Grow());

@@ -2,6 +2,7 @@ using KX.Engine;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Boards;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI.Components;
@@ -30,7 +31,8 @@ internal sealed class LeagueGoalComponent : WindowComponent
         head.Add(ladder);
         Add(next);
         var gain = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
-        gain.Add(new ImageComponent { picture = "icon/token" }.Size(SignSize, SignSize).Align(Align.Center));
+        var tokens = CountedPoints.ofHeroes;
+        gain.Add(new ImageComponent { picture = tokens.sign, purpose = tokens.purpose }.Size(SignSize, SignSize).Align(Align.Center));
         gain.Add(win.Grow().Align(Align.Stretch, Align.Center));
         Add(toLeague);
         Add(row.Height(BarHeight).Margin((0, -Theme.smallGap / 2, 0, 0)));

@@ -36,7 +36,7 @@ public sealed class HeroesComponent : WindowComponent
         words.Add(title);
         words.Add(level);
         words.Add(league);
-        who.Add(new ImageComponent { picture = "icon/cup" }.Size(34, 34).Align(Align.Center));
+        who.Add(new ImageComponent { picture = "icon/cup", purpose = () => ("Resource|Rating", "Hero|RatingText") }.Size(34, 34).Align(Align.Center));
         who.Add(rating.Align(Align.Center));
         sheet.Add(faces);
         var buttons = sheet.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }.Align(Align.Center));

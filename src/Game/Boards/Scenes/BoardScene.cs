@@ -26,7 +26,7 @@ internal sealed class BoardScene : LayoutWindow
 
     protected override void BuildLayout(Ui ui)
     {
-        board = new BoardComponent("icon/cup", person => ownPlace = person.place).Grow();
+        board = new BoardComponent(CountedPoints.rating, person => ownPlace = person.place).Grow();
         var climb = ui.NextButton("Gallery|Climb");
         climb.SetCallback(Climb);
         ui.Page("Gallery|Board", ui.Panel(PanelKind.Wood, board).MaxWidth(900)).Corner(climb);

@@ -13,7 +13,7 @@ internal sealed class ContestBoardComponent : PanelComponent
     /// <summary>Seconds until the table asks again.</summary>
     private const double Pause = 60;
 
-    private readonly BoardComponent board = new("icon/wind-flag", Visit);
+    private readonly BoardComponent board = new(CountedPoints.ofContests, Visit);
     private double lastAsked;
 
     public ContestBoardComponent() : base(PanelKind.Wood)

@@ -36,7 +36,7 @@ public sealed class ContestEndScreen : Container
         var result = ui.Panel(PanelKind.Parchment, ui.Centered([ui.Image(end.picture).Size(PictureSize, PictureSize), words, .. rewards]));
         var button = ui.NextButton(rewards.Length > 0 ? "Reveal|Take" : "Common|Ok");
         button.SetCallback(() => Hide());
-        var board = new BoardComponent("icon/wind-flag", _ => { });
+        var board = new BoardComponent(CountedPoints.ofContests, _ => { });
         board.SetRows(ContestRows.Of(end.topPlayers ?? [], end.rewards ?? []));
         ui.Module(new BackgroundCloseable());
         ui.Root(new LightComponent()).Shine(Theme.accent);

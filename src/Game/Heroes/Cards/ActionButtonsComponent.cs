@@ -57,9 +57,10 @@ public sealed class ActionButtonsComponent : WindowComponent
         if (skill.nextLevel is not { } next) return;
         upgradeButton.kind = skill.IsUpgradeAvailable(SocialUtils.player) ? ButtonKind.Next : ButtonKind.Quiet;
         upgradeButton.SetInfo([new() { currency = new(Currency.Gold, next.gold) }]);
-        var runes = SocialUtils.player.surplus.Replace(CraftManager.MakeCargo(GiftType.Runes, 0, next.runes));
-        gainSign.picture = GameResourcesManager.Get(runes).GetIcon(IconSize.Small);
-        gainCount.SetValue(CraftManager.GetGiftValue(runes), "+{0}");
+        var runes = GameResourcesManager.Get(SocialUtils.player.surplus.Replace(CraftManager.MakeCargo(GiftType.Runes, 0, next.runes)));
+        gain.purpose = runes.Tell;
+        gainSign.picture = runes.GetIcon(IconSize.Small);
+        gainCount.SetValue(runes.value, "+{0}");
     }
 
     /// <summary>Brings the card to its next level. A player who lacks something for it learns where to get that.</summary>

@@ -64,7 +64,9 @@ internal sealed class RarityComponent : ButtonComponent
 {
     public RarityComponent(HeroInventoryItemRarity rarity)
     {
-        SetIcon(new ResourceEffectItem(ResourceType.ArtifactShards, (int)rarity).picture);
+        var shards = new ResourceEffectItem(ResourceType.ArtifactShards, (int)rarity);
+        SetIcon(shards.picture);
+        purpose = shards.resource.Tell;
         excuse = () => Tips.Explain(this, "Smith|NotYet", (int)rarity + 1);
     }
 

@@ -43,7 +43,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         boards.Add(time = new SmallBoardComponent(SignIcon, timeWords).Align(Align.Start));
         timeWords.Add(closedText);
         timeWords.Add(timer);
-        rating.sign.picture = "icon/cup";
+        (rating.sign.picture, rating.meaning) = ("icon/cup", "Hero|StakesMeaning");
         view.Add(gain = new SmallBoardComponent(SignIcon, gainText).Margin(-6).Align(Align.End, Align.Start));
         view.Add(cost.Margin(-6).Align(Align.End, Align.End));
         cost.Add(price);
@@ -106,6 +106,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
     {
         time.active = closed != null || battle != null || item.dailyMode;
         time.sign.picture = closed != null ? "icon/lock" : battle != null ? "icon/clock" : "icon/coin";
+        time.meaning = closed == null && battle == null ? "Regime|DailyText" : default;
         closedText.active = closed != null;
         timer.active = closed == null;
         if (closed != null) closedText.SetText("Regime|Closed", SocialUtils.player.features.GetMatchesLeft(closed));
@@ -118,7 +119,8 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
     {
         gain.active = battle != null || firstLook != null;
         gain.sign.picture = firstLook?.GetIcon() ?? "icon/pinwheel";
-        gain.purpose = firstLook == null ? null : firstLook.Tell;
+        if (firstLook != null) gain.purpose = firstLook.Tell;
+        else gain.purpose = battle is { points: > 0 } ? () => ("Resource|EventPoints", "Resource|EventPointsText") : null;
         if (firstLook != null) gainText.SetText("Regime|EventPoints", firstLook.value);
         else if (battle != null) gainText.SetText(battle.points > 0 ? "Regime|EventPoints" : battle.eventTitle, battle.points);
     }

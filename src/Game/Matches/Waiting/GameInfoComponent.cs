@@ -27,7 +27,7 @@ internal sealed class GameInfoComponent : WindowComponent
     private readonly TextComponent step = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
     private readonly TextComponent gameInfo = new() { role = TextRole.Button, maxLines = 1, bestFit = true };
 
-    private readonly Group rating = new() { layout = LineLayout.Row(Theme.smallGap) };
+    private readonly Group rating = new() { layout = LineLayout.Row(Theme.smallGap), meaning = "Hero|StakesMeaning" };
     private readonly RatingStakesComponent stakes = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
     private readonly ListComponent special = CreateList();
 

@@ -106,7 +106,9 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         TellOfChange();
         var news = BattleModesManager.FindNew().Length;
         modeButton.SetCount(news);
-        coin.active = news == 0 && BattleModesManager.FindOfTheDay(SocialUtils.player) is { } ofTheDay && ofTheDay != info; // in the same corner
+        var ofTheDay = BattleModesManager.FindOfTheDay(SocialUtils.player);
+        coin.active = news == 0 && ofTheDay != null && ofTheDay != info; // in the same corner
+        modeButton.purpose = coin.active ? () => (ofTheDay!.title, "Regime|DailyText") : null;
     }
 
     /// <summary>Tells the player that the large button leads somewhere else after the last lesson.</summary>

@@ -47,7 +47,9 @@ public sealed class ChestContentsComponent : WindowComponent
         lines.Fill<Line>(ranges.Length, (line, index) =>
         {
             var (type, id, min, max) = ranges[index];
-            line.Show(GameResourcesManager.Get(id, type).GetIcon(IconSize.Small), () => $"{new AmountRange(min, max)}");
+            var resource = GameResourcesManager.Get(id, type);
+            line.purpose = resource.Tell;
+            line.Show(resource.GetIcon(IconSize.Small), () => $"{new AmountRange(min, max)}");
         });
         moreGold.active = player.premium.IsActive(); // the numbers above have it in them
         moreGold.Show("villager/firefly", () => Localization.Get("Chest|MoreGold", player.premium.goldPercent));

@@ -20,11 +20,13 @@ internal abstract class SeasonRoadComponent : PanelComponent
 
     private readonly Group buttons = new() { layout = LineLayout.Row(Theme.smallGap) };
 
-    protected SeasonRoadComponent(PictureId sign, LocalizationKey title) : base(PanelKind.Wood)
+    /// <param name="points">What leads along the road.</param>
+    protected SeasonRoadComponent(PictureId sign, LocalizationKey title, GiftType points) : base(PanelKind.Wood)
     {
         (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.gap, 12));
         Add(head);
         var name = head.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }.Grow().Align(Align.Stretch, Align.Center));
+        name.purpose = GameResourcesManager.Get(points).Tell;
         name.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Center));
         name.Add(this.title.Grow().Align(Align.Stretch, Align.Center)).SetText(title);
         head.Add(buttons.Align(Align.End, Align.Center));
@@ -49,7 +51,7 @@ internal abstract class SeasonRoadComponent : PanelComponent
 /// <summary>The road on which the best rating of the season leads from league to league.</summary>
 internal sealed class RatingRoadComponent : SeasonRoadComponent
 {
-    public RatingRoadComponent() : base("icon/cup", "Season|RatingRoad")
+    public RatingRoadComponent() : base("icon/cup", "Season|RatingRoad", GiftType.Rating)
     {
         var leagues = new FeatureButtonComponent(FeatureId.HeroLeagues);
         leagues.SetText("Feature|HeroLeagues");
@@ -92,7 +94,7 @@ internal sealed class PassRoadComponent : SeasonRoadComponent
     private readonly ButtonComponent pass = new();
     private bool isColumn;
 
-    public PassRoadComponent() : base("icon/season-key", "Season|PassRoad")
+    public PassRoadComponent() : base("icon/season-key", "Season|PassRoad", GiftType.ChallengePoint)
     {
         AddButton(rules);
         var free = new FreeUseButtonComponent(FreeUse.PassPoints);

@@ -10,7 +10,7 @@ namespace VL2.Seasons.Places;
 /// <summary>A board that shows who stands where in a season. It asks the server by itself whenever somebody comes to look, or has fought.</summary>
 internal sealed class PlacesComponent : PanelComponent
 {
-    private readonly BoardComponent people = new("icon/cup", person => ProfilePopupScreen.Open(person, "Places|Rival"));
+    private readonly BoardComponent people = new(CountedPoints.rating, person => ProfilePopupScreen.Open(person, "Places|Rival"));
     private readonly EmptyPageComponent nobody = new("waiting/curtain", pictureSize: 150);
     private readonly LoadingComponent loading;
 

@@ -1,4 +1,4 @@
-using KX.Content;
+using VL2.Boards;
 using VL2.HeroLeagues;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -25,8 +25,8 @@ public sealed record Climb(ParticipantUserInfoTO[] people, int from, int to, int
     /// <summary>How often the hero has won in a row since they have last risen, and how often they have to; 0 where no league is higher.</summary>
     public (int won, int needed) row { get; init; }
 
-    /// <summary>The picture of what is counted.</summary>
-    public PictureId sign => score == null ? "icon/token" : "icon/wind-flag";
+    /// <summary>What is counted.</summary>
+    public CountedPoints counted => score == null ? CountedPoints.ofHeroes : CountedPoints.ofContests;
 
     public ParticipantUserInfoTO me => people[to];
 

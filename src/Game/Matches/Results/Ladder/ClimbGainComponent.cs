@@ -1,11 +1,11 @@
 using KX;
-using KX.Content;
 using Stage.Drawing;
 using Stage.Particles;
 using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Boards;
 using VL2.Profiles;
 using VL2.Rewards;
 using static VL2.ServerApi.HeroLeagueTO;
@@ -124,7 +124,7 @@ internal sealed class LadderComponent : WindowComponent, ICountedUp
 
     private LadderLineComponent AddLine(int place)
     {
-        var line = Add(new LadderLineComponent(climb.people[place], climb.sign, isOwn: place == climb.to));
+        var line = Add(new LadderLineComponent(climb.people[place], climb.counted, isOwn: place == climb.to));
         line.SetTokens(climb.people[place].tokens);
         return line;
     }
@@ -150,7 +150,7 @@ internal sealed class LadderLineComponent : WindowComponent
     private readonly TextComponent tokens = new() { role = TextRole.Number, textAlign = TextAlign.Right };
     private readonly bool isOwn;
 
-    public LadderLineComponent(ParticipantUserInfoTO person, PictureId sign, bool isOwn)
+    public LadderLineComponent(ParticipantUserInfoTO person, CountedPoints counted, bool isOwn)
     {
         this.isOwn = isOwn;
         layout = LineLayout.Row(Theme.smallGap);
@@ -162,7 +162,7 @@ internal sealed class LadderLineComponent : WindowComponent
             .SetInfo(person.name ?? "", person.premiumFlag);
         if (person.userId < 0) Add(new ImageComponent { picture = "icon/clockwork" }.Size(SignSize, SignSize).Align(Align.Center));
         Add(tokens.Align(Align.Center));
-        Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Center));
+        Add(new ImageComponent { picture = counted.sign, purpose = counted.purpose }.Size(SignSize, SignSize).Align(Align.Center));
     }
 
     /// <summary>Writes the place, counted from 1.</summary>
