@@ -1,5 +1,6 @@
 using Game.Tests.Online;
 using Server.People;
+using Stage.Windows;
 using VL2.Heroes;
 using VL2.Online;
 using VL2.Profiles;
@@ -28,6 +29,19 @@ public sealed class LearntCardsTests : NewcomerTest
         driver.Click("Take it along");
         driver.Run(1);
         Assert.True(hasGoneOn); // to the battle
+    }
+
+    [Fact]
+    public void TheBackKeyLeadsFromANewCardBackAndToNoBattle()
+    {
+        server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = 3, wins = 3 });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => Assert.Fail("A battle begins"));
+        driver.Run(1);
+        driver.Key(Stage.Input.Key.Escape);
+        driver.Run(1);
+        Assert.False(WindowSystem.IsOpen<NewCardScreen>());
     }
 
     /// <summary>Friends come with all of their cards. What the host has fought with stays, also when everybody has gone.</summary>

@@ -2,6 +2,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using Stage.Windows.Modules;
 using VL2.Database;
 using VL2.Profiles;
 using VL2.UI;
@@ -35,5 +36,6 @@ public sealed class NewCardScreen : Container
         var words = ui.Column(ui.Text("Deck|New", TextRole.Small), title = ui.Text(default, TextRole.Heading), text = ui.Text(),
             ui.NextButton("Deck|TakeAlong"));
         ui.Popup(Width, ui.Row(new CardStage(pictures).MinHeight(StageHeight).Grow(), words.Grow()));
+        ui.Module(new BackgroundCloseable { onlyByKey = true }); // the card isn't introduced again
     }
 }
