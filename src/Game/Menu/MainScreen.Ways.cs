@@ -13,6 +13,7 @@ using VL2.Matches.Replays;
 using VL2.Notifications;
 using VL2.Online;
 using VL2.Profiles;
+using VL2.Quests;
 using VL2.ServerApi;
 using VL2.Shop;
 using VL2.Tutorials;
@@ -36,6 +37,12 @@ public sealed partial class MainScreen
         }
         Open(Shop);
         Get<StallComponent>()!.Lead(place);
+    }
+
+    public override void OpenQuests(int number)
+    {
+        Open(Quests);
+        Get<DailyQuestsComponent>()!.Lead(number);
     }
 
     public override void Open(FeatureId feature)

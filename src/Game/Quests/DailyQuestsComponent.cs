@@ -40,6 +40,18 @@ public sealed class DailyQuestsComponent : WindowComponent
         this.Follow(Refresh, QuestsChanged, MetaQuestsChanged, ChallengesChanged, FeaturesChanged, FreeUsesChanged, PremiumChanged);
     }
 
+    /// <summary>Shows what the event of this number asks for, if that hangs here.</summary>
+    public void Lead(int number)
+    {
+        foreach (var (index, sheet) in sheets.Index())
+        {
+            if ((sheet as GuestBoardComponent)?.Find(number) is not { } quests) continue;
+            tabs.Select(index);
+            window!.UpdateLayout();
+            FindUp<ScrollComponent>()!.RevealPart(quests); // those of another event can hang above them
+        }
+    }
+
     public override Vector2 Measure(Vector2 available)
     {
         var isNarrow = available.x < WidthForRows;

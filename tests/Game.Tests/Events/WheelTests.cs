@@ -44,8 +44,9 @@ public sealed class WheelTests : NewcomerTest
     {
         server.Change(player.serverUserId, person => person.counts = [.. Enumerable.Repeat(100_000f, PlayerStatistic.KeysCount)]);
         Refresh();
-        HomeScreen.current!.Open(HomeScreen.Quests);
+        HomeScreen.current!.OpenQuests(Number);
         driver.Run(1);
+        Assert.Contains("To the wheel", driver.Dump());
         TakeQuests();
         Assert.Equal(20, player.resources.Get(Currency.LiveActivityToken));
 
@@ -61,9 +62,11 @@ public sealed class WheelTests : NewcomerTest
             Assert.False(isTurning);
             Assert.Equal((gold + 7 * turns, tokens), (player.resources.gold, player.resources.Get(Currency.LiveActivityToken)));
         }
+        HomeScreen.current.FindDown<TabsComponent>(tabs => tabs.isActiveInTree)!.Select(0);
         driver.Click("To the quests");
         driver.Run(1);
         Assert.IsType<MainScreen>(WindowSystem.Current);
+        Assert.Contains("To the wheel", driver.Dump()); // those of the fair, and not the ones that were open
     }
 
     [Fact]

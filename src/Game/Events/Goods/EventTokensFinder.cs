@@ -21,7 +21,7 @@ internal sealed class EventTokensFinder : ResourceFinder
     {
         if (current.phase != ChallengePhase.Active) yield break;
         if (current.rules.quests is [_, ..])
-            yield return new(Way.Quest, "icon/scroll", "Finder|EventQuests", "Finder|Look", _ => HomeScreen.current?.Open(HomeScreen.Quests));
+            yield return new(Way.Quest, "icon/scroll", "Finder|EventQuests", "Finder|Look", _ => HomeScreen.current?.OpenQuests(current.number));
         if (current.rules.tokensForVictory is > 0 and var count)
             yield return new(Way.Battle, "icon/sword", "Finder|EventVictories", "Finder|Play", _ => HomeScreen.current?.Open(HomeScreen.Play))
             {

@@ -40,6 +40,9 @@ internal sealed class EventQuestsComponent : WindowComponent
         Add(next).SetTime(() => QuestsManager.GetService().secondsLeftForDaily, "Quests|NewIn");
     }
 
+    /// <summary>The number of the event.</summary>
+    public int number => current.number;
+
     /// <inheritdoc cref="QuestTasksComponent.FindReady"/>
     public IEnumerable<RoadComponent.Reward> FindReady() => tasks.FindReady();
 

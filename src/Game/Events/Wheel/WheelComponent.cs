@@ -50,7 +50,7 @@ internal sealed class WheelComponent : TurnedComponent
 
         tokens.SetInfo(ResourceType.LiveActivityTokens);
         toQuests.SetText("Event|WheelToQuests");
-        toQuests.SetCallback(() => HomeScreen.current?.Open(HomeScreen.Quests));
+        toQuests.SetCallback(() => HomeScreen.current?.OpenQuests(current!.number));
         show = new(wheel, chances);
         controls = side.Add(new TurnControls(show.Skip, [one, .. many, toQuests]));
         wheel.Pressed += () =>

@@ -27,6 +27,8 @@ public sealed class WheelQuestsComponent : GuestBoardComponent
 
     private IEnumerable<EventQuestsComponent> shown => Enumerable.Range(0, wheels.Count).Select(wheels.GetItem<EventQuestsComponent>);
 
+    public override WindowObject? Find(int number) => shown.FirstOrDefault(wheel => wheel.number == number);
+
     public override IEnumerable<RoadComponent.Reward> FindReady() => shown.SelectMany(wheel => wheel.FindReady());
 
     public override void Sort()

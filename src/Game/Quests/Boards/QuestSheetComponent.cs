@@ -1,4 +1,5 @@
 using KX.Content;
+using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Rewards;
 
@@ -30,4 +31,7 @@ public abstract class GuestBoardComponent(LocalizationKey title, PictureId sign)
     internal static IEnumerable<GuestBoardComponent> CreateAll()
         => typeof(GuestBoardComponent).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(GuestBoardComponent)))
             .Select(type => (GuestBoardComponent)Activator.CreateInstance(type)!);
+
+    /// <summary>Finds what the event of this number asks for; null if that doesn't hang here.</summary>
+    public abstract WindowObject? Find(int number);
 }
