@@ -30,6 +30,23 @@ public class WallTests
             Assert.InRange(Vector2.Distance(stones.Particles[0].position, place), 0, 30);
         }
     }
+
+    [Theory]
+    [InlineData("maps/valley/toll-gate", "Order|WallInReach")]
+    [InlineData("maps/valley/toll-gate", "Order|WallWithKeys", 4)]
+    [InlineData("maps/third-bell", "Order|WallOpensLater")]
+    public void WhoeverCannotGetThroughReadsWhatOpensTheWay(string map, string text, int? key = null)
+    {
+        var match = PlayedMatch.On(map);
+        match.driver.Run(12); // the goal has gone
+        var closed = match.battle.routes.routes.First(way => way.isLocked && !way.fromPoint.garrison.HasWayTo(way.toPoint));
+        closed.fromPoint.SetOwner(match.me);
+        if (key is { } first) match.points[first].SetOwner(match.me); // from there a way leads to the other one
+        match.Select(closed.fromPoint.index);
+        match.Click(closed.toPoint.index, button: 1);
+        Assert.True(match.Shows(text));
+    }
+
     private static Vector2? FindNextHit(BattleState state)
     {
         var (soonest, place) = (float.PositiveInfinity, (Vector2?)null);

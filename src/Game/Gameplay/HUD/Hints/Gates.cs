@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using VL2.Gameplay.Modules.DestructibleObjects;
 using VL2.Gameplay.Modules.Gameplay;
 
@@ -38,6 +39,12 @@ internal sealed class Gates(GameplayComponent gameplay)
             .Select(index => battle.gameplay.points[index]).Where(point => point.owner != gameplay.actor).ToList();
         return keys.Exists(CanReach) ? keys.Select(point => point.position) : null;
     }
+
+    /// <summary>Says what opens a wall. Where nobody can go to its keys yet, it is a tower that opens the way there.</summary>
+    public LocalizationKey TellWhatOpens(DestructibleObjectInfo wall)
+        => wall.isStanding && wall.info.destructIfCatched is [_, ..] && FindKeys() != null ? "Order|WallWithKeys"
+            : wall.isAbleForAttack ? "Order|WallInReach"
+            : "Order|WallOpensLater"; // what happens on such a map says when
 
     private DestructibleObjectInfo? FindNear(PointInfo tower)
         => near.FirstOrDefault(wall => wall.isAbleForAttack && Array.Exists(wall.pieces, tower.towerModule.range.Contains));

@@ -35,7 +35,7 @@ public sealed class PointOrders(PlayerInput person)
         else if (!player.values.enableUnitsMoving || player.battle.session.isOffline) Refuse(target, "Order|NotNow");
         else if (selected.Count == 0) Refuse(target, "Order|NothingSelected");
         else if (joined.Count == 0 && FindWall(selected, target) is { } wall)
-            person.Refuse(person.root.camera.WorldToScreen(wall.info.position), "Order|Wall");
+            person.Refuse(person.root.camera.WorldToScreen(wall.info.position), new Gates(person.root).TellWhatOpens(wall));
         else if (joined.Count == 0) Refuse(target, "Order|NoWay");
         else if (wanted.Count == 0) Refuse(target, "Order|LessonFirst");
         else if (allowed.Count == 0) Refuse(target, "Order|NotNow");
