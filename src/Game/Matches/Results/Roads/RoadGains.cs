@@ -24,7 +24,7 @@ internal static class RoadGains
 
         var (hero, steps) = (SocialUtils.player.GetHeroItem(drop.heroId), drop.heroProgress.GetTotalTokens());
         if (steps > 0 && hero?.trophyRoad.GetNextRank(before.heroPoints) is { } rank and > 0)
-            yield return new RankGainComponent(hero, rank, before.heroPoints, steps) { meaning = TellOfPass(hero, rank - 1, drop.heroProgress) };
+            yield return new RankGainComponent(hero, rank, before.heroPoints, steps) { meaning = TellOfRank(hero, rank, drop.heroProgress) };
 
         foreach (var road in OfEvents(drop, before, isVictory)) yield return road;
 
@@ -39,12 +39,16 @@ internal static class RoadGains
             };
     }
 
-    /// <summary>Tells what the pass of a hero's rank has added, or would have added for whoever can still get it.</summary>
-    private static LocalizationKey TellOfPass(ProfileHero hero, int rank, HeroProgressTO gained)
+    /// <summary>
+    /// Tells what the points of a hero are for, and how many the pass of their rank has added, or would have added for whoever can still get it.
+    /// </summary>
+    /// <param name="next">The rank to which they lead.</param>
+    private static LocalizationKey TellOfRank(ProfileHero hero, int next, HeroProgressTO gained)
     {
-        if (gained.tokensHeroPass > 0) return Localization.Get("Gain|OfRankPass", rank, gained.tokensHeroPass);
+        var rank = next - 1;
+        if (gained.tokensHeroPass > 0) return Localization.Get("Gain|OfRankPass", next, rank, gained.tokensHeroPass);
         return gained.tokensMissedWithoutPass > 0 && hero.trophyRoad.ranks[rank - 1] is { pass: not null, passIsWorthIt: true }
-            ? Localization.Get("Gain|WithRankPass", rank, gained.tokensMissedWithoutPass) : default;
+            ? Localization.Get("Gain|WithRankPass", next, rank, gained.tokensMissedWithoutPass) : Localization.Get("Gain|RankPoints", next);
     }
 
     /// <summary>The roads of all events for which the match has counted.</summary>
