@@ -23,11 +23,13 @@ internal sealed class GroundAhead
     /// <summary>Whether land can be shown at once. If it can't, it is painted, also once more when it had to make room for other pictures.</summary>
     public bool IsThere(Pictures pictures, IGround ground, Vector2 size)
     {
-        // one after the other: somebody who pulls at the window's edge wants a new size in each frame
-        if (painting.IsCompleted && ((ground, size) != wanted || !(painting.IsFaulted || pictures.Has(ground, size)))) Order(pictures, ground, size);
-        if (painting.IsCompleted) shown = wanted; // if that has failed, it fails again where it is seen
+        // one after the other: somebody who pulls at the window's edge wants a new size in each frame, and the last one can be there at any moment
+        var isFree = painting.IsCompleted;
+        if (isFree && ((ground, size) != wanted || !(painting.IsFaulted || pictures.Has(ground, size)))) Order(pictures, ground, size);
+        var isDone = isFree && painting.IsCompleted;
+        if (isDone) shown = wanted; // if that has failed, it fails again where it is seen
         else Application.Wake();
-        return painting.IsCompleted;
+        return isDone;
     }
 
     private void Order(Pictures pictures, IGround ground, Vector2 size)
