@@ -33,29 +33,43 @@ public sealed class OpenLandTests
         }
     }
 
-    /// <summary>Somebody looks at the frames, and none of them waits for grass. That also holds when the land had to make room for others.</summary>
+    /// <summary>
+    /// Somebody looks at the frames, and none of them waits for grass. That also holds when the land had to make room for others. On a machine that
+    /// has no time for the frame the grass can still be first, but not again and again.
+    /// </summary>
     [Fact]
     public void APageIsThereBeforeItsGrass()
     {
         using var own = new Pictures(ContentFolder.Of("pictures"));
         _ = SocialUtils.player;
         WindowSystem.Show<Page>();
-        driver.Settle();
         foreach (var scale in new[] { 1, 0.9f }) // for other pixels all is painted anew
         {
             driver.Resize(1280, 720, scale);
             driver.Settle();
-            var first = Look();
-            Assert.True(SpinWait.SpinUntil(() => !Look().SequenceEqual(first), TimeSpan.FromSeconds(60)), "The grass never came");
+            var grass = Look(); // a single picture has it at once
+            AssertComes(() =>
+            {
+                own.Dispose(); // makes room
+                return !LookLive().SequenceEqual(grass);
+            }, "The page waits for its grass");
+            AssertComes(() => LookLive().SequenceEqual(grass), "The grass never came");
+        }
+
+        byte[] LookLive()
+        {
+            driver.stage.Step(0.02f, realSeconds: 0.02);
+            driver.stage.End();
+            return Look();
         }
 
         byte[] Look()
         {
-            driver.stage.Step(0.02f, realSeconds: 0.02);
-            driver.stage.End();
             using var picture = driver.Draw(own);
             return picture.Bytes;
         }
+
+        static void AssertComes(Func<bool> what, string fault) => Assert.True(SpinWait.SpinUntil(what, TimeSpan.FromSeconds(60)), fault);
     }
 
     private static void BeginSeason(int number) => SocialUtils.player.challenges.SetInfo(new ChallengesTO
