@@ -28,9 +28,6 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     /// </summary>
     private const float LeastHeightForRows = 800;
 
-    /// <summary>The most other roads that are shown at once. A button for the rest would need as much room as the second row of them.</summary>
-    private const int MostOtherRoads = 3;
-
     private readonly TextComponent waiting = new() { role = TextRole.Body, textAlign = TextAlign.Center };
     private readonly TextComponent comfort = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
     private readonly GainsComponent gains = new(new SpoilsLayout(Gap));
@@ -119,13 +116,12 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         if (climb != null) others.Add(Add(new ClimbGainComponent(climb)));
         if (risen != null) others.Insert(0, Add(risen));
         if (others.Count == 0) return;
-        var first = others.Count <= MostOtherRoads ? others.Count : 1;
-        foreach (var add in others.Take(first)) add();
-        more.active = others.Count > first;
+        others[0]();
+        more.active = others.Count > 1;
         more.SetCallback(() =>
         {
             more.active = false;
-            foreach (var add in others.Skip(first)) add();
+            foreach (var add in others.Skip(1)) add();
             CountAtOnce();
         });
 
