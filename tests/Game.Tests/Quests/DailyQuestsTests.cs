@@ -154,7 +154,7 @@ public sealed class DailyQuestsTests : NewcomerTest
             var (quest, gems) = (QuestsManager.GetSeasonQuestsBySlots(QuestSlot.DAILY)[0], player.resources.gems);
             driver.ClickAt(FindCards()[0].center);
             driver.Settle();
-            Assert.Contains("Season points", driver.Dump());
+            Assert.Contains("Suns", driver.Dump());
             driver.Click("Another quest");
             Assert.Equal(price == 0, driver.Dump().Contains("Free exchanges left today: 1"));
             driver.Click(button);

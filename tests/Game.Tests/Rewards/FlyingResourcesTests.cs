@@ -121,6 +121,20 @@ public sealed class FlyingResourcesTests : OnlineTest<PlayedServer>
         Assert.Equal(0, Read(page));
     }
 
+    /// <summary>Newcomers get them from the beginning, and would wonder what flies there.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1L << (int)FeatureId.Season, true)]
+    public void PointsOfTheSeasonFlyOnceItHasOpened(long features, bool areSeen)
+    {
+        SocialUtils.player.SetInfo(new()
+        {
+            updateMask = (long)ProfileRequestMask.Challenges, features = features,
+            challenges = new() { items = [new() { id = ChallengesTO.BattlePass, phase = (int)ChallengePhase.Active }] },
+        });
+        Assert.Equal(areSeen, CraftManager.ShowEffect(5, ResourceType.ChallengePoints, null, customId: ChallengesTO.BattlePass));
+    }
+
     /// <summary>Cards look alike as they fly, so each has a line of its own.</summary>
     [Fact]
     public void CardsFlyWithTheirNames()

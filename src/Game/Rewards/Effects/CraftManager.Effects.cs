@@ -1,5 +1,6 @@
 using KX;
 using Stage.Windows;
+using VL2.Features;
 using VL2.Profiles;
 using VL2.ServerApi;
 
@@ -58,11 +59,13 @@ public static partial class CraftManager
     private static CargoTO ToCargo(CurrencyTO currency) => new() { type = (int)GiftType.Currency, currency = currency };
 
     /// <summary>
-    /// Whether there is a counter for a resource. Those of events are there while these are going on, and until their rewards are taken.
+    /// Whether there is a counter for a resource. Those of events are there while these are going on, and until their rewards are taken. Points
+    /// of the season wait silently until that opens for the player.
     /// </summary>
     private static bool IsCounted(ResourceType type, int customId) => type switch
     {
         ResourceType.None => false,
+        ResourceType.ChallengePoints when customId == ChallengesTO.BattlePass && !FeaturesManager.IsAvailable(FeatureId.Season) => false,
         ResourceType.ChallengePoints or ResourceType.ChallengeTokens => Array.Exists(SocialUtils.player.challenges.items,
             challenge => challenge.id == customId && (ChallengePhase)challenge.phase is ChallengePhase.Active or ChallengePhase.Finished),
         _ => true,
