@@ -59,6 +59,7 @@ public sealed class SmithTests : NewcomerTest
     public void WhatIsDrawnForNothingIsShownAndCounted()
     {
         server.economy.gear.draws[0].spareParts = 0;
+        server.economy.start.features.Single(feature => feature.name == FeatureId.Gear).matches = 0;
         Change(person => person.gear = []);
         var draw = ShopSection.all.Single(section => section.place == ShopPlace.Gear).GetProducts().First(product => product.content.Length > 0);
         var button = new CostButtonComponent();

@@ -18,18 +18,15 @@ internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear
 
     public override IEnumerable<Product> GetProducts()
     {
+        if (!FeaturesManager.IsAvailable(FeatureId.Gear)) return []; // nobody has a bag yet to put it in
         var earned = sold.LastOrDefault(IsEarned); // the most pieces at once
         Product[] draws = [.. sold.Select(draw => Show(draw) with { isEarned = draw == earned })];
         return draws.Length == 0 ? draws : [.. FindSmith(), .. draws, MakeCatalogue()];
     }
 
-    /// <summary>
-    /// Whether the player can pay for the draw, and has use for it: spare parts are good for nothing else, but players who have no bag yet aren't
-    /// called.
-    /// </summary>
+    /// <summary>Whether the player can pay for the draw with spare parts, which are good for nothing else.</summary>
     private static bool IsEarned(ProductTO draw)
-        => FeaturesManager.IsAvailable(FeatureId.Gear) && draw.price is { } price && PricePart.Of(price) is [{ type: GiftType.SpareParts }]
-            && SocialUtils.player.CanSpend(price);
+        => draw.price is { } price && PricePart.Of(price) is [{ type: GiftType.SpareParts }] && SocialUtils.player.CanSpend(price);
 
     private static Product Show(ProductTO product) => Product.Of(product) with
     {
