@@ -20,5 +20,8 @@ public sealed class Start
     {
         public required FeatureId name;
         public required int matches;
+
+        /// <summary>After how many it opened before, if that was sooner. Whoever came then keeps what they know.</summary>
+        public int? earlier;
     }
 }

@@ -17,7 +17,11 @@ internal static class Openings
         => person.Count(MatchGroup.Duels) + person.Count(MatchGroup.Melees) + person.Count(MatchGroup.Chosen);
 
     public static bool HasOpened(this Person person, EconomyData economy, FeatureId feature)
-        => Array.Find(economy.start.features, line => line.name == feature)?.matches <= person.CountMatches();
+        => Array.Find(economy.start.features, line => line.name == feature) is { } part && person.CountMatchesTo(part) <= 0;
+
+    /// <summary>How many matches a part of the game is still away; 0 or less if it has opened.</summary>
+    public static int CountMatchesTo(this Person person, Start.Feature part)
+        => (!person.meetsPartsLater && part.earlier < part.matches ? part.earlier.Value : part.matches) - person.CountMatches();
 
     /// <summary>Whether somebody can still leave cards at home that they don't know yet.</summary>
     public static bool IsLearning(this Person person)

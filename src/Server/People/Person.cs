@@ -74,6 +74,9 @@ public sealed class Person
 
     /// <summary>When they came, in milliseconds since 1970.</summary>
     public long joined;
+
+    /// <summary>Whether they came since some parts of the game open later. Whoever was there before keeps what they know.</summary>
+    public bool meetsPartsLater;
     public int renamings;
     public int language;
     public int avatar;

@@ -94,6 +94,19 @@ public sealed class ProfileTests
             Array.Find(life.profile.closedFeatures!, feature => feature.clientId == (int)FeatureId.Quests).matchesLeft);
     }
 
+    /// <summary>It opens later than it did.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoeverKnewTheSeasonBeforeKeepsIt(bool isOpen)
+    {
+        var life = new Life();
+        if (isOpen) life.Change(person => person.meetsPartsLater = false); // as in documents from then
+        life.Win(6);
+        Assert.Equal(isOpen, (life.profile.features >> (int)FeatureId.Season & 1) != 0);
+        Assert.Equal(isOpen ? 0 : 2, Array.Find(life.profile.closedFeatures!, feature => feature.clientId == (int)FeatureId.Season).matchesLeft);
+    }
+
     [Fact]
     public void ADefeatIsComfortedOnlyAfterAMatch()
     {

@@ -137,8 +137,8 @@ public sealed class ClaimTests
 
     /// <summary>Newcomers find the season's rewards when they see its roads.</summary>
     [Theory]
-    [InlineData(4, false)]
-    [InlineData(5, true)]
+    [InlineData(7, false)]
+    [InlineData(8, true)]
     public void ChestsAreOpenedTogetherWithWhatWaitsOnRoads(int victories, bool knowsSeason)
     {
         life.Win(victories);

@@ -8,10 +8,11 @@ internal static class FeatureRecords
 {
     public static void Fill(Turn turn, ProfileResponseTO profile)
     {
-        var played = turn.person.CountMatches();
-        var features = turn.economy.start.features.ToLookup(feature => feature.matches <= played);
+        var features = turn.economy.start.features.ToLookup(feature => turn.person.CountMatchesTo(feature) <= 0);
         profile.features = features[true].Aggregate(0L, (open, feature) => open | 1L << (int)feature.name);
-        profile.closedFeatures = [.. features[false].Select(feature
-            => new ProfileResponseTO.ClosedFeatureTO { clientId = (int)feature.name, matchesLeft = feature.matches - played })];
+        profile.closedFeatures = [.. features[false].Select(feature => new ProfileResponseTO.ClosedFeatureTO
+        {
+            clientId = (int)feature.name, matchesLeft = turn.person.CountMatchesTo(feature),
+        })];
     }
 }

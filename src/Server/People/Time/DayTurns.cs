@@ -54,6 +54,7 @@ internal static class DayTurns
     {
         var person = turn.person;
         person.joined = turn.now;
+        person.meetsPartsLater = true;
         person.today.number = day - 1;
         person.dailyChests.day = day;
         person.season.id = Calendar.GetPeriod(day, turn.economy.seasonPass.seasonDays);

@@ -153,10 +153,10 @@ public sealed class HeroLeagueTests
     public void ADefeatCanBeForgivenOnceInARow()
     {
         Open(life);
-        life.Change(person => person.balance[Currency.Gems] = 10);
         life.Play(won: false);
         life.Win(3);
         var first = life.Play(won: false);
+        life.Change(person => person.balance[Currency.Gems] = 10);
         Assert.Equal((0, 3), (first.heroLeague!.currentWinStreak, first.heroLeague.saveStreakCounter));
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Leagues.BuyWinStreak, Keep(match: 1)));
         life.player.Do(Calls.Leagues.BuyWinStreak, Keep(LastMatch()));
