@@ -9,8 +9,8 @@ namespace VL2.Database;
 
 /// <summary>
 /// Writes texts that take their numbers from the data itself, by the class and the field that holds them, such as <c>{UnitsSpeed.factor:more}</c>.
-/// So they stay true whatever the balance becomes. A number behind the way to tell it says of how much: <c>{UnitsSpeed.factor:less60}</c> are the
-/// seconds that are saved on a march of a minute.
+/// So they stay true whatever the balance becomes. A number behind the way to tell it says of how much: <c>{UnitsAttack.factor:share100}</c> is as
+/// how many 100 soldiers fight.
 /// </summary>
 public static partial class DataText
 {
@@ -62,6 +62,7 @@ public static partial class DataText
         // Energy is told in the units that players see in battles.
         "energy" => (Mana.GetUISkillCost(value), "0.#"),
         "stars" => (CountStars(value), "0.#"),
+        "starpart" => (CountStars(value), Percent),
         "fullstars" => (MathF.Floor(CountStars(value)), "0"),
         "gathered" => (value / DatabaseManager.GetFilteredFirst<HeroInfo>()!.passiveEnergyPerSecond, "0.#"), // so many seconds it takes a hero
         _ => (value, "0.#"),

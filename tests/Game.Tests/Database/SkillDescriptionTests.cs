@@ -37,35 +37,33 @@ public class SkillDescriptionTests
         }
     }
 
-    /// <summary>
-    /// People read what a level brings before they pay for it, and nobody feels a percent. Only how fast morale falls can't be counted in anything.
-    /// </summary>
+    /// <summary>People read what a level brings before they pay for it.</summary>
     [Fact]
-    public void EveryLevelSaysInSoldiersSecondsOrEnergyWhatGetsBetter()
+    public void EveryLevelSaysWhatGetsBetter()
     {
-        var skills = DatabaseManager.GetFiltered<HeroPassiveInfo>(skill => skill.levels[0].rules is not [Morale { decreaseFactor: < 1 }])
+        var skills = DatabaseManager.GetFiltered<HeroPassiveInfo>()
             .Select(skill => (skill.description, levels: skill.levels.Select(level => (object[])level.rules)))
-            .Concat(DatabaseManager.GetFiltered<PassiveSkillInfo>(skill => skill.description != "StiffUpperLip|Lore")
+            .Concat(DatabaseManager.GetFiltered<PassiveSkillInfo>()
                 .Select(skill => (skill.description, skill.factorLevels.Select(level => new object[] { level }))));
         foreach (var language in Localization.languages)
         {
             Localization.SetLanguage(language);
             foreach (var (text, levels) in skills)
-                Assert.All(levels.Zip(levels.Skip(1)), step => Assert.Matches("^[^%]+→[^%]+$", DataText.Write(text, step.First, step.Second)));
+                Assert.All(levels.Zip(levels.Skip(1)), step => Assert.Matches("^[^→{}]+→[^→{}]+$", DataText.Write(text, step.First, step.Second)));
         }
     }
 
-    /// <summary>A share that comes once more isn't told as "103 → 206", which would be twice as much.</summary>
+    /// <summary>What several heroes bring is twice as much for the second: "1% → 2%", and not "1% → 102%".</summary>
     [Fact]
-    public void AShareThatComesOnceMoreGrowsALittle()
+    public void APercentThatComesOnceMoreIsAddedToTheFirst()
     {
-        var shares = DatabaseManager.GetFiltered<CustomRulesInfo>(rules => Localization.Get(rules.GetDescription()).Contains(":share")).ToList();
+        var shares = DatabaseManager.GetFiltered<CustomRulesInfo>(rules => Localization.Get(rules.GetDescription()).Contains(":more}")).ToList();
         Assert.NotEmpty(shares);
         Assert.All(shares, rules =>
         {
             var told = DataText.WriteOneMore(rules.GetDescription(), rules.rules, times: 1);
-            var numbers = Regex.Match(told, @"([\d.]*\d) → ([\d.]*\d)").Groups;
-            Assert.InRange(Read(numbers[2]) / Read(numbers[1]), 0.8f, 1.2f);
+            var numbers = Regex.Match(told, @"([\d.]+)% → ([\d.]+)%").Groups;
+            Assert.InRange(Read(numbers[2]) / Read(numbers[1]), 1.8f, 2.4f);
         });
     }
 
@@ -83,18 +81,6 @@ public class SkillDescriptionTests
                 var numbers = Regex.Match(told, @"([\d.]+\d|\d)%?\u00a0→\u00a0([\d.]+\d|\d)").Groups;
                 Assert.True(Read(numbers[2]) >= 1.05f * Read(numbers[1]), told);
             });
-    }
-
-    /// <summary>
-    /// Texts of the own tree and of gear multiply these amounts: seconds until 700 soldiers have set out, and energy in five minutes.
-    /// </summary>
-    [Fact]
-    public void AmountsOfABattleFollowFromItsRecords()
-    {
-        var battle = DatabaseManager.GetFilteredFirst<BattleParametersInfo>()!;
-        Assert.Equal(58, 700 / battle.common.unitsInRow * battle.units.rowsOffset / battle.units.speed);
-        Assert.All(DatabaseManager.GetFiltered<HeroInfo>(),
-            hero => Assert.Equal(12, 5 * 60 * hero.passiveEnergyPerSecond / hero.maxSkillEnergy * 10));
     }
 
     /// <summary>Only what happens each second may have a tenth.</summary>

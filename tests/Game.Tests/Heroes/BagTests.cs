@@ -62,7 +62,7 @@ public sealed class BagTests : NewcomerTest
     {
         driver.Drag(tile.placeOnStage.center, Between((2, 0), (2, 1)));
         driver.Run(0.1f);
-        var line = screen.FindDown<TextComponent>(part => part.text.Contains("recruits"))!.FindUp<ButtonComponent>()!;
+        var line = screen.FindDown<TextComponent>(part => part.text.Contains("Recruits"))!.FindUp<ButtonComponent>()!;
         Assert.False(line.motion.isResting);
     }
 

@@ -31,7 +31,7 @@ public sealed class LoreTests : NewcomerTest
 
         driver.Click("icon/scroll");
         Assert.Contains("Learned: 1 of 23", driver.Dump());
-        Assert.Contains("For every 700 recruits come 7\u00a0more", driver.Dump());
+        Assert.Contains("Recruits come 1% faster", driver.Dump());
     }
 
     [Fact]
