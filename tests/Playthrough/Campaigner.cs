@@ -37,7 +37,7 @@ internal static class Campaigner
             Win(person);
             SeeLand(person);
         }
-        person.GoOnTo<ButtonComponent>("the way to the chests", button => button.icon.picture == "icon/star");
+        person.GoOnTo<ButtonComponent>("the way to the chests", button => button.icon.picture == "icon/medal");
         person.Click<RewardItemComponent>("the first chest", _ => true);
         person.GoOnUntil("the chest was taken", () => new CampaignSeason(campaign).readyChests == 0);
         person.GoOnTo<BackButtonComponent>("the way back to the land", button => button.window is CommonTrophyRoadScreen);

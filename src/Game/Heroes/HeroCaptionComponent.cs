@@ -1,5 +1,6 @@
 using KX;
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -39,6 +40,7 @@ public sealed class HeroCaptionComponent : ButtonComponent
         if (hasName) SetText(hero.GetTitle());
         level.SetText("Hero|Level", own?.level);
         level.active = own?.CanPlay() == true;
+        meaning = level.active ? Localization.Get("Hero|OwnLevel", own!.level) : default;
         hasNews = own != null && HeroNews.Has(own);
     }
 

@@ -28,7 +28,7 @@ internal sealed class HeroFinder : ResourceFinder
                 amount = new(card.nextLevel!.runes, card.nextLevel.runes), detail = () => Localization.Write(card.nextLevel.gold),
             };
         foreach (var part in missing.Where(part => part.type == GiftType.HeroSkillPoints))
-            yield return new(Way.Growth, "icon/star", "Finder|HeroLevels", "Finder|Look", _ => Open<HeroMainScreen>(part.customId));
+            yield return new(Way.Growth, "sign/upgrade", "Finder|HeroLevels", "Finder|Look", _ => Open<HeroMainScreen>(part.customId));
     }
 
     /// <summary>

@@ -27,7 +27,7 @@ public sealed class ProfileButtonComponent : ButtonComponent
         var words = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Center));
         words.Add(userName.MaxWidth(NameWidth));
         var rank = words.Add(new Group { layout = LineLayout.Row(4) });
-        level = AddNumber(rank, "icon/star", ResourceType.Experience, () => ("Library|Level", "MainMenu|LevelText"));
+        level = AddNumber(rank, "icon/player-level", ResourceType.Experience, () => ("Library|Level", "MainMenu|LevelText"));
         rating = AddNumber(rank, "icon/cup", ResourceType.Rating, GameResourcesManager.Get(GiftType.Rating).Tell);
         this.Align(Align.Center);
         SetCallback(() => ProfilePopupScreen.Open(PeopleHere.UserId));

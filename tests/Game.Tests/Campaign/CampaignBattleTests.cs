@@ -41,7 +41,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.False(CampaignManager.IsOpened(valley, next));
         Begin(AIComplexity.Easy);
         Win();
-        Assert.Contains("A new star!", driver.Dump());
+        Assert.Contains("A new medal!", driver.Dump());
         Assert.Contains("+50", driver.Dump());
         Assert.Equal((AIComplexity.Easy, true), (CampaignManager.GetMaxCompletedComplexity(valley, 0), CampaignManager.IsOpened(valley, next)));
         Assert.Equal(1, player.binData.campaign.GetSeason(1)!.stars); // the server has seen it, too
@@ -207,7 +207,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         battle.players.firstLocalPlayerNotBot!.stats.Set(PlayerStatistic.Key.PointsCatchedTower, 3);
         battle.GetModule<PlayerStatisticModule>()!.Update(10);
         driver.Run(0.5f);
-        Assert.Contains("Another star for", driver.Dump());
+        Assert.Contains("Another step of", driver.Dump());
     }
 
     /// <summary>A battle against troublemakers begins on the land, and the next one at the end of the first.</summary>
@@ -226,7 +226,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Equal((first.map, first.hero.clientId),
             (battle.mapHeader, battle.players.players.First(other => other != battle.players.firstLocalPlayerNotBot).userInfo!.hero.clientId));
         Win();
-        Assert.DoesNotContain("new star", driver.Dump());
+        Assert.DoesNotContain("new medal", driver.Dump());
         Assert.Equal(1, player.binData.campaign.CountSkirmishes(place.number));
         Assert.Empty(player.binData.campaign.GetItemsForSync()); // the server knows it
         WindowSystem.Find<GameplayScreen>()!.Restart();

@@ -202,7 +202,7 @@ public class CampaignScreenTests : NewcomerTest
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         WinAll(stars: 1);
-        Assert.Contains("Stars missing: 8", driver.Dump());
+        Assert.Contains("Medals missing: 8", driver.Dump());
         WinAll(stars: 2);
         driver.Click("Frost Fair");
         driver.Run(0.3f);

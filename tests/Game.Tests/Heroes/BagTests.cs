@@ -422,7 +422,7 @@ public sealed class BagTests : NewcomerTest
     public void OnlyWhatIsLookedForIsSeen()
     {
         driver.Click(screen.FindDown<ManyDropDownComponent>()!);
-        driver.Click("Medals");
+        driver.Click("Badges");
         Assert.Contains("Nothing of this kind lies here.", driver.Dump());
         driver.Click("Lunch, Soups"); // of several kinds any will do
         Assert.True(tile.isActiveInTree);

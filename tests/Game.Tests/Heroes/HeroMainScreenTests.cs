@@ -91,11 +91,11 @@ public sealed class HeroMainScreenTests : NewcomerTest
         driver.Click("First rated battles: 3/5");
         driver.Run(1);
         Assert.Contains("Still to fight: 2", driver.Dump());
-        Assert.DoesNotContain("The next star", driver.Dump());
+        Assert.DoesNotContain("in a higher league", driver.Dump());
     }
 
     [Fact]
-    public void TheRatingTellsWhereTheNextStarIs()
+    public void TheRatingTellsWhereTheNextLeagueBegins()
     {
         Open(Marshal, hero =>
         {
@@ -104,7 +104,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
         });
         driver.Click("60");
         driver.Run(1);
-        Assert.Contains("The next star comes above 120", driver.Dump());
+        Assert.Contains("Above 120 the hero begins the week in a higher league", driver.Dump());
         Assert.Contains("Victory: +12, defeat: −4", driver.Dump());
     }
 

@@ -13,9 +13,9 @@ namespace VL2.Campaign;
 /// <summary>A star for each strength of opponents who were beaten on a map, and hollow ones for those who are left.</summary>
 internal sealed class StarsComponent : WindowComponent
 {
-    private const float StarSize = 20, FirstStar = 0.5f, StarsApart = 0.28f;
+    private const float StarSize = 22, FirstStar = 0.5f, StarsApart = 0.28f;
 
-    private static readonly PictureId won = "icon/star", hollow = "morale/hollow";
+    private static readonly PictureId won = "icon/medal", hollow = "icon/medal-hollow";
 
     private readonly ImageComponent[] stars = Array.ConvertAll(MapPointsModule.complexityTypes, _ => new ImageComponent { picture = hollow });
     private readonly TextComponent time = new() { role = TextRole.Badge, valueFormat = ValueFormat.Seconds, active = false };

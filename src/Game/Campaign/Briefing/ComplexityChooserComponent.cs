@@ -91,7 +91,7 @@ internal sealed class ComplexityChooserButtonComponent : ButtonComponent
         this.complexity = complexity;
         (layout, padding) = (LineLayout.Row(-7, Align.Center), padding with { left = 4, right = 4 });
         stars = [.. Enumerable.Range(0, (int)complexity)
-            .Select(_ => Add(new ImageComponent { picture = "icon/star" }.Size(StarSize, StarSize).Align(Align.Center)))];
+            .Select(_ => Add(new ImageComponent { picture = "icon/medal" }.Size(StarSize, StarSize).Align(Align.Center)))];
     }
 
     public AIComplexity complexity { get; }

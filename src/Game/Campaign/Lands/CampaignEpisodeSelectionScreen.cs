@@ -67,5 +67,5 @@ public sealed class CampaignEpisodeSelectionScreen : Container
                     template = () => new VideoItemComponent(), layout = new GridLayout(FilmWidth, Theme.gap, movies.Length),
                 })
             .Back(new BackButtonComponent())
-            .Corner(ui.Image("icon/star").Align(Align.Center)).Corner(stars = ui.Text(default, TextRole.Number).Align(Align.Center));
+            .Corner(ui.Image("icon/medal").Align(Align.Center)).Corner(stars = ui.Text(default, TextRole.Number).Align(Align.Center));
 }

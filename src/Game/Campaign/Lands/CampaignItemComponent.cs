@@ -41,7 +41,7 @@ internal sealed class CampaignItemComponent : ButtonComponent
         title.SetText(campaign.title);
         reward.SetInfo(season);
         reward.active = season.stars == 0 && !reward.picture.isEmpty;
-        sign.picture = !season.isOpen ? "icon/lock" : season.stars < season.mostStars ? "icon/star" : "icon/check";
+        sign.picture = !season.isOpen ? "icon/lock" : season.stars < season.mostStars ? "icon/medal" : "icon/check";
         stars.SetValue(season.isOpen ? $"{season.stars}/{season.mostStars}" : $"{season.starsBefore}/{season.starsToOpen}");
         SetCount(season.readyChests);
     }

@@ -15,7 +15,7 @@ namespace VL2.Campaign;
 internal sealed class StarsGainComponent : WindowComponent, ICountedUp
 {
     private const float StarSize = 48, Pause = 0.25f;
-    private const string Star = "icon/star";
+    private const string Star = "icon/medal";
 
     private static readonly Color missing = Color.black.WithAlpha(0.16f);
 

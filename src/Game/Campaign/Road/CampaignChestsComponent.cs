@@ -23,7 +23,7 @@ internal sealed class CampaignChestsComponent : ButtonComponent
     {
         this.campaign = campaign;
         active = campaign.showChests;
-        SetIcon("icon/star");
+        SetIcon("icon/medal");
         Add(chest.Size(ChestSize, ChestSize).Align(Align.Center));
         SetCallback(() => CampaignRoad.Show(campaign));
         this.Follow(Refresh, CallbackEventType.BinDataChanged);

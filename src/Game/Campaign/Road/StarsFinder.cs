@@ -17,7 +17,7 @@ internal sealed class StarsFinder : ResourceFinder
     protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)
         => from land in CampaignManager.GetCampaignMapInfoGroups()
            where new CampaignSeason(land).chests.Any(chest => chest.things.Any(skin.IsIn))
-           select new ResourceSource(ResourceSource.Way.Battle, "icon/star", "Look|InLand", "Finder|Look",
+           select new ResourceSource(ResourceSource.Way.Battle, "icon/medal", "Look|InLand", "Finder|Look",
                _ => Show(land))
            {
                place = land.GetTitle(),

@@ -45,7 +45,7 @@ internal sealed record EventReels(CurrentEvent current)
         RollDataType.Chest => "icon/chest",
         RollDataType.Runes => "icon/rune",
         RollDataType.Skin => "icon/piece",
-        RollDataType.Wild => "icon/star",
+        RollDataType.Wild => "icon/clover",
         _ => default,
     };
 }

@@ -136,7 +136,7 @@ internal sealed class TrialStepComponent : WindowComponent
     /// <param name="isTaken">Whether the battle's points have come already, perhaps before the hero has begun anew.</param>
     public void SetInfo(HeroTrial.State state, int count, bool isTaken)
     {
-        sign.picture = state switch { HeroTrial.State.Won => "icon/star", HeroTrial.State.Lost => "icon/white-flag", _ => "icon/sword" };
+        sign.picture = state switch { HeroTrial.State.Won => "icon/check", HeroTrial.State.Lost => "icon/white-flag", _ => "icon/sword" };
         sign.alpha = state == HeroTrial.State.Open ? 0.35f : 1;
         slot.color = state == HeroTrial.State.Won ? Theme.good : null;
         points.SetValue($"+{count}");

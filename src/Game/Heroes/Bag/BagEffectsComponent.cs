@@ -58,7 +58,7 @@ internal sealed class BagEffectsComponent : ListComponent
     private sealed class Row : ButtonComponent
     {
         private readonly TextComponent stars = new() { role = TextRole.Strong };
-        private readonly ImageComponent star = new() { picture = "icon/star" };
+        private readonly ImageComponent star = new() { picture = "icon/dot" };
         private readonly TextComponent text = new() { role = TextRole.Small };
 
         public Row()

@@ -137,7 +137,7 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
         End();
         picture = AddPart(new GearPictureComponent(bag.cellSize));
         picture.SetInfo(held!, rotation);
-        foreach (var cell in picture.scheme.stars) signs.Add((AddPart(new ImageComponent { picture = "icon/star" }), cell, false));
+        foreach (var cell in picture.scheme.stars) signs.Add((AddPart(new ImageComponent { picture = "icon/dot" }), cell, false));
         foreach (var cell in picture.scheme.diamonds) signs.Add((AddPart(new ImageComponent { picture = "icon/gem" }), cell, true));
         Light();
         ArrangeParts();

@@ -39,7 +39,7 @@ internal sealed class CardInfoComponent : PanelComponent
         Add(wanted);
         Add(table);
         Add(copies);
-        Add(levels.Align(Align.Center)); // below all that differs from level to level, so that stars and buttons stay under the finger
+        Add(levels.Align(Align.Center)); // below all that differs from level to level, so that dots and buttons stay under the finger
         Add(actionButtons);
         Add(source);
     }
@@ -109,39 +109,39 @@ internal sealed class CardInfoComponent : PanelComponent
     }
 }
 
-/// <summary>A star for each level of a card. A press on one tells what the card does then.</summary>
+/// <summary>A dot for each level of a card. A press on one tells what the card does then.</summary>
 internal sealed class CardLevelsComponent : ListComponent
 {
-    private const float StarSize = 30;
+    private const float DotSize = 30;
 
     public CardLevelsComponent()
     {
-        template = () => new StarComponent();
+        template = () => new DotComponent();
         layout = LineLayout.Row(0);
     }
 
     /// <param name="reached">The level that the player has.</param>
     /// <param name="shown">The level that is told now.</param>
     public void SetInfo(int count, int reached, int shown, Action<int> choose)
-        => Fill<StarComponent>(count, (star, index) => star.SetInfo(index + 1, isReached: index < reached, isShown: index + 1 == shown, choose));
+        => Fill<DotComponent>(count, (dot, index) => dot.SetInfo(index + 1, isReached: index < reached, isShown: index + 1 == shown, choose));
 
     /// <summary>Makes way for the words in a low window.</summary>
     public override Vector2 Measure(Vector2 available) => WindowSystem.isLow ? Vector2.zero : base.Measure(available);
 
-    private sealed class StarComponent : ButtonComponent
+    private sealed class DotComponent : ButtonComponent
     {
         private const float ShownScale = 1.3f;
 
         private int level;
 
-        public StarComponent()
+        public DotComponent()
         {
             kind = ButtonKind.Bare;
             layout = StackLayout.instance;
             padding = 2;
             box.minimum = default;
-            SetIcon("icon/star");
-            icon.Size(StarSize, StarSize);
+            SetIcon("icon/dot");
+            icon.Size(DotSize, DotSize);
         }
 
         public override string description => $"button \"level {level}\"";

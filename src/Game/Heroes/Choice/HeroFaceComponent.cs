@@ -104,7 +104,7 @@ public sealed class HeroFaceComponent : ButtonComponent
     private PictureId FindSign()
     {
         if (canBeWon) return "icon/ticket";
-        if (joinLevel != null) return "icon/star"; // the player's own level stands beside such a star everywhere
+        if (joinLevel != null) return "icon/player-level"; // the player's own level stands beside such a flag everywhere
         return isMissing ? "icon/lock" : "icon/clock";
     }
 

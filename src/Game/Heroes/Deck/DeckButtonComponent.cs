@@ -48,10 +48,10 @@ public sealed class DeckButtonComponent : ButtonComponent
 /// <summary>A card so small that only its picture, its level and a mark find room.</summary>
 internal sealed class SmallCardComponent : PanelComponent
 {
-    private const float Size = 54, Edge = 4, StarSize = 11;
+    private const float Size = 54, Edge = 4, DotSize = 11;
 
     private readonly ImageComponent icon = new();
-    private readonly LevelStars stars = new();
+    private readonly LevelDots dots = new();
 
     public SmallCardComponent()
     {
@@ -63,13 +63,13 @@ internal sealed class SmallCardComponent : PanelComponent
     public void SetInfo(DeckCard? card, Deck deck)
     {
         icon.picture = card?.info.GetIconResource(IconSize.Normal) ?? default;
-        stars.SetInfo(card, card == null ? default : deck.GetState(card));
+        dots.SetInfo(card, card == null ? default : deck.GetState(card));
         purpose = card == null ? null : card.Tell;
     }
 
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);
-        stars.Draw(painter, new(0, 0, size.x, size.y + StarSize / 2), StarSize);
+        dots.Draw(painter, new(0, 0, size.x, size.y + DotSize / 2), DotSize);
     }
 }

@@ -137,18 +137,18 @@ internal sealed class HeroLevelComponent : WindowComponent
 }
 
 /// <summary>
-/// A hero's rating, and the stars that it is worth. A press tells how to get the next one. Before that stands how many of the first rated battles
+/// A hero's rating, and the dots that it is worth. A press tells how to get the next one. Before that stands how many of the first rated battles
 /// are fought.
 /// </summary>
 internal sealed class HeroRatingComponent : ButtonComponent
 {
-    private const float SignSize = 28, StarSize = 22;
+    private const float SignSize = 28, DotSize = 22;
 
     private static readonly Color hollow = Color.black.WithAlpha(0.35f);
 
-    private readonly ListComponent stars = new()
+    private readonly ListComponent dots = new()
     {
-        template = () => new ImageComponent { picture = "icon/star" }.Size(StarSize, StarSize), layout = LineLayout.Row(0), active = false,
+        template = () => new ImageComponent { picture = "icon/dot" }.Size(DotSize, DotSize), layout = LineLayout.Row(0), active = false,
     };
     private ProfileHero hero = null!;
 
@@ -159,12 +159,12 @@ internal sealed class HeroRatingComponent : ButtonComponent
         box.minimum = new(0, SignSize);
         SetIcon("icon/cup");
         icon.Size(SignSize, SignSize);
-        Add(stars.Align(Align.Center));
-        SetCallback(() => Tips.Explain(this, new TipComponent(hero, FindNextStar())));
+        Add(dots.Align(Align.Center));
+        SetCallback(() => Tips.Explain(this, new TipComponent(hero, FindNext())));
         purpose = () => ("Resource|Rating", "Hero|RatingText");
     }
 
-    /// <summary>The ratings with which heroes begin in the leagues of the week. Above each of them is a star.</summary>
+    /// <summary>The ratings with which heroes begin in the leagues of the week. Above each of them is a dot.</summary>
     private static int[] starts
         => [.. (ServerTables.instance.heroLeagues.data.leaguesInfo ?? []).Select(group => group.eloFrom).Distinct().Order()];
 
@@ -175,22 +175,22 @@ internal sealed class HeroRatingComponent : ButtonComponent
         if (hero.qualification is { } first) SetText("Hero|FirstRated", first.count, first.max);
         else SetValue($"{hero.eloRating}");
         var all = hero.qualification == null ? starts : [];
-        stars.Fill<ImageComponent>(all.Length, (star, index) => star.color = all[index] < hero.eloRating ? Color.white : hollow);
-        stars.active = all.Length > 0;
+        dots.Fill<ImageComponent>(all.Length, (dot, index) => dot.color = all[index] < hero.eloRating ? Color.white : hollow);
+        dots.active = all.Length > 0;
     }
 
-    private int? FindNextStar() => starts.Cast<int?>().FirstOrDefault(start => start >= hero.eloRating);
+    private int? FindNext() => starts.Cast<int?>().FirstOrDefault(start => start >= hero.eloRating);
 
     private sealed class TipComponent : WindowComponent
     {
-        public TipComponent(ProfileHero hero, int? nextStar)
+        public TipComponent(ProfileHero hero, int? next)
         {
             layout = LineLayout.Column(Theme.smallGap);
             var title = Add(new TextComponent { role = TextRole.Strong });
             if (hero.qualification is { } first) title.SetText("Hero|Qualification", first.max - first.count);
             else title.SetText("Season|Rating", hero.eloRating);
             Add(new RatingStakesComponent()).SetInfo(hero);
-            if (hero.qualification == null) Add(new TextComponent()).SetText(nextStar == null ? "Hero|AllStars" : "Hero|NextStar", nextStar);
+            if (hero.qualification == null) Add(new TextComponent()).SetText(next == null ? "Hero|HighestLeague" : "Hero|HigherLeague", next);
             Add(new TextComponent()).SetText("Hero|WinsInRow", hero.heroLeague.data?.currentWinStreak ?? 0);
         }
     }

@@ -38,7 +38,7 @@ internal sealed class HeroStageComponent : WindowComponent
     {
         this.pictures = pictures;
         layout = LineLayout.Column(-Overlap);
-        tree = new("icon/star", "Hero|Tree", Open<HeroSkillTreeScreen>);
+        tree = new("icon/training", "Hero|Tree", Open<HeroSkillTreeScreen>);
         road = new("icon/cup", "Hero|Road", OpenRoad);
         bag = new("icon/backpack", "Hero|Bag", Open<HeroInventoryScreen>);
         league = new("icon/token", "Hero|League", () => HomeScreen.current?.Compare(hero.heroId));

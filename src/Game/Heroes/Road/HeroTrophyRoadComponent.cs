@@ -133,7 +133,7 @@ internal sealed class RankBadgeComponent : ButtonComponent
         painter.Draw(painter.pictures.Get($"rank/{rank.rank}"), Around(middle, radius), Color.white, Color.white,
             isReached ? Look.Normal : Look.Grey);
         if (rank.hasPass)
-            painter.Draw(painter.pictures.Get("icon/star"), Around(middle + new Vector2(0, radius * 0.8f), Star / 2), Color.white, Color.white);
+            painter.Draw(painter.pictures.Get("icon/key"), Around(middle + new Vector2(0, radius * 0.8f), Star / 2), Color.white, Color.white);
         if (rank.notTakenCount == 0) return;
         var mark = Around(middle + new Vector2(radius, -radius) * 0.7f, Mark);
         painter.Fill(mark, Theme.bad, Mark);

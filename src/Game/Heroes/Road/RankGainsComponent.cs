@@ -17,7 +17,7 @@ internal sealed class RankGainsComponent : ListComponent
     {
         (PictureId icon, Func<string> text)[] gains =
         [
-            ("icon/star", () => Localization.Get("HeroRoad|Levels", hero.item.GetMaxLevel(rank))),
+            ("sign/upgrade", () => Localization.Get("HeroRoad|Levels", hero.item.GetMaxLevel(rank))),
             .. from rules in GetRules(hero, rank)
                select (rules.GetIconResource(IconSize.Normal), (Func<string>)(() => DataText.Write(rules.GetDescription(), rules.rules))),
         ];

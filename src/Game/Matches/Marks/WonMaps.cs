@@ -52,7 +52,7 @@ public sealed record Victory(AIComplexity strength, int seconds)
 
     /// <summary>The mark or else the honour that the victory has brought; null if it has brought neither.</summary>
     public Gain? gain => isFirst
-        ? new("icon/star", 0, () => Localization.Get("Gain|Mark", (LocalizationKey)$"Complexity|{strength}")) { isRare = true }
+        ? new("icon/medal", 0, () => Localization.Get("Gain|Mark", (LocalizationKey)$"Complexity|{strength}")) { isRare = true }
         : isFastest ? new("icon/clock", 0, () => Localization.Get("Gain|BestTime")) { isRare = true } : null;
 }
 

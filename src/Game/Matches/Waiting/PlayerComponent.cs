@@ -20,7 +20,7 @@ namespace VL2.Matches;
 /// </summary>
 internal sealed class PlayerComponent : WindowComponent
 {
-    private const float LargestPortrait = 220, SmallestPortrait = 80, EmblemWidth = 52, EmblemHeight = 58, StarSize = 62, BadgeSize = 50,
+    private const float LargestPortrait = 220, SmallestPortrait = 80, EmblemWidth = 52, EmblemHeight = 58, DotSize = 62, BadgeSize = 50,
         BarHeight = 22, NameHeight = 42, LowNameHeight = 30, CardSize = 32;
 
     /// <summary>The least width of a banner on which a name can be read.</summary>
@@ -49,7 +49,7 @@ internal sealed class PlayerComponent : WindowComponent
     private readonly PremiumUsernameComponent userName = new() { role = TextRole.Title, textAlign = TextAlign.Center };
     private readonly TextComponent hero = Line(TextRole.Strong), character = Line(TextRole.Small);
     private readonly EquipmentComponent cards = new(CardSize, hasLevels: false);
-    private readonly ImageComponent star = new() { picture = "icon/star" };
+    private readonly ImageComponent dot = new() { picture = "icon/dot" };
     private readonly TextComponent level = new() { role = TextRole.Button };
     private readonly ProgressComponent progress = new() { showOnStart = false };
 
@@ -66,8 +66,8 @@ internal sealed class PlayerComponent : WindowComponent
         place.Add(portrait);
         place.Add(emblem.Align(Align.Start, Align.End));
         place.Add(badge.Align(Align.Start, Align.Start));
-        place.Add(star.Align(Align.End, Align.End));
-        star.Add(level.Align(Align.Center));
+        place.Add(dot.Align(Align.End, Align.End));
+        dot.Add(level.Align(Align.Center));
         place.Add(relation);
         place.Add(face.Size(BadgeSize, BadgeSize).Align(Align.End, Align.Start));
         Add(userName.Height(NameHeight));
@@ -89,7 +89,7 @@ internal sealed class PlayerComponent : WindowComponent
         var (above, below) = isInTwoRows ? (0, 0) : (6, BannerSurface.Seam);
         padding = (kind.edge, BannerSurface.Top + above, kind.edge, BannerSurface.Bottom + below);
         emblem.Size(EmblemWidth * kind.signs, EmblemHeight * kind.signs);
-        star.Size(StarSize * kind.signs, StarSize * kind.signs);
+        dot.Size(DotSize * kind.signs, DotSize * kind.signs);
         var largest = MathF.Min(LargestPortrait, MathF.Min(width - 2 * kind.edge, isInTwoRows ? height - kind.rest : float.PositiveInfinity));
         place.MinHeight(MathF.Min(SmallestPortrait, largest)).MaxHeight(largest);
         level.role = isSmall ? TextRole.Badge : TextRole.Button;
@@ -100,7 +100,7 @@ internal sealed class PlayerComponent : WindowComponent
         progress.Margin(isInTwoRows ? (0, -Theme.smallGap, 0, -BarHeight) : (0, 0, 0, 0)); // there it lies on the tips of the cloth
         hero.active = character.active = badge.active = !isSmall;
         face.active = hasFace && !isSmall;
-        star.active = !isInTwoRows;
+        dot.active = !isInTwoRows;
         cards.active = hasCards && !isInTwoRows;
         var missing = hasCards || isInTwoRows ? 0 : CardSize + Theme.smallGap;
         this.Width(MathF.Min(width, LargestPortrait + 2 * Kind.usual.edge)).MaxHeight(largest + kind.rest - missing);

@@ -9,7 +9,7 @@ using VL2.Database;
 namespace VL2.Profiles;
 
 /// <summary>
-/// A skill card or a talent, as large as its place allows. A drop of energy says what a cast costs, the frame how rare it is, and the stars which
+/// A skill card or a talent, as large as its place allows. A drop of energy says what a cast costs, the frame how rare it is, and the dots which
 /// level it has reached.
 /// </summary>
 public sealed class CardComponent : WindowComponent, ISurface
@@ -31,7 +31,7 @@ public sealed class CardComponent : WindowComponent, ISurface
 
     private readonly ImageComponent icon = new();
     private readonly TextComponent title;
-    private readonly LevelStars stars = new();
+    private readonly LevelDots dots = new();
     private DeckCard? card;
     private ButtonSurface? frame;
     private ParchmentSurface? sheet;
@@ -73,7 +73,7 @@ public sealed class CardComponent : WindowComponent, ISurface
         this.card = card;
         frame = null;
         cost = null;
-        stars.SetInfo(card, state);
+        dots.SetInfo(card, state);
         icon.look = state.isMissing ? Look.Grey : Look.Normal;
         icon.picture = card.info.GetIconResource(IconSize.Large);
         title.SetText(card.info.GetTitle());
@@ -83,14 +83,14 @@ public sealed class CardComponent : WindowComponent, ISurface
     /// <summary>Celebrates that the card has just reached its level.</summary>
     public void Celebrate()
     {
-        stars.LetFly();
+        dots.LetFly();
         motion.Hop();
     }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        stars.Update(elapsed);
+        dots.Update(elapsed);
     }
 
     protected override void ArrangeParts()
@@ -107,11 +107,11 @@ public sealed class CardComponent : WindowComponent, ISurface
     protected override void Draw(Painter painter)
     {
         var (whole, radius) = (place, place.height * Radius);
-        painter.Draw(frame ??= new(stars.state.isMissing ? Theme.disabled : stars.state.isBooster ? gingerbread : GetColor(card?.rarity), radius,
+        painter.Draw(frame ??= new(dots.state.isMissing ? Theme.disabled : dots.state.isBooster ? gingerbread : GetColor(card?.rarity), radius,
             isDown: false), whole, Color.white);
         if (isFaceDown) DrawStar(painter, whole);
         else painter.Draw(sheet ??= new(Theme.parchment, radius * 0.7f), GetSheet(whole), Color.white);
-        if (stars.state is { isBooster: true, isMissing: false }) DrawIcing(painter, whole);
+        if (dots.state is { isBooster: true, isMissing: false }) DrawIcing(painter, whole);
     }
 
     /// <summary>Draws drops of icing all around the frame.</summary>
@@ -140,7 +140,7 @@ public sealed class CardComponent : WindowComponent, ISurface
         var side = place.height * Drop;
         DrawCost(painter, Mana.WriteCost(card.info.cost), isTitled ? side : place.height * LargeDrop);
         DrawSigns(painter, new(place.xMax - side, place.y - side * 0.2f, side * 1.2f, side * 1.2f));
-        stars.Draw(painter, place, place.height * Level);
+        dots.Draw(painter, place, place.height * Level);
     }
 
     /// <summary>Draws what a cast costs. A half needs a larger drop, so that its edge is still seen around the number.</summary>
@@ -156,11 +156,11 @@ public sealed class CardComponent : WindowComponent, ISurface
     /// <summary>Draws the sign that matters most in the corner, and what else there is to know smaller below.</summary>
     private void DrawSigns(Painter painter, Rect corner)
     {
-        var sign = stars.state switch { { isMissing: true } => "icon/lock", { isNew: true } => "icon/new", _ => null };
+        var sign = dots.state switch { { isMissing: true } => "icon/lock", { isNew: true } => "icon/new", _ => null };
         if (sign != null) painter.Draw(painter.pictures.Get(sign), corner, Color.white, Color.white);
         var small = new Rect(corner.x + corner.width * 0.2f, corner.yMax, corner.width * 0.8f, corner.width * 0.8f);
-        foreach (var (isShown, picture) in (ReadOnlySpan<(bool, string)>)[(stars.state.isWanted, "icon/scroll"),
-            (stars.state.isOnSale, "icon/stall"), (stars.state.isKept, "icon/shield")])
+        foreach (var (isShown, picture) in (ReadOnlySpan<(bool, string)>)[(dots.state.isWanted, "icon/scroll"),
+            (dots.state.isOnSale, "icon/stall"), (dots.state.isKept, "icon/shield")])
         {
             if (!isShown) continue;
             painter.Draw(painter.pictures.Get(picture), small, Color.white, Color.white);

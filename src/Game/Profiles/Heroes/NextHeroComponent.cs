@@ -16,7 +16,7 @@ public sealed class NextHeroComponent : PanelComponent
     private const float FaceSize = 76, BarHeight = 26;
 
     private readonly PortraitComponent face = new();
-    private readonly ImageComponent star = new() { picture = "icon/star" };
+    private readonly ImageComponent flag = new() { picture = "icon/player-level" };
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly TextComponent when = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly ProgressComponent way = new();
@@ -28,7 +28,7 @@ public sealed class NextHeroComponent : PanelComponent
         padding = (Theme.gap, Theme.smallGap, Theme.gap, 12);
         var place = Add(new Group().Size(FaceSize, FaceSize).Align(Align.Center));
         place.Add(face);
-        place.Add(star);
+        place.Add(flag);
         var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         words.Add(title);
         words.Add(when);
@@ -53,7 +53,7 @@ public sealed class NextHeroComponent : PanelComponent
         var isSameWay = shown is { } before && before.next == next;
         shown = (next, experience);
         face.active = next != null;
-        star.active = next == null;
+        flag.active = next == null;
         if (next != null) face.SetHero(next.hero.GetLook());
         if (next != null) title.SetText(next.hero.GetTitle());
         else title.SetText("MainMenu|NextLevel", profile.level + 1);

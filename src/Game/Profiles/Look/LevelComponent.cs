@@ -5,22 +5,22 @@ using Stage.Windows.Components;
 
 namespace VL2.Profiles;
 
-/// <summary>A star with somebody's level.</summary>
+/// <summary>A flag with somebody's level.</summary>
 public sealed class LevelComponent : WindowComponent
 {
-    /// <summary>How far the heart of the star lies below the middle of its picture, as a part of its height.</summary>
+    /// <summary>How far the heart of the flag lies below the middle of its picture, as a part of its height.</summary>
     private const float Heart = 0.05f;
 
-    /// <summary>How wide the number may be, as a part of the star's width: more would hide its points.</summary>
+    /// <summary>How wide the number may be, as a part of the flag's width: more would hide its points.</summary>
     private const float Room = 0.6f;
 
-    private readonly ImageComponent star = new() { picture = "icon/star" };
+    private readonly ImageComponent flag = new() { picture = "icon/player-level" };
     private readonly TextComponent number;
 
     public LevelComponent(TextRole role = TextRole.Button)
     {
         number = new() { role = role, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
-        Add(star);
+        Add(flag);
         Add(number);
     }
 
@@ -29,14 +29,14 @@ public sealed class LevelComponent : WindowComponent
     /// <summary>Celebrates that the level has risen.</summary>
     public void Celebrate()
     {
-        star.motion.Hop();
+        flag.motion.Hop();
         number.motion.Hop();
         Sound.Play("reward");
     }
 
     protected override void ArrangeParts()
     {
-        star.Arrange(rect);
+        flag.Arrange(rect);
         number.Arrange(new(size.x * (1 - Room) / 2, size.y * Heart, size.x * Room, size.y));
     }
 }

@@ -59,7 +59,7 @@ public sealed class UserInfoComponent : WindowComponent
 /// <summary>Somebody's level, and how near the next one is.</summary>
 public sealed class UserLevelComponent : WindowComponent
 {
-    private const float StarSize = 44, BarWidth = 150;
+    private const float FlagSize = 44, BarWidth = 150;
 
     private readonly LevelComponent level = new();
     private readonly ProgressComponent bar = new();
@@ -67,7 +67,7 @@ public sealed class UserLevelComponent : WindowComponent
     public UserLevelComponent()
     {
         layout = LineLayout.Row(Theme.smallGap);
-        Add(level.Size(StarSize, StarSize).Align(Align.Center));
+        Add(level.Size(FlagSize, FlagSize).Align(Align.Center));
         Add(bar.MinWidth(BarWidth).Align(Align.Center));
     }
 

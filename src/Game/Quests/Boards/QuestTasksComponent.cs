@@ -65,9 +65,9 @@ public sealed class QuestTaskItemComponent : ButtonComponent
     private readonly ListComponent rewards = new() { layout = LineLayout.Row(4, Align.Center) };
     private readonly ListComponent stars = new()
     {
-        template = () => new ImageComponent { picture = "icon/star" }.Size(StarSize, StarSize),
+        template = () => new ImageComponent { picture = "icon/dot" }.Size(StarSize, StarSize),
         layout = LineLayout.Row(0, Align.Center),
-        purpose = () => ("Quests|DeedStars", "Quests|DeedStarsText"),
+        purpose = () => ("Quests|DeedSteps", "Quests|DeedStepsText"),
     };
     private readonly bool isLow;
     private int id;

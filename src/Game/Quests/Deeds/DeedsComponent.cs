@@ -8,7 +8,7 @@ using VL2.ServerApi;
 namespace VL2.Quests;
 
 /// <summary>
-/// The deeds: what the player does again and again, with a star for each step. They are counted for ever, and their board is there from the first
+/// The deeds: what the player does again and again, with a dot for each step. They are counted for ever, and their board is there from the first
 /// battle on.
 /// </summary>
 internal sealed class DeedsComponent : QuestSheetComponent
@@ -20,7 +20,7 @@ internal sealed class DeedsComponent : QuestSheetComponent
         template = () => new QuestTaskItemComponent(isLow: true), layout = new GridLayout(Narrowest, Theme.smallGap, 2),
     };
 
-    public DeedsComponent() : base("Quests|Deeds", "icon/star")
+    public DeedsComponent() : base("Quests|Deeds", "icon/wreath")
     {
         padding = (Theme.gap, 12);
         Add(list);

@@ -7,7 +7,7 @@ namespace VL2.Rewards;
 /// <param name="customId">The number of the hero, event or activity whose resource it is; 0 for what there is only once.</param>
 public readonly record struct ResourceEffectItem(ResourceType type, int customId = 0)
 {
-    public PictureId picture => type is ResourceType.Experience or ResourceType.HeroSkillPoints ? "icon/star" : resource.GetIcon();
+    public PictureId picture => type == ResourceType.Experience ? "icon/player-level" : resource.GetIcon();
 
     public GameResource resource => GameResourcesManager.Get(customId, gift);
 

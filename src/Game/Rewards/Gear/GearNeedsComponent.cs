@@ -27,7 +27,7 @@ internal sealed class GearNeedsComponent : ListComponent
     {
         var scheme = item.GetScheme(0);
         if (scheme.stars.Length > 0)
-            yield return ("icon/star", () => GearText.GetNeighbours(item) is { Length: > 0 } wanted ? Localization.Get("Gear|Star", wanted)
+            yield return ("icon/dot", () => GearText.GetNeighbours(item) is { Length: > 0 } wanted ? Localization.Get("Gear|Star", wanted)
                 : Localization.Get("Gear|AnyStar"));
         if (scheme.diamonds.Length > 0) yield return ("icon/gem", () => Localization.Get("Gear|Diamond"));
     }

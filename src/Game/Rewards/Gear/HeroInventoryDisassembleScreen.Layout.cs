@@ -62,7 +62,7 @@ internal sealed class GearPlanComponent : WindowComponent
     protected override void Draw(Painter painter)
     {
         GearPictureComponent.Draw(painter, item, rotation: 0, corner, cellSize);
-        foreach (var cell in scheme.stars) DrawSign(painter, "icon/star", cell);
+        foreach (var cell in scheme.stars) DrawSign(painter, "icon/dot", cell);
         foreach (var cell in scheme.diamonds) DrawSign(painter, "icon/gem", cell);
     }
 

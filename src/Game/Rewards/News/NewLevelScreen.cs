@@ -15,7 +15,7 @@ namespace VL2.Rewards;
 /// <summary>The player has reached a new level: what it brings, and who is about to join them.</summary>
 public sealed class NewLevelScreen : Container
 {
-    private const float SheetWidth = 560;
+    private const float SheetWidth = 560, LowSheetWidth = 840;
 
     private int before, level;
     private CurrencyTO[] reward = [];
@@ -45,35 +45,38 @@ public sealed class NewLevelScreen : Container
         ui.Root(new CelebrationComponent { hasRays = false });
         var title = ui.Text("NewLevel|Title", TextRole.Title);
         title.textAlign = Stage.Drawing.TextAlign.Center;
-        var star = new LevelStarComponent(before, level).Align(Align.Center);
+        var flag = new LevelFlagComponent(before, level).Align(Align.Center);
         WindowComponent news = newHero == null ? new NextHeroComponent { isPainted = false } : new VisitorComponent(newHero);
-        ui.Root(ui.Column(
-            GainComponent.isHigh ? ui.Column(star, title) : ui.Centered(star, title.Align(Align.Center)).Align(Align.Center),
-            ui.Sheet(SheetWidth, new GainsComponent(), news),
+        var gains = new GainsComponent();
+        // Low windows have more room beside things than below them
+        var (heading, sheet) = GainComponent.isHigh ? (ui.Column(flag, title), ui.Sheet(SheetWidth, gains, news))
+            : (ui.Centered(flag, title.Align(Align.Center)).Align(Align.Center),
+                ui.Sheet(LowSheetWidth, ui.Row(gains.Grow(), news.Grow().Align(Align.Center))));
+        ui.Root(ui.Column(heading, sheet,
             ui.Centered(next = ui.NextButton(newHero != null ? "NewLevel|Open" : reward.Length > 0 ? "Reveal|Take" : "Common|Ok")))
             .Margin(Theme.screenMargin));
     }
 }
 
 /// <summary>The player's level, which rises before their eyes.</summary>
-internal sealed class LevelStarComponent : WindowComponent
+internal sealed class LevelFlagComponent : WindowComponent
 {
-    private const float Largest = 210, FirstLook = 0.35f;
+    /// <summary>Its size, and how much of the screen's height it takes at most: what the level brings needs the room.</summary>
+    private const float Largest = 210, ShareOfHeight = 0.2f;
 
-    /// <summary>The size of the star, in parts of the screen's height. In low windows what the level brings needs the room.</summary>
-    private static float shareOfHeight => GainComponent.isHigh ? 0.25f : 0.2f;
+    private const float FirstLook = 0.35f;
 
-    private readonly LevelComponent star = new(TextRole.BigNumber);
+    private readonly LevelComponent flag = new(TextRole.BigNumber);
     private readonly int level;
     private float toRise = FirstLook;
 
-    public LevelStarComponent(int before, int level)
+    public LevelFlagComponent(int before, int level)
     {
         this.level = level;
-        Add(star).SetLevel(before);
+        Add(flag).SetLevel(before);
     }
 
-    public override Vector2 Measure(Vector2 available) => Vector2.one * MathF.Min(Largest, WindowSystem.screen.height * shareOfHeight);
+    public override Vector2 Measure(Vector2 available) => Vector2.one * MathF.Min(Largest, WindowSystem.screen.height * ShareOfHeight);
 
     protected override void Update(float elapsed)
     {
@@ -81,15 +84,15 @@ internal sealed class LevelStarComponent : WindowComponent
         if (toRise <= 0 || window?.state != WindowState.Shown) return;
         toRise -= Frame.UnscaledDeltaTime;
         if (toRise > 0) return;
-        star.SetLevel(level);
-        star.Celebrate();
+        flag.SetLevel(level);
+        flag.Celebrate();
     }
 }
 
 /// <summary>A hero who stands before the door. The player sees no more than their shape.</summary>
 internal sealed class VisitorComponent : WindowComponent
 {
-    private const float PictureSize = 110;
+    private const float PictureSize = 84;
 
     public VisitorComponent(HeroInfo hero)
     {

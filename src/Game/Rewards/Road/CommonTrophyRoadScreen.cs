@@ -38,7 +38,7 @@ public sealed class CommonTrophyRoadScreen : Container
             new BackButtonComponent(),
             ui.Column(ui.Text(place, TextRole.Small).Margin((0, 0, 0, -Theme.gap)), ui.Text(title, TextRole.Heading)).Grow().Align(Align.Center),
             takeAll = ui.Button("Season|TakeAll").Align(Align.Center),
-            ui.Image("icon/star"),
+            ui.Image("icon/medal"),
             points = ui.Text(default, TextRole.Number).Align(Align.Center)),
         new RoadComponent(WindowSystem.screen.width < NarrowScreen ? RoadComponent.UsualReward : RewardSize),
         new RoadOfferComponent());

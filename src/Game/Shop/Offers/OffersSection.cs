@@ -10,7 +10,7 @@ using VL2.ServerApi;
 namespace VL2.Shop;
 
 /// <summary>The offers that the player has for a while. A press leads to the poster of one.</summary>
-internal sealed class OffersSection() : ShopSection(ShopPlace.Offers, "Shop|Offers", "icon/star")
+internal sealed class OffersSection() : ShopSection(ShopPlace.Offers, "Shop|Offers", "icon/parcel")
 {
     public override IEnumerable<Product> GetProducts()
         => from offer in OffersManager.all

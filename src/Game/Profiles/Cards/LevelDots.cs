@@ -5,18 +5,18 @@ using Stage.Windows;
 namespace VL2.Profiles;
 
 /// <summary>
-/// The level of a card: small stars in a row over its lower edge, with room for those that are still to come, and a sign if the next one can come
-/// now. Where the card will learn something a star is seen already. A new star flies there. A line below them grows with each copy for the next one.
+/// The level of a card: small dots in a row over its lower edge, with room for those that are still to come, and a sign if the next one can come
+/// now. Where the card will learn something a dot is seen already. A new dot flies there. A line below them grows with each copy for the next one.
 /// </summary>
-internal sealed class LevelStars
+internal sealed class LevelDots
 {
-    /// <summary>Seconds that a new star flies.</summary>
+    /// <summary>Seconds that a new dot flies.</summary>
     private const float FlightTime = 0.6f;
 
-    /// <summary>How many times as wide as a star the sign is, and a new star when it begins to fly.</summary>
+    /// <summary>How many times as wide as a dot the sign is, and a new dot when it begins to fly.</summary>
     private const float Sign = 2.3f, FirstSize = 6;
 
-    /// <summary>How much lower than a star the line is.</summary>
+    /// <summary>How much lower than a dot the line is.</summary>
     private const float Line = 0.3f;
 
     private float passed = FlightTime;
@@ -34,7 +34,7 @@ internal sealed class LevelStars
     public void Update(float elapsed) => passed = MathF.Min(FlightTime, passed + elapsed);
 
     /// <param name="card">The card whose level it is.</param>
-    /// <param name="height">The height of a star.</param>
+    /// <param name="height">The height of a dot.</param>
     public void Draw(Painter painter, Rect card, float height)
     {
         if (state.level == 0) return;
@@ -43,10 +43,10 @@ internal sealed class LevelStars
         if (state.copies > 0) DrawCopies(painter, row with { y = row.yMax, height = height * Line });
         for (var i = 0; i < CardState.MostLevels; i++)
         {
-            var star = new Rect(row.x + i * height, row.y, height, height);
-            if (i < state.level) DrawStar(painter, i == state.level - 1 ? Fly(card, star) : star);
-            else if (lessons.Contains(i + 1)) DrawStar(painter, star, Look.Grey);
-            else painter.Fill(star.Inset(height * 0.36f), Theme.quiet, height / 2);
+            var dot = new Rect(row.x + i * height, row.y, height, height);
+            if (i < state.level) DrawDot(painter, i == state.level - 1 ? Fly(card, dot) : dot);
+            else if (lessons.Contains(i + 1)) DrawDot(painter, dot, Look.Grey);
+            else painter.Fill(dot.Inset(height * 0.36f), Theme.quiet, height / 2);
         }
         if (!state.canGrow) return;
         var side = height * Sign;
@@ -62,16 +62,16 @@ internal sealed class LevelStars
         painter.Fill(line with { width = line.width * state.copies }, state.copies < 1 ? Theme.accent : Theme.good, radius);
     }
 
-    /// <summary>Where a new star is on its way out of the middle of the card.</summary>
-    private Rect Fly(Rect card, Rect star)
+    /// <summary>Where a new dot is on its way out of the middle of the card.</summary>
+    private Rect Fly(Rect card, Rect dot)
     {
         var left = 1 - passed / FlightTime;
-        if (left == 0) return star;
-        var side = star.width * (1 + (FirstSize - 1) * left);
-        var middle = Vector2.Lerp(star.center, card.center, left * left);
+        if (left == 0) return dot;
+        var side = dot.width * (1 + (FirstSize - 1) * left);
+        var middle = Vector2.Lerp(dot.center, card.center, left * left);
         return new(middle.x - side / 2, middle.y - side / 2, side, side);
     }
 
-    private static void DrawStar(Painter painter, Rect place, Look look = Look.Normal)
-        => painter.Draw(painter.pictures.Get("icon/star"), place, Color.white, Color.white, look);
+    private static void DrawDot(Painter painter, Rect place, Look look = Look.Normal)
+        => painter.Draw(painter.pictures.Get("icon/dot"), place, Color.white, Color.white, look);
 }
