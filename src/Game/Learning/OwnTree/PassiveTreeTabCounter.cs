@@ -21,7 +21,10 @@ public sealed class PassiveTreeTabCounter : ITabCounter
     public void Reset() { }
 }
 
-/// <summary>Shows on the tab of the player's own tree how many skills they have of the part in which they learn.</summary>
+/// <summary>
+/// Shows on the tab of the player's own tree how much they know of the part in which they learn. Skills aren't counted there: below the sign for
+/// runes that would look like runes.
+/// </summary>
 public sealed class PassiveTreeTabProgress : ProgressComponent
 {
     private const float Width = 74, Height = 24;
@@ -40,8 +43,8 @@ public sealed class PassiveTreeTabProgress : ProgressComponent
         var tiers = PassiveSkillsManager.GetGraph();
         var tier = Array.Find(tiers, tier => !tier.isComplete || tier.isRewardReady) ?? tiers.LastOrDefault();
         if (tier == null) return;
-        var learnt = tier.nodes.Count(node => node.isComplete);
-        label.SetValue($"{learnt}/{tier.nodes.Length}");
-        SetValue(learnt / (float)tier.nodes.Length);
+        var known = tier.nodes.Count(node => node.isComplete) / (float)tier.nodes.Length;
+        label.SetValue($"{known * 100:0}%");
+        SetValue(known);
     }
 }
