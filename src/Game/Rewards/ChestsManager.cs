@@ -1,5 +1,6 @@
 using Stage.Windows;
 using VL2.Database.Managers;
+using VL2.Notifications;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -78,5 +79,13 @@ public static class ChestsManager
     }
 
     private static void Fly(IEnumerable<DropEntry> entries, WindowComponent? source)
-        => CraftManager.ShowEffect(entries.Select(entry => entry.cargo), source);
+    {
+        DropEntry[] flying = [.. entries];
+        CraftManager.ShowEffect(flying.Select(entry => entry.cargo), source);
+        if (source?.FindUp<GainsComponent>() != null) return; // which says itself what is new
+        var lesson = flying.Select(entry => GainLesson.Of(entry.resource)).FirstOrDefault(lesson => lesson is { isNew: true });
+        if (lesson == null) return;
+        lesson.Remember();
+        NotificationsManager.AddNew(new NotificationPicture(lesson.picture, lesson.text));
+    }
 }

@@ -58,7 +58,8 @@ public sealed class PressTests : NewcomerTest
         CustomEventScreen.Open(Number);
         driver.Run(10);
         player.binDataRaw.Set($"Events.Goods.{Number}", CurrentEvent.Find(Number)!.progress.seasonId);
-        player.Update(); // the server hears which events and goods the player has seen
+        player.binDataRaw.Set("Gain.Known.Gold", 1);
+        player.Update(); // the server hears what the player has seen and learned
         driver.Run(1);
         var (gold, calls) = (player.resources.gold, new List<string>());
         server.interrupt = path =>

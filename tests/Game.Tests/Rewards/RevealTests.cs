@@ -6,6 +6,7 @@ using Stage.Windows.Components;
 using VL2.Gallery;
 using VL2.Matches;
 using VL2.Menu;
+using VL2.Notifications;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -59,6 +60,33 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         driver.Settle();
         Assert.Equal(1, ended);
         Assert.False(WindowSystem.IsOpen<OpenChestScreen>());
+    }
+
+    /// <summary>Also whoever skips the steps reads in the end what they have got.</summary>
+    [Fact]
+    public void WhatIsNewSaysOnceWhatItIsGoodFor()
+    {
+        Open(chest: 12, Make(Currency.Gold, 60), Make(Currency.Runes, 5), Make(GiftType.Card, 1, 2));
+        Assert.Equal((0, 0, 0), CountLessons());
+        driver.ClickAt(new(200, 200));
+        driver.Run(4);
+        Assert.Equal((1, 1, 0), CountLessons());
+        driver.Key(Key.Escape);
+        driver.Run(4);
+        Assert.Equal((0, 0, 1), CountLessons());
+        driver.Click("Take it");
+        driver.Run(4);
+        Open(chest: 12, Make(Currency.Gold, 600), Make(Currency.Runes, 50));
+        driver.ClickAt(new(200, 200));
+        driver.Run(4);
+        Assert.Equal((0, 0, 0), CountLessons());
+
+        (int gold, int runes, int cards) CountLessons()
+        {
+            var texts = WindowSystem.Current!.FindAllDown<TextComponent>().Select(text => text.text).ToArray();
+            return (Count("Gold:"), Count("Runes:"), Count("Cards:"));
+            int Count(string name) => texts.Count(text => text.Contains(name));
+        }
     }
 
     /// <summary>A gamepad finds the short way, but doesn't begin there.</summary>
@@ -175,6 +203,9 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         Open(chest: 0, Make(Currency.Gold, 7), Make(GiftType.Card, 1, 3));
         Assert.False(WindowSystem.IsOpen<OpenChestScreen>());
         Assert.Equal(1, ended);
+        NotificationsManager.instance.UpdateTick(0);
+        driver.Run(1);
+        Assert.Contains("Gold: pays for", driver.Dump()); // it is the first
 
         Open(chest: 11, Make(Currency.Gold, 7), Make(GiftType.Card, 1, 3));
         Assert.False(WindowSystem.IsOpen<OpenChestScreen>());

@@ -35,8 +35,7 @@ public sealed record Gain(PictureId picture, int amount, Func<string> title)
     private static Gain Of(GameResource resource) => new(resource.GetIcon(), resource.value, resource.GetTitle)
     {
         purpose = resource.Tell,
-        lesson = resource.info.lesson.IsNone() ? null
-            : new($"{resource.info.effect}", resource.info.GetIconResource(IconSize.Normal), resource.info.lesson),
+        lesson = resource.info.effect == ResourceType.Gold ? null : GainLesson.Of(resource), // there is one line, and others need it more
     };
 }
 
@@ -45,6 +44,14 @@ public sealed record Gain(PictureId picture, int amount, Func<string> title)
 public sealed record GainLesson(string name, PictureId picture, LocalizationKey text)
 {
     private string key => $"Gain.Known.{name}";
+
+    /// <summary>What there is to say of a reward; null for what explains itself.</summary>
+    public static GainLesson? Of(GameResource resource)
+    {
+        var info = resource.info;
+        if (info.lesson.IsNone()) return null;
+        return new(info.effect == ResourceType.None ? $"{info.type}" : $"{info.effect}", info.GetIconResource(IconSize.Normal), info.lesson);
+    }
 
     public bool isNew => SocialUtils.player.binDataRaw.Get(key) == 0;
 

@@ -13,6 +13,7 @@ namespace VL2.Rewards;
 internal abstract class RevealStep : WindowComponent
 {
     private readonly PriorityQueue<Action, float> moments = new();
+    private GainLessonsComponent? noteBelow;
 
     /// <summary>How many of the things that were won this step shows.</summary>
     public virtual int thingCount => 1;
@@ -62,6 +63,26 @@ internal abstract class RevealStep : WindowComponent
 
     /// <summary>Lets something happen after some seconds, or at once when nobody wants to wait for it.</summary>
     protected void At(float seconds, Action happen) => moments.Enqueue(happen, seconds);
+
+    /// <summary>
+    /// Says what things are good for that the player gets for the first time. The note takes its room when the step begins, since only then it is
+    /// known what the steps before have told.
+    /// </summary>
+    /// <param name="seconds">When it can be read.</param>
+    protected void Explain(WindowObject place, IEnumerable<DropEntry> entries, float seconds) => At(0, () =>
+    {
+        var note = place.AddPart(new GainLessonsComponent([.. entries.Select(entry => entry.resource)]).Align(Align.Center));
+        if (!note.active) return;
+        if (place == this) noteBelow = note;
+        At(seconds, note.Appear);
+    });
+
+    /// <summary>In low windows the things need the room of the note below them. What it doesn't say there stays new.</summary>
+    protected override void ArrangeParts()
+    {
+        noteBelow?.active = !WindowSystem.isLow;
+        base.ArrangeParts();
+    }
 
     protected override void Update(float elapsed)
     {

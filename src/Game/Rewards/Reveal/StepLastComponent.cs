@@ -25,6 +25,7 @@ internal sealed class StepLastComponent : RevealStep
         padding = roomForButtons;
         Write(TextRole.Title).SetText("Reveal|Sum");
         Add(new ScrollComponent(FillGrid(entries)).Align(Align.Center));
+        if (count <= MostInRow) Explain(this, entries, length); // more rows need all the room
     }
 
     public override int thingCount => 0;

@@ -25,6 +25,7 @@ internal sealed class StepResourcesComponent : RevealStep
         count = entries.Length;
         var rows = (count + MostInRow - 1) / MostInRow;
         var columns = (count + rows - 1) / rows;
+        layout = LineLayout.Column(Theme.gap, Align.Center);
         padding = roomForButtons;
         var parts = new Group { layout = new FlowLayout(Theme.gap) }.MaxWidth(columns * (PartWidth + Theme.gap) - Theme.gap);
         var view = Add(new ScrollComponent(parts) { leastScale = LeastScale }.Align(Align.Center));
@@ -40,6 +41,7 @@ internal sealed class StepResourcesComponent : RevealStep
                 Sound.Play($"gain/{note}");
             });
         }
+        Explain(this, entries, length);
     }
 
     public override int thingCount => count;

@@ -53,6 +53,7 @@ internal class StepThingComponent : RevealStep
         At(0, () => Sound.Play("reveal/rise"));
         At(Arrival, Arrive);
         At(Arrival + unveiling, ShowWords);
+        Explain(words, [entry], Arrival + unveiling);
     }
 
     public override Color shine => ShineColors.Of(entry);

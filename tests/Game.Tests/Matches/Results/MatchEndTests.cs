@@ -120,17 +120,19 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         match.driver.Run(1);
         Assert.Contains("\"id\":0", server.questions.Single(question => question.path == "v/profile/openCargo").text); // the newest
         Assert.IsType<OpenChestScreen>(WindowSystem.Current);
+        var isExplained = false;
         for (var more = 3; more > 0; more -= WindowSystem.IsOpen<OpenChestScreen>() ? 0 : 1)
         {
             match.driver.ClickAt(new(590, 660));
             match.driver.Run(0.7f);
+            isExplained |= match.driver.Dump().Contains("Spare parts:");
         }
         match.driver.Run(2);
         foreach (var x in (float[])[590, 640, 690]) match.driver.ClickAt(new(x, 660));
         match.driver.Run(1);
         Assert.IsType<CompletedMatchScreen>(WindowSystem.Current);
         Assert.Contains("+17", match.driver.Dump()); // what was in it can still be read
-        Assert.Contains("Spare parts: swap them for gear at the market.", match.driver.Dump());
+        Assert.True(isExplained);
         Assert.True(WindowSystem.Current.FindDown<TextComponent>(text => text.text == "Forced March")!.fits);
     }
 
