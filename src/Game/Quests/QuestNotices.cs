@@ -1,4 +1,6 @@
 using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Features;
 using VL2.Notifications;
 using VL2.Profiles;
@@ -45,7 +47,10 @@ public sealed class NotificationQuest(QuestTO quest) : NotificationBase
     public override WindowComponent CreateView(bool isInBattle)
     {
         progress.SetInfo(quest);
-        return progress;
+        var view = new Group { layout = LineLayout.Column(0) };
+        view.Add(new TextComponent { role = TextRole.Small }).SetText("MainMenu|Quests");
+        view.Add(progress);
+        return view;
     }
 
     public override void OnShown() => progress.CountUp(isCounting: true);

@@ -147,7 +147,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     public void HelpThatWasChosenBeforeABattleIsUsedUpByIt()
     {
         OpenBriefing();
-        driver.Click("The neighbours come to help, once on this map");
+        driver.Click("Neighbours fight at your side, once on this map");
         Assert.Contains("Their help costs nothing", driver.Dump());
         WindowSystem.Current!.Hide();
         driver.Settle();
@@ -165,7 +165,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Contains("neighbours have helped", driver.Dump());
         Assert.Equal(1, player.binData.campaign.GetSeason(1)!.stars); // for the server they were there, too
         OpenBriefing();
-        Assert.DoesNotContain("The neighbours come to help", driver.Dump());
+        Assert.DoesNotContain("Neighbours fight at your side", driver.Dump());
 
         void OpenBriefing()
         {
@@ -178,7 +178,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     public void WhoBeginsABattleAnewCanAskFriendsAlong()
     {
         Begin(AIComplexity.Easy);
-        Restart("The neighbours come to help, once on this map");
+        Restart("Neighbours fight at your side, once on this map");
         Assert.True(CampaignBattle.Find(battle.setup)!.IsHelped(battle.setup));
         Restart(); // they are still there, and nobody has to ask them
         Assert.True(CampaignBattle.Find(battle.setup)!.IsHelped(battle.setup));
@@ -187,7 +187,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         {
             driver.Key(Key.O);
             driver.Settle();
-            Assert.Equal(wish != null, driver.Dump().Contains("The neighbours come to help"));
+            Assert.Equal(wish != null, driver.Dump().Contains("Neighbours fight at your side"));
             if (wish != null) driver.Click(wish);
             driver.Click("Restart");
             driver.Run(Countdown);

@@ -7,7 +7,11 @@ namespace VL2.Campaign;
 /// <summary>Asks before a battle whether friends come along. It isn't seen where they can't.</summary>
 public sealed class HelpChoiceComponent : CheckboxComponent
 {
-    public HelpChoiceComponent() => SetText("Campaign|Help");
+    public HelpChoiceComponent()
+    {
+        SetText("Campaign|Help");
+        purpose = () => (default, Tell());
+    }
 
     /// <param name="isHelped">Whether friends are there already.</param>
     public void SetInfo(CampaignBattle battle, bool isHelped = false)
@@ -21,11 +25,14 @@ public sealed class HelpChoiceComponent : CheckboxComponent
         });
     }
 
-    /// <summary>Tells what the neighbours do and what that costs, above the button with which the player goes on.</summary>
+    /// <summary>Tells what the neighbours do and what that costs.</summary>
+    private static string Tell() => $"{Localization.Get("Neighbours|Help")} {Localization.Get("Campaign|HelpCost")}";
+
+    /// <summary>Says so above the button with which the player goes on.</summary>
     private void Explain()
     {
         var words = new TextComponent();
-        words.SetText(() => $"{Localization.Get("Neighbours|Help")} {Localization.Get("Campaign|HelpCost")}");
+        words.SetText(Tell);
         Tips.Explain(this, words, TipPriority.Up);
     }
 }

@@ -25,6 +25,7 @@ internal sealed class StarsGainComponent : WindowComponent, ICountedUp
     public StarsGainComponent(AIComplexity before, AIComplexity now)
     {
         layout = LineLayout.Column(0, Align.Center);
+        purpose = () => ("Campaign|Stars", "Campaign|StarsText");
         var row = Add(new Group { layout = LineLayout.Row(0) }.Align(Align.Center));
         foreach (var difficulty in MapPointsModule.complexityTypes)
         {

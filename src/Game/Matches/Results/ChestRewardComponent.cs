@@ -96,6 +96,7 @@ internal sealed class FoundComponent : WindowComponent
     {
         layout = LineLayout.Row(4);
         padding = (0, 3);
+        purpose = gain.purpose;
         Add(new ImageComponent { picture = gain.picture }.Size(PictureSide, PictureSide).Align(Align.Center));
         var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         if (gain.amount != 0) words.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }).SetValue(gain.amount, "{0:+#,0}");

@@ -12,6 +12,9 @@ public sealed record Gain(PictureId picture, int amount, Func<string> title)
     /// <summary>Whether it comes seldom enough to be celebrated.</summary>
     public bool isRare { get; init; }
 
+    /// <summary>Lies on the picture, if that shows only whose the thing is.</summary>
+    public PictureId mark { get; init; }
+
     public GainLesson? lesson { get; init; }
 
     /// <inheritdoc cref="Stage.Windows.WindowObject.purpose"/>
@@ -34,6 +37,7 @@ public sealed record Gain(PictureId picture, int amount, Func<string> title)
 
     private static Gain Of(GameResource resource) => new(resource.GetIcon(), resource.value, resource.GetTitle)
     {
+        mark = resource.GetMark(),
         purpose = resource.Tell,
         lesson = resource.info.effect == ResourceType.Gold ? null : GainLesson.Of(resource), // there is one line, and others need it more
     };

@@ -11,6 +11,8 @@ internal sealed class GainComponent : WindowComponent, ICountedUp
     /// <summary>Height of the number's line, in parts of its size. A long number is written smaller, but its name stands beside the others.</summary>
     private const float LineHeight = 1.17f;
 
+    private const float MarkShare = 0.42f;
+
     private readonly Gain gain;
     private readonly TextComponent number = new()
     {
@@ -24,7 +26,11 @@ internal sealed class GainComponent : WindowComponent, ICountedUp
         purpose = gain.purpose;
         layout = LineLayout.Column(0, Align.Center);
         place = Add(new Group().Size(PictureSize, PictureSize).Align(Align.Center));
-        if (!gain.isRare) place.Add(new ImageComponent { picture = gain.picture });
+        if (!gain.isRare)
+        {
+            place.Add(new ImageComponent { picture = gain.picture });
+            place.Add(new ImageComponent { picture = gain.mark }.Size(PictureSize * MarkShare, PictureSize * MarkShare).Align(Align.End, Align.End));
+        }
         if (gain.amount != 0) Add(number).MinHeight(MathF.Ceiling(Theme.StyleOf(number.role).size * LineHeight));
         var title = Add(new TextComponent { role = captionRole, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
         title.SetText(gain.title);

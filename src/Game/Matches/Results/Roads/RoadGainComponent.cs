@@ -81,6 +81,7 @@ internal sealed class LevelGainComponent : RoadGainComponent
         this.next = next;
         this.level = level;
         this.face = face;
+        purpose = () => ("Library|Level", "MainMenu|LevelText");
         caption.SetText(next == null ? "Gain|Experience" : "Gain|NextHero", next?.level);
         if (next != null) face!.SetHero(next.hero.GetLook());
         level.SetLevel(Levels.GetLevelFromExperience(before));
@@ -158,7 +159,7 @@ internal sealed class RewardGainComponent : RoadGainComponent
         : base(new ImageComponent { picture = road.sign }, gained, reward)
     {
         (this.road, this.after, this.reward, this.step) = (road, after, reward, step);
-        meaning = road.title;
+        purpose = () => (road.title, "Gain|RoadText");
         reward.SetInfo(step.reward);
         bar.SetValue(step.GetProgress(before));
         Write(before);

@@ -23,7 +23,7 @@ internal static class RoadGains
         if (drop.experience > 0) yield return new LevelGainComponent(before.experience, drop.experience, nextHero);
 
         var (hero, steps) = (SocialUtils.player.GetHeroItem(drop.heroId), drop.heroProgress.GetTotalTokens());
-        if (steps > 0 && hero?.trophyRoad.GetNextRank(before.heroPoints) is { } rank and > 0)
+        if (steps > 0 && hero != null && NeedsRank(hero) && hero.trophyRoad.GetNextRank(before.heroPoints) is var rank and > 0)
             yield return new RankGainComponent(hero, rank, before.heroPoints, steps) { meaning = TellOfRank(hero, rank, drop.heroProgress) };
 
         foreach (var road in OfEvents(drop, before, isVictory)) yield return road;
@@ -35,9 +35,15 @@ internal static class RoadGains
         if (points > 0 && SeasonPassManager.instance.FindNext(before.passPoints) is { } level)
             yield return new RewardGainComponent(points, SeasonPassManager.instance, level, before.passPoints, before.passPoints + points)
             {
-                meaning = SeasonPassManager.instance.GetTitle(before.passPoints + points),
+                purpose = () => (SeasonPassManager.instance.GetTitle(before.passPoints + points), "Gain|RoadText"),
             };
     }
+
+    /// <summary>
+    /// Whether a hero is half way to the last level that their rank allows. Before that players have enough to do with levels, and a rank would
+    /// only be one more number. The road of the hero shows it to whoever looks.
+    /// </summary>
+    private static bool NeedsRank(ProfileHero hero) => hero.level * 2 >= hero.item.GetMaxLevel(hero.rank);
 
     /// <summary>
     /// Tells what the points of a hero are for, and how many the pass of their rank has added, or would have added for whoever can still get it.
@@ -60,16 +66,17 @@ internal static class RoadGains
            let points = Array.Find(before.eventPoints ?? [], other => other.challengeId == gained.challengeId)?.count ?? 0
            let next = road.FindNext(points)
            where next != null
-           select new RewardGainComponent(gained.count, road, next, points, points + gained.count) { meaning = Name(gained.challengeId, isVictory) };
+           select new RewardGainComponent(gained.count, road, next, points, points + gained.count)
+           {
+               purpose = () => (road.title, TellOfEvent(gained.challengeId, isVictory)),
+           };
 
-    /// <summary>Names an event, and tells what its pass has added to a victory, or would add for whoever doesn't have it.</summary>
-    private static LocalizationKey Name(int number, bool isVictory) => CurrentEvent.Find(number) switch
+    /// <summary>Says what battles bring at an event, and what its pass has added to a victory, or would add for whoever doesn't have it.</summary>
+    private static LocalizationKey TellOfEvent(int number, bool isVictory) => CurrentEvent.Find(number) switch
     {
-        { rules.bonusPointsOnWinPass: > 0 and var more, progress.hasPass: true, title: var title } when isVictory
-            => Localization.Get("Gain|OfPass", title, more),
-        { rules: { pass: not null, bonusPointsOnWinPass: > 0 and var more }, progress.hasPass: false, title: var title }
-            => Localization.Get("Gain|WithPass", title, more),
-        var current => current?.title ?? default,
+        { rules.bonusPointsOnWinPass: > 0 and var more, progress.hasPass: true } when isVictory => Localization.Get("Gain|OfPass", more),
+        { rules: { pass: not null, bonusPointsOnWinPass: > 0 and var more }, progress.hasPass: false } => Localization.Get("Gain|WithPass", more),
+        _ => "Gain|RoadText",
     };
 
     private static IRewardRoad FindRoad(int number) => CurrentEvent.Find(number)?.rules.graph != null ? new GraphRoad(number) : new EventRoad(number);
