@@ -41,6 +41,9 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         FollowHeroes();
     }
 
+    /// <summary>Whether the battles to which the player goes from here bring what a hero's first victories of a day do.</summary>
+    public Func<bool> countsVictories { private get; init; } = () => true;
+
     protected override HeroInfo chosen => HeroesManager.instance.leader;
 
     /// <summary>Whether so much width has room for more than faces.</summary>
@@ -61,11 +64,10 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         if (isBanned(hero.clientId)) face.SetMissing(true);
         else face.SetMissing(!face.isChosen && !HeroesManager.HasJoined(hero), NextHero.GetLevel(hero));
         var own = SocialUtils.player.GetHeroItem(hero.clientId);
-        if (own?.victoriesToRank > 0) face.meaning = Localization.Get("Hero|ToRank", own.victoriesToRank, own.rank + 1);
+        face.meaning = string.Join('\n', Describe(hero, own));
         if (own?.CanPlay() == true)
         {
-            face.award = own.daily.isLeft ? new ResourceEffectItem(own.daily.resource).picture : default;
-            if (own.daily.isLeft) face.meaning = $"{Localization.Get(face.meaning)}\n{own.daily.text}";
+            face.award = HasAward(own) ? new ResourceEffectItem(own.daily.resource).picture : default;
             face.SetGrowth(own.eloRating, !face.isChosen && own.IsUpgradeAvailable(SocialUtils.player), own.victoriesToRank);
             if (own.qualification is { count: > 0 } first) face.SetQualification(first);
             return;
@@ -94,4 +96,18 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
             OfflineNotices.ShowNoInternet(); // no server has told yet
         else WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, hero.clientId));
     }
+
+    /// <summary>Names a hero, and says what the signs on their face mean.</summary>
+    private IEnumerable<string> Describe(HeroInfo hero, ProfileHero? own)
+    {
+        var isComing = own?.CanPlay() != true && NextHero.GetLevel(hero) > 0;
+        yield return isComing ? Localization.Get("MainMenu|JoinsAt", hero.GetTitle(), NextHero.GetLevel(hero)) : Localization.Get(hero.GetTitle());
+        if (own?.CanPlay() != true) yield break;
+        if (own.victoriesToRank > 0) yield return Localization.Get("Hero|ToRank", own.victoriesToRank, own.rank + 1);
+        if (own.qualification is { count: > 0 } first) yield return Localization.Get("Hero|FirstRated", first.count, first.max);
+        else if (own.eloRating > 0) yield return $"{Localization.Get("Resource|Rating")}: {Localization.Write(own.eloRating)}";
+        if (HasAward(own)) yield return own.daily.text;
+    }
+
+    private bool HasAward(ProfileHero own) => own.daily.isLeft && countsVictories();
 }

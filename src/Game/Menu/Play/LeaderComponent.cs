@@ -9,6 +9,7 @@ using VL2.Heroes;
 using VL2.Profiles;
 using VL2.Shop;
 using VL2.Shop.Boons;
+using VL2.Tutorials;
 using VL2.UI;
 
 namespace VL2.Menu;
@@ -52,7 +53,7 @@ internal sealed class LeaderComponent : WindowComponent
         stage.Add(doors = new LeaderDoorsComponent(pictures).Margin((0, 0, 0, Overlap + Theme.smallGap))
             .Align(Align.End, Align.End));
         stage.Add(new WaitingChestsComponent().Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Align.Start, Align.End));
-        Add(new LeaderChoiceComponent(pictures));
+        Add(new LeaderChoiceComponent(pictures) { countsVictories = () => FirstStartManager.FindLesson() == null });
         foreach (var boon in BoonSection.boons) boons.Add(new BoonButtonComponent(boon));
         stage.Add(cart.Size(CartWidth, CartHeight).Margin((WaitingChestsComponent.Width, 0, 0, Overlap + Theme.smallGap))
             .Align(Align.Start, Align.End));

@@ -26,7 +26,7 @@ internal sealed class StepChestComponent : RevealStep
         if (infos.Length == 1) title.SetText(infos[0].GetTitle());
         else title.SetText("Reveal|Chests", infos.Length);
         var leagues = infos.Select(chest => ChestContent.FindLeague(chest, SocialUtils.player.leagueIndex));
-        if (leagues.FirstOrDefault(league => league != null) is { } league) TellLeague(league);
+        if (leagues.FirstOrDefault(league => league != null) is { leagueIndex: > 0 } league) TellLeague(league); // in the first one nothing is more
         Add(new Group().Grow(6));
         At(length, chests.Open);
     }
