@@ -1,5 +1,6 @@
 using Game.Tests.Online;
 using KX;
+using Server.Economy;
 using Server.People;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -16,7 +17,13 @@ namespace Game.Tests.Quests;
 /// <summary>The page of quests in the main menu, at the real server.</summary>
 public sealed class DailyQuestsTests : NewcomerTest
 {
-    public DailyQuestsTests() => WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+    public DailyQuestsTests()
+    {
+        season.matches = 0;
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+    }
+
+    private Start.Feature season => server.economy.start.features.Single(feature => feature.name == FeatureId.Season);
 
     [Fact]
     public void NewcomersSeeWhenQuestsComeAndTakeTheGiftsOfTheDayAtOnePlace()
@@ -101,6 +108,18 @@ public sealed class DailyQuestsTests : NewcomerTest
         list.UpdateInfo(ofMatch, 5, 7);
         var needed = QuestsManager.GetQuests().Single(quest => quest.skillId == 7).maxProgress;
         Assert.Equal(3f / needed, list.FindDown<ProgressComponent>()!.value, 0.001f);
+    }
+
+    [Theory]
+    [InlineData(100, false)]
+    [InlineData(0, true)]
+    public void TheSeasonAsksForSomethingOnceItHasOpened(int matches, bool isOpen)
+    {
+        (season.matches, season.earlier) = (matches, null);
+        Play();
+        Open();
+        Assert.Equal(isOpen, driver.Dump().Contains("This season"));
+        Assert.Equal(isOpen, QuestsManager.GetQuests().Any(quest => quest.slot is QuestSlot.SEASON or QuestSlot.COMPLEX));
     }
 
     [Fact]
@@ -240,8 +259,6 @@ public sealed class DailyQuestsTests : NewcomerTest
         Play();
         Open();
         driver.Click("This season");
-        Assert.DoesNotContain("More at a time", driver.Dump());
-        Play(person => person.statistic.total.groups[MatchGroup.All] = new() { games = 5 });
         driver.Click("More at a time: +1");
         driver.Settle();
         Assert.IsType<SeasonPassScreen>(WindowSystem.Current);

@@ -11,7 +11,10 @@ public sealed class QuestsService : ProfileSection<QuestsResponseTO>
     /// <summary>Whether the server has told anything yet.</summary>
     public bool IsValid { get; private set; }
 
-    public QuestTO[] quests => data.quests ?? [];
+    /// <summary>All quests that the player can know: those of the season come to light with it.</summary>
+    public QuestTO[] quests => SocialUtils.player.features.IsOpen(FeatureId.Season) ? data.quests ?? []
+        : Array.FindAll(data.quests ?? [], quest => quest.slot is not (QuestSlot.SEASON or QuestSlot.COMPLEX));
+
     public DailyTO daily => data.daily ?? new();
 
     /// <summary>How many more quests of the season are open to players who have its pass.</summary>

@@ -25,7 +25,9 @@ public sealed class ProfileFeatures
         return isChanged;
     }
 
-    public bool HasFeature(FeatureInfo? feature) => feature != null && (current >> feature.clientId & 1) != 0;
+    public bool HasFeature(FeatureInfo? feature) => feature != null && IsOpen((FeatureId)feature.clientId);
+
+    public bool IsOpen(FeatureId feature) => (current >> (int)feature & 1) != 0;
 
     /// <summary>After how many more matches a feature opens; 0 if it's open, or if nobody knows.</summary>
     public int GetMatchesLeft(FeatureInfo feature) => Array.Find(closed, other => other.clientId == feature.clientId).matchesLeft;

@@ -116,6 +116,8 @@ internal sealed class SeasonBoardComponent : QuestBoardComponent
         body.Add(next).SetTime(() => QuestsManager.GetService().secondsLeftForSeasonQuest is > 0 and var seconds ? seconds : -1, "Quests|NewIn");
     }
 
+    public override bool isOpen => base.isOpen && FeaturesManager.IsAvailable(FeatureId.Season);
+
     public override void UpdateInfo()
     {
         base.UpdateInfo();
