@@ -22,17 +22,15 @@ public static class ChestsManager
     /// <summary>Shows all drops as one, with one sum at the end. During a match they wait for the main menu.</summary>
     /// <param name="source">The part from which things fly.</param>
     /// <param name="callback">Called once, when the player has seen everything, or at once if there is nothing.</param>
-    /// <param name="isBought">
-    /// Whether the player has paid for it. Then even a small chest opens before their eyes, so that nobody presses on at its price by habit.
-    /// </param>
-    public static void OpenChestCustom(DropItemResponseTO[] drops, WindowComponent? source = null, Action? callback = null, bool isBought = false)
+    public static void OpenChestCustom(DropItemResponseTO[] drops, WindowComponent? source = null, Action? callback = null)
     {
         var entries = DropEntry.Of(drops);
         ChestInfo[] chests = [.. drops.Select(drop => GetItem(drop.chestId)).OfType<ChestInfo>()];
         if (entries.Length == 0) callback?.Invoke();
         else if (WindowSystem.Find<MatchScreen>() is { isGoingOn: true })
             PopupQueue.Add(PopupQueue.Urgency.Reward, () => OpenChestCustom(drops, callback: callback));
-        else if (Array.Exists(entries, entry => chests.Length > 0 ? entry.isGreat || isBought : !entry.isPassing)) Reveal(chests, entries, callback);
+        else if (Array.Exists(entries, entry => chests.Length > 0 ? entry.isGreat || !ListsContents(source) : !entry.isPassing))
+            Reveal(chests, entries, callback);
         else
         {
             source?.motion.Hop(); // a small chest opens on the spot
@@ -82,10 +80,13 @@ public static class ChestsManager
     {
         DropEntry[] flying = [.. entries];
         CraftManager.ShowEffect(flying.Select(entry => entry.cargo), source);
-        if (source?.FindUp<GainsComponent>() != null) return; // which says itself what is new
+        if (ListsContents(source)) return; // and says itself what is new
         var lesson = flying.Select(entry => GainLesson.Of(entry.resource)).FirstOrDefault(lesson => lesson is { isNew: true });
         if (lesson == null) return;
         lesson.Remember();
         NotificationsManager.AddNew(new NotificationPicture(lesson.picture, lesson.text));
     }
+
+    /// <summary>Whether what was in a chest stays in its place for the player to read, as after a battle.</summary>
+    private static bool ListsContents(WindowComponent? source) => source?.FindUp<GainsComponent>() != null;
 }

@@ -70,7 +70,7 @@ public record Claim<T>(WindowComponent? source)
         void Reveal()
         {
             var loot = answer.data is { } won ? drops?.Invoke(won)?.OfType<DropItemResponseTO>() : null;
-            ChestsManager.OpenChestCustom([.. loot ?? []], source, () => onEnd(true), isBought: price?.Length > 0);
+            ChestsManager.OpenChestCustom([.. loot ?? []], source, () => onEnd(true));
         }
     }
 

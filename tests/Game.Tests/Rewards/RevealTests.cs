@@ -186,8 +186,8 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
     }
 
     /// <summary>
-    /// Seven coins are no event for somebody who has five hundred, and neither are some copies of a card that still needs more. Whoever has paid for
-    /// them wants to see them.
+    /// Seven coins are no event for somebody who has five hundred, and neither are some copies of a card that still needs more. But each chest opens
+    /// before the player's eyes, unless they read in its place what was in it.
     /// </summary>
     [Fact]
     public void SmallPrizesAreGivenInPassing()
@@ -208,11 +208,6 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         Assert.Contains("Gold: pays for", driver.Dump()); // it is the first
 
         Open(chest: 11, Make(Currency.Gold, 7), Make(GiftType.Card, 1, 3));
-        Assert.False(WindowSystem.IsOpen<OpenChestScreen>());
-        Open(chest: 11, Make(Currency.Gold, 700), Make(GiftType.Card, 1, 3));
-        Assert.True(WindowSystem.IsOpen<OpenChestScreen>());
-        WindowSystem.Find<OpenChestScreen>()!.HideAtOnce();
-        ChestsManager.OpenChestCustom([new() { chestId = 11, slots = [Make(Currency.Gold, 7)] }], isBought: true);
         Assert.True(WindowSystem.IsOpen<OpenChestScreen>());
     }
 

@@ -52,7 +52,10 @@ internal sealed class WaitingChestsComponent : ButtonComponent
     }
 
     private void ShowTip()
-        => tip ??= Tips.Show<ChestTip>(this, onParametersPass: tip => tip.OnParametersPass(GameResourcesManager.Get(SocialUtils.player.cargoes[0])));
+    {
+        if (SocialUtils.player.cargoes is [var next, ..]) // the last one may just have been opened
+            tip ??= Tips.Show<ChestTip>(this, onParametersPass: tip => tip.OnParametersPass(GameResourcesManager.Get(next)));
+    }
 
     private void HideTip()
     {
