@@ -1,4 +1,5 @@
 using KX.Content;
+using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -9,7 +10,10 @@ namespace VL2.Shop;
 /// Things that lie side by side at the market. Each place there has a class of its own, which is found by this base. It shows whatever the server has
 /// put there, unless it says something else.
 /// </summary>
-public abstract class ShopSection(ShopPlace place, LocalizationKey title, PictureId icon)
+/// <param name="opensWith">
+/// The part of the game with which the section opens. Newcomers have enough to see with what a few sections sell: nobody wants gear without a bag.
+/// </param>
+public abstract class ShopSection(ShopPlace place, LocalizationKey title, PictureId icon, FeatureId opensWith = FeatureId.Shop)
 {
     /// <summary>All sections in the order in which they lie at the market.</summary>
     public static readonly ShopSection[] all = [.. typeof(ShopSection).Assembly.GetTypes()
@@ -36,5 +40,7 @@ public abstract class ShopSection(ShopPlace place, LocalizationKey title, Pictur
     private static ProfileShop shop => SocialUtils.player.shop;
 
     /// <summary>What players can buy here now. The section is hidden when there is nothing.</summary>
-    public virtual IEnumerable<Product> GetProducts() => sold.Select(product => Product.Of(product));
+    public IEnumerable<Product> GetProducts() => FeaturesManager.IsAvailable(opensWith) ? FindProducts() : [];
+
+    protected virtual IEnumerable<Product> FindProducts() => sold.Select(product => Product.Of(product));
 }

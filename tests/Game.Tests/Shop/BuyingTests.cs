@@ -59,8 +59,8 @@ public sealed class BuyingTests : NewcomerTest
         var screen = WindowSystem.Find<OpenChestScreen>()!.placeOnStage;
         for (var presses = 0; presses < 20 && WindowSystem.IsOpen<OpenChestScreen>(); presses++)
         {
-            driver.Run(2);
             driver.ClickAt(new(screen.xMin + 100, screen.yMax - 50));
+            driver.Run(2);
         }
         driver.Run(1);
         Assert.Contains("Buy it", driver.Dump());

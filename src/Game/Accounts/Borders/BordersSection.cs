@@ -6,9 +6,9 @@ using VL2.Shop;
 namespace VL2.Accounts;
 
 /// <summary>Borders for portraits that the player doesn't have yet. What only a newer game knows is left out.</summary>
-internal sealed class BordersSection() : ShopSection(ShopPlace.Borders, "Borders|Title", "icon/frame")
+internal sealed class BordersSection() : ShopSection(ShopPlace.Borders, "Borders|Title", "icon/frame", FeatureId.Season)
 {
-    public override IEnumerable<Product> GetProducts()
+    protected override IEnumerable<Product> FindProducts()
         => from border in DatabaseManager.GetFiltered<AvatarBorderInfo>()
            orderby border.clientId
            let product = BorderGoods.Find(border)

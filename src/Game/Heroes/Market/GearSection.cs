@@ -12,13 +12,12 @@ using VL2.Shop;
 namespace VL2.Heroes;
 
 /// <summary>Pieces of gear that are drawn. Players who want to know more find all that can come beside them, and the smith.</summary>
-internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear", "icon/backpack")
+internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear", "icon/backpack", FeatureId.Gear)
 {
     public override ResourceEffectItem[] ownMoney => [ResourceType.SpareParts];
 
-    public override IEnumerable<Product> GetProducts()
+    protected override IEnumerable<Product> FindProducts()
     {
-        if (!FeaturesManager.IsAvailable(FeatureId.Gear)) return []; // nobody has a bag yet to put it in
         var earned = sold.LastOrDefault(IsEarned); // the most pieces at once
         Product[] draws = [.. sold.Select(draw => Show(draw) with { isEarned = draw == earned })];
         return draws.Length == 0 ? draws : [.. FindSmith(), .. draws, MakeCatalogue()];

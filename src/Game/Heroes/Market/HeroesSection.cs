@@ -11,9 +11,9 @@ namespace VL2.Heroes;
 /// Heroes who haven't joined the player yet. A press leads to the page of each, which tells when they come by themselves, and where they can be tried
 /// before they are invited.
 /// </summary>
-internal sealed class HeroesSection() : ShopSection(ShopPlace.Heroes, "Shop|Heroes", "icon/helmet")
+internal sealed class HeroesSection() : ShopSection(ShopPlace.Heroes, "Shop|Heroes", "icon/helmet", FeatureId.Season)
 {
-    public override IEnumerable<Product> GetProducts()
+    protected override IEnumerable<Product> FindProducts()
         => from hero in SocialUtils.player.heroes
            where !hero.CanPlay() && hero.item.joinCosts.Length > 0
            select new Product([CraftManager.MakeCargo(GiftType.Hero, hero.heroId, 1)], hero.item.joinCosts,

@@ -38,7 +38,7 @@ internal static class SeasonPassGoods
 /// <summary>The season's pass. A press leads to all that it brings.</summary>
 internal sealed class PassSection() : ShopSection(ShopPlace.Passes, "Resource|Pass", "icon/season-key")
 {
-    public override IEnumerable<Product> GetProducts()
+    protected override IEnumerable<Product> FindProducts()
     {
         if (SeasonPassGoods.pass is { } pass && !SocialUtils.player.season.hasPass && FeaturesManager.IsAvailable(FeatureId.Season))
             yield return new Product([], pass.price!, _ => WindowSystem.Show<SeasonPassScreen>()) { picture = "icon/season-key" };

@@ -76,11 +76,11 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
 internal readonly record struct BoonReward(CargoTO reward, RewardState state, int day = 0);
 
 /// <summary>The helpers who work for the player for some days. A press leads to what they do and what they want.</summary>
-internal sealed class BoonSection() : ShopSection(ShopPlace.Premium, "Shop|Helpers", "icon/hammer")
+internal sealed class BoonSection() : ShopSection(ShopPlace.Premium, "Shop|Helpers", "icon/hammer", FeatureId.Season)
 {
     public static readonly Boon[] boons = [new PremiumBoon(), new MineBoon()];
 
-    public override IEnumerable<Product> GetProducts()
+    protected override IEnumerable<Product> FindProducts()
         => from boon in boons
            where boon.isRunning || boon.take != null || boon.price != null
            select new Product([], boon.price ?? [], _ => BoonScreen.Open(boon))

@@ -12,7 +12,7 @@ namespace VL2.Shop;
 /// <summary>The offers that the player has for a while. A press leads to the poster of one.</summary>
 internal sealed class OffersSection() : ShopSection(ShopPlace.Offers, "Shop|Offers", "icon/parcel")
 {
-    public override IEnumerable<Product> GetProducts()
+    protected override IEnumerable<Product> FindProducts()
         => from offer in OffersManager.all
            let product = offer.next!.product
            select new Product(product.content!, product.price!, _ => OffersManager.Show(offer, "shop"))

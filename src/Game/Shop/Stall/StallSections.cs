@@ -10,7 +10,7 @@ namespace VL2.Shop;
 /// <summary>What is sold only today, and what comes again after some time. The free things come first.</summary>
 internal sealed class TodaySection() : ShopSection(ShopPlace.Today, "Shop|Today", "icon/clock")
 {
-    public override IEnumerable<Product> GetProducts() => base.GetProducts().Concat(GetWheel()).OrderBy(product => product.price.Length);
+    protected override IEnumerable<Product> FindProducts() => base.FindProducts().Concat(GetWheel()).OrderBy(product => product.price.Length);
 
     /// <summary>The wheel of the day. What it has drawn waits there until the player takes it.</summary>
     private static IEnumerable<Product> GetWheel()
@@ -29,8 +29,8 @@ internal sealed class TodaySection() : ShopSection(ShopPlace.Today, "Shop|Today"
 internal sealed class CardsSection() : ShopSection(ShopPlace.Cards, "Shop|Cards", "icon/card")
 {
     /// <summary>Sells nothing to players with a single hero, who have nothing to choose from.</summary>
-    public override IEnumerable<Product> GetProducts()
-        => SocialUtils.player.heroes.Count(hero => hero.CanPlay()) > 1 ? base.GetProducts().Concat(GetOthers()) : [];
+    protected override IEnumerable<Product> FindProducts()
+        => SocialUtils.player.heroes.Count(hero => hero.CanPlay()) > 1 ? base.FindProducts().Concat(GetOthers()) : [];
 
     private static IEnumerable<Product> GetOthers()
     {
@@ -59,10 +59,10 @@ internal sealed class GoldSection() : ShopSection(ShopPlace.Gold, "Shop|Gold", "
 
 internal sealed class GemsSection() : ShopSection(ShopPlace.Gems, "Shop|Gems", "icon/gems");
 
-internal sealed class SkinsSection() : ShopSection(ShopPlace.Skins, "Shop|Skins", "icon/cloak")
+internal sealed class SkinsSection() : ShopSection(ShopPlace.Skins, "Shop|Skins", "icon/cloak", FeatureId.Season)
 {
     /// <summary>The looks that the player doesn't have yet: the others hang in their wardrobe.</summary>
-    public override IEnumerable<Product> GetProducts()
+    protected override IEnumerable<Product> FindProducts()
         => sold.Where(look => !look.isSold).Select(look => Product.Of(SocialUtils.player.shop.FindBargain(look.content![0]) ?? look));
 }
 
