@@ -30,7 +30,8 @@ public sealed class ProfileFeatures
     public bool IsOpen(FeatureId feature) => (current >> (int)feature & 1) != 0;
 
     /// <summary>After how many more matches a feature opens; 0 if it's open, or if nobody knows.</summary>
-    public int GetMatchesLeft(FeatureInfo feature) => Array.Find(closed, other => other.clientId == feature.clientId).matchesLeft;
+    public int GetMatchesLeft(FeatureInfo? feature)
+        => feature == null ? 0 : Array.Find(closed, other => other.clientId == feature.clientId).matchesLeft;
 
     /// <summary>The number of a feature that wasn't told yet, which then counts as told; -1 if there is none.</summary>
     public int GetFirstNewFeatures()

@@ -20,6 +20,13 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
     /// <summary>Whether it is a single one of things that are counted.</summary>
     public bool isOne => value == 1 && info.defaultValueFormat == OutputValueFormat.X;
 
+    /// <summary>
+    /// Whether it only gathers until a part of the game opens in which it is of use. Chests don't speak of it before: newcomers have enough to learn.
+    /// </summary>
+    public bool isForLater => info.effect is not (ResourceType.None or ResourceType.Gold or ResourceType.Gems) && matchesToUse > 0;
+
+    private int matchesToUse => SocialUtils.player.features.GetMatchesLeft(info.feature);
+
     /// <summary>The record that names and describes the thing.</summary>
     private IDatabaseItemInfo named => subject != null && info.mark.isEmpty ? subject : info;
 
@@ -32,7 +39,7 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
 
     /// <summary>Says what the thing is good for, and from when on, if the player can't use it yet.</summary>
     public string GetDescription()
-        => info.feature is { lockedPopupInfo: { } closed } feature && SocialUtils.player.features.GetMatchesLeft(feature) is > 0 and var left
+        => matchesToUse is > 0 and var left && info.feature?.lockedPopupInfo is { } closed
             ? $"{Describe()}\n{Localization.Get(closed.text, left)}" : Describe();
 
     private string Describe()

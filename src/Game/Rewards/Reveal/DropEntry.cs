@@ -68,10 +68,13 @@ public sealed record DropEntry(CargoTO cargo)
 
     /// <summary>Sums up drops, without what brings nothing, and without what only a newer game knows.</summary>
     public static DropEntry[] Of(IEnumerable<DropItemResponseTO> drops)
-        => [.. CraftManager.SumCargo(drops.SelectMany(drop => drop.slots ?? [])).Select(cargo => new DropEntry(cargo))
+        => [.. CraftManager.SumCargo(drops.SelectMany(GetSeen)).Select(cargo => new DropEntry(cargo))
             .Where(entry => entry.isKnown && (entry.count > 0 || !CraftManager.IsGiftHasAmount(entry.kind)))
             .OrderByDescending(entry => entry.isPlain).ThenBy(entry => GetPlace(entry.kind)).ThenBy(entry => entry.gear?.rarity)
             .ThenBy(entry => entry.isNew).ThenBy(entry => entry.card?.rarity)];
+
+    private static IEnumerable<CargoTO> GetSeen(DropItemResponseTO drop)
+        => (drop.slots ?? []).Where(cargo => drop.chestId == 0 || !GameResourcesManager.Get(cargo).isForLater);
 
     private static int GetPlace(GiftType kind) => Array.IndexOf(order, order.Contains(kind) ? kind : GiftType.None);
 }
