@@ -15,18 +15,25 @@ public sealed class QuestNotices() : FollowingManager<QuestNotices>(CallbackEven
     /// <summary>The most quests that are shown after one match. The page of quests shows all others.</summary>
     private const int Most = 3;
 
+    /// <summary>Seconds after which nobody wants to hear any more what a match has moved: they do something else by now.</summary>
+    private const float Patience = 20;
+
     private readonly Queue<QuestTO> waiting = [];
+    private float waitedFor;
 
     /// <summary>Finds the quests that have moved. Of several that ask for the same, one is enough.</summary>
     protected override void Refresh()
     {
         waiting.Clear();
+        waitedFor = 0;
         if (!FeaturesManager.IsAvailable(FeatureId.Quests)) return;
         foreach (var quest in profile.quests.GetMoved().DistinctBy(quest => quest.clientId).Take(Most)) waiting.Enqueue(quest);
     }
 
     public override void UpdateTick(float deltaTime)
     {
+        waitedFor += deltaTime;
+        if (waitedFor > Patience) waiting.Clear();
         if (waiting.Count == 0 || !NotificationsManager.hasTimeForTrifles) return;
         var quest = waiting.Dequeue();
         if (profile.quests.GetSeenProgress(quest) != quest.progress) // else the player has looked at it meanwhile
