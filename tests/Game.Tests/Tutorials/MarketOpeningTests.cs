@@ -25,6 +25,6 @@ public sealed class MarketOpeningTests : LessonTest
         driver.Run(1.5f);
         Assert.Equal(HomeScreen.Shop, Assert.IsType<MainScreen>(WindowSystem.Current).menu.selectedIndex);
         Assert.DoesNotContain("A market has come to your village", driver.Dump());
-        Assert.Contains("Have a look around first!", driver.Dump());
+        Assert.Contains("have a look around first!", driver.Dump());
     }
 }

@@ -1,4 +1,5 @@
 using KX;
+using Stage.Drawing;
 using Stage.Scene;
 using Stage.Texts;
 using Stage.Windows;
@@ -66,6 +67,9 @@ internal sealed class FlyingName : Node
     /// <summary>The distances between pictures and name, and between the names of several things from one place.</summary>
     private const float Gap = 34, RowHeight = 56;
 
+    /// <summary>The room around the name on its dark ground, which keeps it readable over whatever it flies.</summary>
+    private const float Edge = 10, Height = 34;
+
     private readonly Label label;
 
     private FlyingName(string text)
@@ -89,6 +93,12 @@ internal sealed class FlyingName : Node
 
     /// <summary>Flies with the pictures. Their counter can stand at the edge of the screen, where the name has no room any more.</summary>
     public void Follow(Vector2 place) => position = KeepReadable(place);
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Fill(new(Gap - Edge, -Height / 2, label.width + 2 * Edge, Height), Theme.shade.WithAlpha(0.85f), Height / 2);
+        base.Draw(painter);
+    }
 
     private Vector2 KeepReadable(Vector2 place) => new(MathF.Min(place.x, WindowSystem.screen.width - Gap - label.width - Theme.gap), place.y);
 }

@@ -13,7 +13,7 @@ internal sealed class ResourcesComponent : WindowComponent
     private const float IconSize = 44, BurstRange = 90, NamedRange = 14;
 
     /// <summary>Seconds of each stage. The slowest pictures burst in the whole time, the fastest in half of it.</summary>
-    private const float BurstTime = 0.9f, PauseTime = 0.1f, TimeToRead = 1.4f, FlightTime = 0.5f;
+    private const float BurstTime = 0.9f, PauseTime = 0.1f, TimeToRead = 2, FlightTime = 0.5f;
 
     private const int Notes = 6;
 

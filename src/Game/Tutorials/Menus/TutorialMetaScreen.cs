@@ -24,7 +24,7 @@ public sealed class TutorialMetaScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        words.SetInfo(sign, () => secondsLeft);
+        words.SetInfo(sign);
     }
 
     protected override void BuildLayout(Ui ui) => ui.Root(new Group()).Margin(Theme.screenMargin).Add(words.Align(Align.Center, Align.Start));
