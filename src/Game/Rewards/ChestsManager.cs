@@ -78,9 +78,9 @@ public static class ChestsManager
 
     private static void Fly(IEnumerable<DropEntry> entries, WindowComponent? source)
     {
+        if (ListsContents(source)) return; // it has all to be seen, and says itself what is new
         DropEntry[] flying = [.. entries];
         CraftManager.ShowEffect(flying.Select(entry => entry.cargo), source);
-        if (ListsContents(source)) return; // and says itself what is new
         var lesson = flying.Select(entry => GainLesson.Of(entry.resource)).FirstOrDefault(lesson => lesson is { isNew: true });
         if (lesson == null) return;
         lesson.Remember();

@@ -147,7 +147,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     public void HelpThatWasChosenBeforeABattleIsUsedUpByIt()
     {
         OpenBriefing();
-        driver.Click("Let the neighbours help you, for free");
+        driver.Click("Make it easier: the neighbours help, for free");
         Assert.Contains("come once to each map", driver.Dump());
         WindowSystem.Current!.Hide();
         driver.Settle();
@@ -165,7 +165,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Contains("neighbours have helped", driver.Dump());
         Assert.Equal(1, player.binData.campaign.GetSeason(1)!.stars); // for the server they were there, too
         OpenBriefing();
-        Assert.DoesNotContain("Let the neighbours help you", driver.Dump());
+        Assert.DoesNotContain("Make it easier", driver.Dump());
 
         void OpenBriefing()
         {
@@ -178,7 +178,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     public void WhoBeginsABattleAnewCanAskFriendsAlong()
     {
         Begin(AIComplexity.Easy);
-        Restart("Let the neighbours help you, for free");
+        Restart("Make it easier: the neighbours help, for free");
         Assert.True(CampaignBattle.Find(battle.setup)!.IsHelped(battle.setup));
         Restart(); // they are still there, and nobody has to ask them
         Assert.True(CampaignBattle.Find(battle.setup)!.IsHelped(battle.setup));
@@ -187,7 +187,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         {
             driver.Key(Key.O);
             driver.Settle();
-            Assert.Equal(wish != null, driver.Dump().Contains("Let the neighbours help you"));
+            Assert.Equal(wish != null, driver.Dump().Contains("Make it easier"));
             if (wish != null) driver.Click(wish);
             driver.Click("Restart");
             driver.Run(Countdown);

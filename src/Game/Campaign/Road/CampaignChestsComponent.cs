@@ -24,6 +24,7 @@ internal sealed class CampaignChestsComponent : ButtonComponent
         this.campaign = campaign;
         active = campaign.showChests;
         SetIcon("icon/medal");
+        purpose = () => ("Campaign|Road", "Campaign|StarsText");
         Add(chest.Size(ChestSize, ChestSize).Align(Align.Center));
         SetCallback(() => CampaignRoad.Show(campaign));
         this.Follow(Refresh, CallbackEventType.BinDataChanged);

@@ -7,5 +7,9 @@ namespace VL2.Campaign;
 internal sealed class CampaignMainRewardComponent : ImageComponent
 {
     public void SetInfo(CampaignSeason season)
-        => picture = season.mainReward?.cargo is { } cargo ? GameResourcesManager.Get(cargo).GetIcon() : default;
+    {
+        var reward = season.mainReward?.cargo is { } cargo ? GameResourcesManager.Get(cargo) : null;
+        picture = reward?.GetIcon() ?? default;
+        purpose = reward == null ? null : reward.Tell;
+    }
 }

@@ -100,7 +100,11 @@ public sealed class HeroesGridComponent : WindowComponent
             face.SetGrowth(own.level, own.IsUpgradeAvailable(SocialUtils.player), own.victoriesToRank);
             face.meaning = $"{Localization.Get(hero.GetTitle())}\n{Localization.Get("Hero|Level", own.level)}";
         }
-        else face.SetGrowth(number: 0, canGrow: false);
+        else
+        {
+            face.SetGrowth(number: 0, canGrow: false);
+            if (NextHero.GetLevel(hero) is > 0 and var level) face.meaning = Localization.Get("MainMenu|JoinsAt", hero.GetTitle(), level);
+        }
         Describe?.Invoke(face);
         face.SetCallback(() =>
         {

@@ -161,6 +161,7 @@ public sealed class ChooseDeckComponent : WindowComponent
             Update(item, deck.IsOpen(index) ? deck[index] : null);
             item.isChosen = index == slot;
             item.isLocked = !deck.IsOpen(index);
+            if (item.isLocked) item.purpose = () => (default, "Deck|Later");
         }
         var taken = deck.IsOpen(slot) ? deck[slot] : null;
         foreach (var item in cards)

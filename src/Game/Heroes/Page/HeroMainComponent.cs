@@ -116,8 +116,9 @@ internal sealed class HeroLevelComponent : WindowComponent
         layout = LineLayout.Column(4);
         var row = Add(new Group { layout = LineLayout.Row(Theme.gap) });
         row.Add(level.Grow());
-        row.Add(badge.Size(Theme.iconSize, Theme.iconSize).Align(Align.Center));
-        row.Add(rank.Align(Align.Center));
+        var standing = row.Add(new Group { layout = LineLayout.Row(Theme.gap), purpose = () => (rank.text, "Hero|RankText") });
+        standing.Add(badge.Size(Theme.iconSize, Theme.iconSize).Align(Align.Center));
+        standing.Add(rank.Align(Align.Center));
         Add(way);
     }
 
@@ -161,7 +162,7 @@ internal sealed class HeroRatingComponent : ButtonComponent
         icon.Size(SignSize, SignSize);
         Add(dots.Align(Align.Center));
         SetCallback(() => Tips.Explain(this, new TipComponent(hero, FindNext())));
-        purpose = () => ("Resource|Rating", "Hero|RatingText");
+        purpose = () => ("Resource|Rating", dots.active ? "Hero|RatingText" : "Resource|RatingText");
     }
 
     /// <summary>The ratings with which heroes begin in the leagues of the week. Above each of them is a dot.</summary>

@@ -1,6 +1,7 @@
 using KX.Content;
 using KX.Engine;
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -100,6 +101,6 @@ internal sealed class FoundComponent : WindowComponent
         Add(new ImageComponent { picture = gain.picture }.Size(PictureSide, PictureSide).Align(Align.Center));
         var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         if (gain.amount != 0) words.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }).SetValue(gain.amount, "{0:+#,0}");
-        words.Add(new TextComponent { role = GainComponent.captionRole, maxLines = 2, bestFit = true }).SetText(gain.title);
+        words.Add(new TextComponent { role = GainComponent.captionRole, maxLines = 2, bestFit = true }).SetText(() => gain.purpose is { } tell ? Localization.Get(tell().name) : gain.title());
     }
 }

@@ -47,7 +47,8 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
             : Localization.Get(named.GetDescription().IsNone() ? info.GetDescription() : named.GetDescription(), subjectTitle));
 
     /// <summary>Tells both, as the <see cref="Stage.Windows.WindowObject.purpose"/> of what shows the thing.</summary>
-    public (LocalizationKey name, LocalizationKey use) Tell() => (GetTitle(), GetDescription());
+    public (LocalizationKey name, LocalizationKey use) Tell()
+        => (type == GiftType.Card && subject != null ? Localization.Get("Resource|CardOf", GetTitle()) : GetTitle(), GetDescription());
 
     /// <summary>The picture of the thing. Heroes look as the player has dressed them, even where they stand for what is theirs.</summary>
     public PictureId GetIcon(IconSize size = IconSize.Normal)

@@ -133,7 +133,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         Assert.IsType<CompletedMatchScreen>(WindowSystem.Current);
         Assert.Contains("+17", match.driver.Dump()); // what was in it can still be read
         Assert.True(isExplained);
-        Assert.True(WindowSystem.Current.FindDown<TextComponent>(text => text.text == "Forced March")!.fits);
+        Assert.True(WindowSystem.Current.FindDown<TextComponent>(text => text.text == "Card: Forced March")!.fits);
     }
 
     /// <summary>Two hasty presses are both meant for the chest.</summary>
