@@ -42,13 +42,17 @@ public static class ChestsManager
     /// <summary>Opens one of the chests that wait for the player.</summary>
     /// <param name="index">0 is the newest.</param>
     /// <param name="onEnd">Hears what was in the chest; null if it couldn't be opened.</param>
-    public static void UseCargo(int index, WindowComponent source, Action<DropItemResponseTO?>? onEnd = null)
+    public static void UseCargo(int index, WindowComponent source, Action<Gain[]?>? onEnd = null)
     {
-        DropItemResponseTO? found = null;
+        Gain[]? found = null; // read before the player has seen it: a card is new only until then
         new Claim<OpenCargoResponseTO>(source)
         {
             request = answer => NetworkManager.OpenCargo(index, answer),
-            drops = data => [found = data.drop],
+            drops = data =>
+            {
+                if (data.drop is { } drop) found = [.. Gain.Of(drop)];
+                return [data.drop];
+            },
         }.Start(_ => onEnd?.Invoke(found));
     }
 

@@ -7,7 +7,6 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
 using VL2.Rewards;
-using VL2.ServerApi;
 
 namespace VL2.Matches;
 
@@ -47,9 +46,9 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
     {
         next.kind = ButtonKind.Quiet;
         if (WindowInput.Selected == next) WindowInput.Select(this);
-        SetCallback(() => ChestsManager.UseCargo(0, this, drop =>
+        SetCallback(() => ChestsManager.UseCargo(0, this, found =>
         {
-            if (drop != null) SetOpened(drop);
+            if (found != null) SetOpened(found);
             kind = ButtonKind.Bare;
             next.kind = ButtonKind.Next; // a chest that can't be opened now waits in the main menu
             if (WindowInput.Selected != this) return;
@@ -59,11 +58,10 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
     }
 
     /// <summary>Shows in place of the chest what was in it, which is in the player's pockets already. Of much the player has seen the sum.</summary>
-    private void SetOpened(DropItemResponseTO drop)
+    private void SetOpened(Gain[] found)
     {
         isOpened = true;
         SetCallback(null);
-        Gain[] found = [.. Gain.Of(drop)];
         foreach (var gain in found) FindUp<GainsComponent>()!.Explain(gain.lesson);
         if (found.Length is > 0 and <= MostFound)
         {

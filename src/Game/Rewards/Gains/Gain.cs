@@ -22,7 +22,8 @@ public sealed record Gain(PictureId picture, int amount, Func<string> title)
 
     /// <summary>Lists what drops have brought, without points for events and passes: only these themselves show what points are good for.</summary>
     public static IEnumerable<Gain> Of(params DropItemResponseTO[] drops)
-        => DropEntry.Of(drops).Where(entry => entry.kind != GiftType.ChallengePoint).Select(entry => Of(entry.resource));
+        => DropEntry.Of(drops).Where(entry => entry.kind != GiftType.ChallengePoint)
+            .Select(entry => entry is { kind: GiftType.Card, isNew: true } ? Of(entry.resource) with { amount = 0 } : Of(entry.resource));
 
     /// <summary>
     /// Lists much at once: all cards together, and all souls. Nothing is explained, since whoever has earned so much knows what it is good for.
