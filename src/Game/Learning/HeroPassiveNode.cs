@@ -31,6 +31,9 @@ internal sealed class HeroPassiveNode(int heroId, HeroPassiveInfo skill, Passive
 
     private bool hasJoined => player.GetHeroItem(heroId)?.CanPlay() == true;
 
+    /// <summary>Whoever has learned the first thing goes on in the campaign, and would look there in vain for what it does.</summary>
+    public override string Describe() => $"{base.Describe()}\n{Localization.Get("Learning|WithOthers")}";
+
     public override string DescribeLock()
     {
         if (!hasJoined)

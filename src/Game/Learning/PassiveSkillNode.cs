@@ -30,7 +30,7 @@ public abstract class PassiveSkillNode(IDatabaseItemInfo info, PassiveSkillStren
     public bool isAffordable => isUnlocked && !isComplete && SocialUtils.player.CanSpend(cost);
 
     /// <summary>Says what the skill does, in numbers, and what the next level makes of them.</summary>
-    public string Describe()
+    public virtual string Describe()
     {
         var text = info.GetDescription();
         if (isComplete) return DataText.Write(text, GetParts(level));
