@@ -77,7 +77,7 @@ public class MatchFlowTests
         driver.Run(LongestLoading + Countdown);
         ConquerAll();
         driver.Run(LongestEnd + 1); // it is counted up
-        Assert.Contains("Star: Easy", driver.Dump());
+        Assert.Contains("Medal: Easy", driver.Dump());
         driver.Click("Next: Crown Hill");
         driver.Settle();
         Assert.Contains("\"Crown Hill\"", driver.Dump());

@@ -20,6 +20,13 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
     public static bool IsAvailable(FeatureInfo? feature)
         => feature is { enabled: true } && SocialUtils.player.features.HasFeature(feature);
 
+    /// <summary>Leads to a feature, or says beside the part that was pressed when it opens.</summary>
+    public static void Open(FeatureId id, WindowObject pressed)
+    {
+        if (GetInfo(id) is { } feature && SocialUtils.player.features.GetMatchesLeft(feature) > 0) ExplainLocked(feature, pressed);
+        else HomeScreen.current?.Open(id);
+    }
+
     /// <summary>Says in a window when a feature opens.</summary>
     public static void ShowLockedInfo(FeatureInfo feature) => WindowSystem.Show<InfoPopupScreen>(popup
         => popup.OnParametersPass(feature.lockedPopupInfo!, SocialUtils.player.features.GetMatchesLeft(feature)));

@@ -3,6 +3,7 @@ using Stage.Windows;
 using VL2.Accounts;
 using VL2.Boards;
 using VL2.Database;
+using VL2.Features;
 using VL2.Gameplay;
 using VL2.Learning;
 using VL2.Online;
@@ -51,7 +52,7 @@ public sealed partial class ProfilePopupScreen : Container
         battles.SetCallback(() => HomeScreen.current!.ShowBattles(profile!.serverUserId, PremiumUsernameComponent.GetCaption(profile.userName)));
         knowledge.SetCallback(() => WindowSystem.Show<PassiveSkillTreeFullStatsScreen>(screen => screen.OnParametersPass(profile!)));
         link.SetCallback(() => LinkTip.Copy(link, LinkedPage.Profile, profile!.serverUserId));
-        season.SetCallback(() => HomeScreen.current?.Open(HomeScreen.Season));
+        season.SetCallback(() => FeaturesManager.Open(FeatureId.Season, season));
         borders.SetCallback(() => WindowSystem.Show<AvatarsShopScreen>());
         look.SetCallback(() => WindowSystem.Show<CustomizationScreen>());
         heroes.Changed += ShowSeasons;

@@ -126,7 +126,7 @@ public sealed class StallTests : NewcomerTest
         driver.Click("When?");
         driver.Settle();
         Assert.Equal(waits, driver.Dump().Contains("Have it now", StringComparison.Ordinal)); // nobody pays for what is free
-        var place = driver.Find("Free: 3\u00a0h sooner").placeOnStage;
+        var place = driver.Find("Once a day: 3\u00a0h sooner").placeOnStage;
         for (var i = 0; i < 2; i++)
         {
             driver.ClickAt(new(place.center.x, place.yMax - 5));

@@ -29,6 +29,6 @@ public sealed class DeedNewsTests
         match.battle.GetModule<PlayerStatisticModule>()!.Update(10);
         match.battle.parameters.common.isMultiplayer = false;
         match.driver.Run(0.5f);
-        Assert.Equal(isTold, match.driver.Dump().Contains("Another star for"));
+        Assert.Equal(isTold, match.driver.Dump().Contains("Another step of"));
     }
 }

@@ -104,7 +104,7 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         yield return isComing ? Localization.Get("MainMenu|JoinsAt", hero.GetTitle(), NextHero.GetLevel(hero)) : Localization.Get(hero.GetTitle());
         if (own?.CanPlay() != true) yield break;
         if (own.victoriesToRank > 0) yield return Localization.Get("Hero|ToRank", own.victoriesToRank, own.rank + 1);
-        if (own.qualification is { count: > 0 } first) yield return Localization.Get("Hero|FirstRated", first.count, first.max);
+        if (own.qualification is { count: > 0 } first) yield return Localization.Get("Hero|Qualification", first.max - first.count);
         else if (own.eloRating > 0) yield return $"{Localization.Get("Resource|Rating")}: {Localization.Write(own.eloRating)}";
         if (HasAward(own)) yield return own.daily.text;
     }

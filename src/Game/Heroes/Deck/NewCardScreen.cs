@@ -26,7 +26,7 @@ public sealed class NewCardScreen : Container
         base.OnInit();
         Get<CardStage>()!.SetCard(card);
         title.SetText(card.info.GetTitle());
-        text.SetText(() => card.info.Describe(card.skill.GetSkillData(heroSkinIndex: 0)));
+        text.SetText(() => card.ownSkill.Describe());
         Get<ButtonComponent>()!.SetCallback(() => HideAndEnd());
     }
 

@@ -99,6 +99,7 @@ internal sealed class FoundComponent : WindowComponent
         Add(new ImageComponent { picture = gain.picture }.Size(PictureSide, PictureSide).Align(Align.Center));
         var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         if (gain.amount != 0) words.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }).SetValue(gain.amount, "{0:+#,0}");
-        words.Add(new TextComponent { role = GainComponent.captionRole, maxLines = 2, bestFit = true }).SetText(() => gain.purpose is { } tell ? Localization.Get(tell().name) : gain.title());
+        words.Add(new TextComponent { role = GainComponent.captionRole, maxLines = 2, bestFit = true })
+            .SetText(() => gain.purpose is { } tell ? Localization.Get(tell().name) : gain.title());
     }
 }

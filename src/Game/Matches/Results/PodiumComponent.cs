@@ -183,7 +183,7 @@ internal sealed class StepComponent : WindowComponent
         if (isNarrow) userName.maxLines = 2;
         name.Add(userName.Align(Align.Center)).SetText(player.GetName);
         userName.isGolden = player.look?.isPremium == true;
-        if (player.look is { isComputer: true }) AddSign(first, "icon/clockwork");
+        if (player.look is { isComputer: true }) AddSign(first, "icon/clockwork", "Card|Computer");
         if (player.customRulesId != 0) AddSign(first, "icon/options");
         if (IsRated(player)) AddRating(isNarrow ? first : AddLine(4));
     }
@@ -204,8 +204,8 @@ internal sealed class StepComponent : WindowComponent
         line.Add(CreateText(TextRole.Badge)).SetValue($"{player.rating} ({player.ratingChange:+#;\u2212#})");
     }
 
-    private static void AddSign(Group line, PictureId picture)
-        => line.Add(new ImageComponent { picture = picture }.Size(SignSize, SignSize).Align(Align.Center));
+    private static void AddSign(Group line, PictureId picture, LocalizationKey meaning = default)
+        => line.Add(new ImageComponent { picture = picture, meaning = meaning }.Size(SignSize, SignSize).Align(Align.Center));
 
     protected override void Draw(Painter painter)
     {

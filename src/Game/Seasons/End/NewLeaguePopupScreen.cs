@@ -2,6 +2,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
+using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -28,7 +29,7 @@ public sealed class NewLeaguePopupScreen : Container
     {
         base.OnInit();
         laterButton.SetCallback(() => Hide());
-        nextButton.SetCallback(() => HomeScreen.current!.Open(HomeScreen.Season));
+        nextButton.SetCallback(() => FeaturesManager.Open(FeatureId.Season, nextButton));
     }
 
     protected override void BuildLayout(Ui ui)

@@ -1,5 +1,6 @@
 using Stage.Drawing;
 using Stage.Sounds;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -35,6 +36,9 @@ internal abstract class RoadGainComponent : WindowComponent, ICountedUp
     }
 
     public virtual GainLesson? lesson => null;
+
+    /// <summary>Whether the player has come so far that nobody has to tell them what roads are.</summary>
+    public bool isKnown { protected get; set; }
 
     /// <summary>Whether the player has come to the end of the road, where something waits.</summary>
     public bool isWalked => target >= 1;
@@ -87,6 +91,8 @@ internal sealed class LevelGainComponent : RoadGainComponent
         level.SetLevel(Levels.GetLevelFromExperience(before));
         bar.SetValue(NextHero.GetProgress(next, before));
     }
+
+    public override GainLesson? lesson => isKnown ? null : new("Level", "icon/player-level", "Gain|LevelText");
 
     protected override float target => hasArrived ? 1 : NextHero.GetProgress(next, after);
 
@@ -164,6 +170,10 @@ internal sealed class RewardGainComponent : RoadGainComponent
         bar.SetValue(step.GetProgress(before));
         Write(before);
     }
+
+    /// <summary>Each kind of road introduces itself.</summary>
+    public override GainLesson? lesson
+        => isKnown ? null : new($"Road.{road.GetType().Name}", road.sign, Localization.Get("Gain|RoadLesson", Localization.Get(road.title)));
 
     public override bool takesPointer => true;
 
