@@ -16,7 +16,7 @@ internal sealed class HeroFinder : ResourceFinder
 
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
     {
-        foreach (var source in FindAmong(SocialUtils.player.heroes.SelectMany(hero => hero.trophyRoad.GetReady()), missing, "Finder|HeroRoads",
+        foreach (var source in FindAmong(HeroRoads.heroes.SelectMany(hero => hero.trophyRoad.GetReady()), missing, "Finder|HeroRoads",
             button => HeroRoads.TakeAll(button)))
             yield return source;
         foreach (var source in FindPasses(missing).OrderByDescending(source => source.amount.max).DistinctBy(source => source.icon).Take(MostOfAKind))
@@ -43,7 +43,7 @@ internal sealed class HeroFinder : ResourceFinder
 
     /// <summary>Passes of ranks that bring at once something of what is missing, which is taken with the purchase.</summary>
     private static IEnumerable<ResourceSource> FindPasses(PricePart[] missing)
-        => from hero in SocialUtils.player.heroes
+        => from hero in HeroRoads.heroes
            from rank in hero.trophyRoad.ranks
            let pass = rank.pass
            where !rank.hasPass && pass != null

@@ -14,7 +14,10 @@ public static class HeroNews
 
     /// <summary>Counts points for the hero's tree, as long as there is something to learn for them.</summary>
     public static int CountPoints(ProfileHero hero)
-        => PassiveSkillsManager.GetGraph(hero.heroId).CountAffordable() > 0 ? hero.skills.passiveTreePoints : 0;
+        => KnownWays.hasTraining && PassiveSkillsManager.GetGraph(hero.heroId).CountAffordable() > 0 ? hero.skills.passiveTreePoints : 0;
+
+    /// <summary>Counts rewards on the hero's road that can be taken now.</summary>
+    public static int CountRewards(ProfileHero hero) => KnownWays.hasRanks ? hero.trophyRoad.notTakenCount : 0;
 
     /// <summary>Counts cards in the hero's deck that could have their next level, and those that the player has never looked at.</summary>
     public static int CountCards(HeroInfo hero)
@@ -44,7 +47,7 @@ public static class HeroNews
 
     /// <summary>Whether the hero can become stronger right now, or has earned something.</summary>
     public static bool Has(ProfileHero hero) => hero.CanPlay()
-        && (hero.IsUpgradeAvailable(SocialUtils.player) || hero.trophyRoad.notTakenCount > 0 || CountPoints(hero) > 0 || CountGear(hero) > 0);
+        && (hero.IsUpgradeAvailable(SocialUtils.player) || CountRewards(hero) > 0 || CountPoints(hero) > 0 || CountGear(hero) > 0);
 
     private static bool CanWear(ProfileHero hero, int piece)
         => HeroInventoryManager.Find(piece) is { } item && HeroInventoryManager.CanWear(hero, item);

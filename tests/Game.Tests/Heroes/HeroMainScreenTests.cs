@@ -70,9 +70,35 @@ public sealed class HeroMainScreenTests : NewcomerTest
         static Rect FindButton() => WindowSystem.Current!.FindAllDown<CostButtonComponent>().First(button => button.isActiveInTree).placeOnStage;
     }
 
+    /// <summary>What only counts in battles with others gathers in silence until then.</summary>
+    [Fact]
+    public void NewcomersMeetTrainingAndRanksWhenTheSeasonOpens()
+    {
+        string[] ways = ["Training", "Road", "Rank 1", "First rated battles"];
+        Open(Marshal, hero => (hero.souls, hero.roadPoints) = (10, 50), gold: 60);
+        driver.Click("To level 2");
+        driver.Run(3);
+        Assert.DoesNotContain(ways, driver.Dump().Contains);
+        Assert.Equal((2, 1, false), (marshal.level, marshal.skills.passiveTreePoints, HeroNews.Has(marshal)));
+
+        OpenSeason();
+        Open(Marshal);
+        Assert.All(ways, way => Assert.Contains(way, driver.Dump()));
+        Assert.True(HeroNews.Has(marshal));
+    }
+
+    [Fact]
+    public void WhoHasLearnedSomethingStillSeesTraining()
+    {
+        Open(Marshal, hero => hero.learned[1] = 1);
+        Assert.Contains("Training", driver.Dump());
+        Assert.DoesNotContain("Rank 1", driver.Dump());
+    }
+
     [Fact]
     public void WhoLacksGoldLearnsWhereItIs()
     {
+        OpenSeason();
         Open(Marshal, hero => (hero.souls, hero.roadPoints) = (10, 50), gold: 10);
         driver.Click("To level 2");
         driver.Settle();

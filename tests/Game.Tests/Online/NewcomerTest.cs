@@ -1,4 +1,5 @@
 using Server.Economy;
+using Server.People;
 using VL2.Managers.Multiplayer;
 using VL2.Notifications;
 using VL2.Online;
@@ -45,6 +46,13 @@ public abstract class NewcomerTest : OnlineTest<OwnGameServer>
             NotificationsManager.instance.UpdateTick(0.05f);
             driver.Run(0.05f);
         }
+    }
+
+    /// <summary>Gives the player as many battles as open the season. The game hears of it with the next profile.</summary>
+    protected void OpenSeason()
+    {
+        var battles = CountBattlesUntil(FeatureId.Season);
+        server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = battles });
     }
 
     /// <summary>After how many battles something opens to the player.</summary>

@@ -237,6 +237,7 @@ public sealed class NewsTests : NewcomerTest
     [Fact]
     public void WhatWasLeftLyingIsOfferedOnceAndTakenWithOnePress()
     {
+        OpenSeason();
         ForgottenRewardsManager.instance.InitializeAfterAuth(null);
         Leave();
         var gold = player.resources.gold;

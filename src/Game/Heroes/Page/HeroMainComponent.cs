@@ -79,6 +79,7 @@ public sealed class HeroMainComponent : WindowComponent
     private void ShowGrowth(ProfileHero hero, bool isNews)
     {
         level.SetInfo(hero, isNews);
+        rating.active = KnownWays.HasRating(hero);
         rating.SetInfo(hero);
         parameters.SetInfo(hero, isNews);
         upgrade.SetInfo(hero);
@@ -90,7 +91,8 @@ public sealed class HeroMainComponent : WindowComponent
         Sound.Play("hero/level-up");
         stage.OnUpgrade();
         var points = hero!.item.GetUpgradeInfo(hero.level - 1)?.skillPoints ?? 0;
-        CraftManager.ShowEffect(points, ResourceType.HeroSkillPoints, upgrade, customId: hero.heroId, target: stage.points);
+        if (KnownWays.hasTraining)
+            CraftManager.ShowEffect(points, ResourceType.HeroSkillPoints, upgrade, customId: hero.heroId, target: stage.points);
         Coroutines.RunWaitSeconds(() =>
         {
             if (window == WindowSystem.Current) OffersManager.TryToShowOrActivateNextOffer(OffersTO.OfferTriggerMask.HeroLevelUp);
@@ -110,13 +112,14 @@ internal sealed class HeroLevelComponent : WindowComponent
     private readonly TextComponent level = new() { role = TextRole.Heading, maxLines = 1 }, rank = new() { role = TextRole.Strong, maxLines = 1 };
     private readonly ImageComponent badge = new();
     private readonly ProgressComponent way = new();
+    private readonly Group standing;
 
     public HeroLevelComponent()
     {
         layout = LineLayout.Column(4);
         var row = Add(new Group { layout = LineLayout.Row(Theme.gap) });
         row.Add(level.Grow());
-        var standing = row.Add(new Group { layout = LineLayout.Row(Theme.gap), purpose = () => (rank.text, "Hero|RankText") });
+        standing = row.Add(new Group { layout = LineLayout.Row(Theme.gap), purpose = () => (rank.text, "Hero|RankText") });
         standing.Add(badge.Size(Theme.iconSize, Theme.iconSize).Align(Align.Center));
         standing.Add(rank.Align(Align.Center));
         Add(way);
@@ -128,7 +131,8 @@ internal sealed class HeroLevelComponent : WindowComponent
         level.SetValue(hero.level, "Hero|Level", isNews);
         rank.SetText("Hero|Rank", hero.rank);
         badge.picture = hero.info?.ranksInfo?.GetRankInfo(hero.rank)?.backIcon ?? default;
-        way.active = hero.maxLevel > 0; // else no server has told yet
+        standing.active = KnownWays.hasRanks;
+        way.active = standing.active && hero.maxLevel > 0; // else no server has told yet
         var top = hero.item.GetMaxLevel(hero.rank);
         way.label.SetText(top < hero.maxLevel || hero.level < top ? "Hero|UpTo" : default, top);
         var progress = hero.level / (float)top;

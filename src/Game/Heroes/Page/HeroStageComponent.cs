@@ -75,18 +75,19 @@ internal sealed class HeroStageComponent : WindowComponent
         lead.SetInfo(hero);
         wardrobe.SetInfo(hero);
         emotions.icon.ownerColor = hero.skin!.color;
-        foreach (var door in new[] { road, emotions }) door.active = hero.CanPlay();
+        emotions.active = hero.CanPlay();
+        road.active = hero.CanPlay() && KnownWays.hasRanks;
         league.active = hero.CanPlay() && FeaturesManager.IsAvailable(FeatureId.HeroLeagues);
         league.meaning = hero.heroLeague.data is { } own ? ProfileHeroLeague.GetTitle(own.leagueId) : default;
         if (hero.heroLeague.myPosition > 0) league.SetText("Board|Place", hero.heroLeague.myPosition);
         else league.SetText("Hero|League");
         bag.active = hero.CanPlay() && FeaturesManager.IsAvailable(FeatureId.Gear);
         bag.SetNews(HeroNews.CountGear(hero));
-        tree.active = PassiveSkillsManager.GetGraph(hero.heroId).nodes.Length > 0; // else no server has told yet
+        tree.active = KnownWays.hasTraining && PassiveSkillsManager.GetGraph(hero.heroId).nodes.Length > 0; // else no server has told yet
         nextSkills.SetInfo(PassiveSkillsManager.GetGraph(hero.heroId));
         ShowNextReward(hero.trophyRoad, isNews);
         tree.SetNews(HeroNews.CountPoints(hero));
-        road.SetNews(hero.trophyRoad.notTakenCount);
+        road.SetNews(HeroNews.CountRewards(hero));
         emotions.SetNews(HeroNews.CountEmotions());
     }
 

@@ -56,7 +56,7 @@ internal sealed class HeroUpgradeComponent : WindowComponent
     {
         if (hero == null) return;
         var next = upgrade;
-        rank.active = next != null && hero.rank < next.requiredRank;
+        rank.active = hero.needsRank;
         grow.active = next != null && !rank.active;
         gift.active = grow.active && next!.rewards is { Length: > 0 };
         if (gift.active) gift.SetInfo(next!.rewards!);

@@ -6,9 +6,12 @@ using VL2.ServerApi;
 
 namespace VL2.Heroes;
 
-/// <summary>Takes what waits on the roads of heroes.</summary>
+/// <summary>Finds and takes what waits on the roads of heroes.</summary>
 internal static class HeroRoads
 {
+    /// <summary>The heroes whose roads the player knows: all of them, or nobody.</summary>
+    public static IEnumerable<ProfileHero> heroes => KnownWays.hasRanks ? SocialUtils.player.heroes : [];
+
     /// <summary>Takes all that waits there, and opens it together.</summary>
     /// <param name="hero">The hero whose road it is; null for the roads of all.</param>
     public static void TakeAll(WindowComponent source, ProfileHero? hero = null, Action<bool>? onEnd = null)

@@ -23,6 +23,20 @@ internal static class HeroPageScenes
         return land;
     }
 
+    /// <summary>The page before the season opens: it shows only what is of use in the campaign.</summary>
+    [GalleryScene("screens/hero/new")]
+    public static Node OpenNew(Pictures pictures)
+    {
+        var land = Open(pictures, level: 1);
+        var player = SocialUtils.player;
+        foreach (var own in player.heroes)
+            own.SetInfo(player, new() { clientId = own.heroId, level = int.Min(own.level, 1), rank = 1, souls = 25, emotions = [1, 2, 3, 4, 5, 6] });
+        player.features.SetData(0);
+        player.qualifications = [.. player.heroes.Select(hero => new QualificationItemTO { heroId = hero.heroId, max = 5 })];
+        player.RaiseCallback(CallbackEventType.HeroesChanged);
+        return land;
+    }
+
     /// <summary>Some levels have a gift.</summary>
     [GalleryScene("screens/hero/gift")]
     public static Node OpenBeforeGift(Pictures pictures) => Open(pictures, level: 9);
@@ -73,7 +87,7 @@ internal static class HeroPageScenes
     }
 
     private static void SignIn(int level, int souls = 25, int gold = 12_345)
-        => GrownPlayer.SignIn(level, souls: souls, gold: gold).features.SetData(1 << (int)FeatureId.HeroLeagues, []);
+        => GrownPlayer.SignIn(level, souls: souls, gold: gold).features.SetData(1 << (int)FeatureId.Season | 1 << (int)FeatureId.HeroLeagues, []);
 
     private sealed class Growth : Node
     {

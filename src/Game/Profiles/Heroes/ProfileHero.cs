@@ -66,6 +66,9 @@ public sealed class ProfileHero
 
     public HeroTrophyRoad trophyRoad => new(data.trophyRoad, item.trophyRoad);
 
+    /// <summary>Whether the next level waits for a higher rank.</summary>
+    public bool needsRank => level < maxLevel && item.GetUpgradeInfo(level)?.requiredRank > rank;
+
     /// <summary>How many victories bring the rank for which the next level waits; 0 if it waits for none.</summary>
     public int victoriesToRank => data.victoriesToRank;
 
@@ -109,8 +112,8 @@ public sealed class ProfileHero
     public bool IsUpgradeAvailable(LocalProfile payer, bool canBuyInShop = false)
     {
         if (!CanPlay()) return soulsMax > 0 && souls >= soulsMax;
-        return level < maxLevel && item.GetUpgradeInfo(level) is { } upgrade
-            && rank >= upgrade.requiredRank && payer.CanSpend(upgrade.upgradeCosts ?? [], canBuyInShop);
+        return level < maxLevel && !needsRank && item.GetUpgradeInfo(level) is { } upgrade
+            && payer.CanSpend(upgrade.upgradeCosts ?? [], canBuyInShop);
     }
 }
 

@@ -20,6 +20,9 @@ public sealed class ProfileHeroSkills(ProfileSkills cards, ProfileResponseTO.Her
     /// <summary>Points for the nodes of the hero's own tree.</summary>
     public int passiveTreePoints => data.passiveSkills.skillPoints;
 
+    /// <summary>Whether the hero has learned anything in their own tree.</summary>
+    public bool isTrained => (data.passiveSkills.items ?? []).Any(item => item.level > 0);
+
     /// <summary>The level of a node in the hero's own tree.</summary>
     public int GetPassiveLevel(int skillId)
         => (data.passiveSkills.items ?? []).FirstOrDefault(item => item.skillId == skillId).level;

@@ -10,7 +10,7 @@ internal sealed record ForgottenRewards(PictureId sign, LocalizationKey place, C
 {
     private static LocalProfile player => SocialUtils.player;
 
-    /// <summary>Finds all places where rewards wait. Those of the season are left out for newcomers, who don't know it yet.</summary>
+    /// <summary>Finds all places where rewards wait. Roads are left out for newcomers, who don't know them yet.</summary>
     public static ForgottenRewards[] FindAll()
     {
         var knowsSeason = FeaturesManager.IsAvailable(FeatureId.Season);
@@ -19,7 +19,7 @@ internal sealed record ForgottenRewards(PictureId sign, LocalizationKey place, C
             new("icon/chest", "Library|Chests", player.cargoes),
             new("icon/cup", "Season|RatingRoad", knowsSeason ? [.. TrophyRoadManager.instance.GetReady()] : []),
             new("icon/season-key", "Season|PassRoad", knowsSeason ? [.. SeasonPassManager.instance.road.GetReady()] : []),
-            new("icon/crown", "Forgotten|Heroes", [.. player.heroes.SelectMany(hero => hero.trophyRoad.GetReady())]),
+            new("icon/crown", "Forgotten|Heroes", knowsSeason ? [.. player.heroes.SelectMany(hero => hero.trophyRoad.GetReady())] : []),
         ];
         return [.. all.Select(place => place with { rewards = Array.FindAll(place.rewards, IsSomething) }).Where(place => place.rewards.Length > 0)];
     }
