@@ -31,9 +31,6 @@ internal sealed class HeroPassiveNode(int heroId, HeroPassiveInfo skill, Passive
 
     private bool hasJoined => player.GetHeroItem(heroId)?.CanPlay() == true;
 
-    /// <summary>Whoever has learned the first thing goes on in the campaign, and would look there in vain for what it does.</summary>
-    public override string Describe() => $"{base.Describe()}\n{Localization.Get("Learning|WithOthers")}";
-
     public override string DescribeLock()
     {
         if (!hasJoined)
@@ -48,6 +45,8 @@ internal sealed class HeroPassiveNode(int heroId, HeroPassiveInfo skill, Passive
     {
         request = answer => NetworkManager.CraftPassiveSkill(heroId, skill.clientId, nextLevel, answer),
     }.Start(onEnd);
+
+    protected override string DescribeUse() => Localization.Get("Learning|WithHero", Localization.Get(HeroesManager.GetInfo(heroId)!.GetTitle()));
 
     protected override IReadOnlyCollection<object> GetParts(int level) => skill.GetLevel(level);
 }

@@ -29,12 +29,13 @@ public abstract class PassiveSkillNode(IDatabaseItemInfo info, PassiveSkillStren
     /// <summary>Whether the player can learn the skill right now.</summary>
     public bool isAffordable => isUnlocked && !isComplete && SocialUtils.player.CanSpend(cost);
 
-    /// <summary>Says what the skill does, in numbers, and what the next level makes of them.</summary>
-    public virtual string Describe()
+    /// <summary>Says what the skill does, in numbers, what the next level makes of them, and where it works.</summary>
+    public string Describe()
     {
         var text = info.GetDescription();
-        if (isComplete) return DataText.Write(text, GetParts(level));
-        return nextLevel == 1 ? DataText.Write(text, GetParts(1)) : DataText.Write(text, GetParts(nextLevel - 1), GetParts(nextLevel));
+        var words = isComplete ? DataText.Write(text, GetParts(level))
+            : nextLevel == 1 ? DataText.Write(text, GetParts(1)) : DataText.Write(text, GetParts(nextLevel - 1), GetParts(nextLevel));
+        return $"{words}\n{DescribeUse()}";
     }
 
     /// <summary>Says what the player has to do first.</summary>
@@ -45,6 +46,9 @@ public abstract class PassiveSkillNode(IDatabaseItemInfo info, PassiveSkillStren
 
     /// <param name="button">The button that has the price.</param>
     public abstract void Learn(CostButtonComponent button, Action<bool> onEnd);
+
+    /// <summary>Says with whom and where the skill works: several have the same name in the trees of heroes and in the player's own.</summary>
+    protected abstract string DescribeUse();
 
     /// <summary>The records in which the numbers of this level stand.</summary>
     protected abstract IReadOnlyCollection<object> GetParts(int level);

@@ -35,6 +35,17 @@ public sealed class LoreTests : NewcomerTest
     }
 
     [Fact]
+    public void WhoCanLearnNothingElseGoesOnLookingAtWhatTheyHaveLearned()
+    {
+        Open(runes: 25);
+        driver.Click("Good Bread", Valley);
+        driver.Click("Learn");
+        driver.Run(3);
+        Assert.Contains("skill \"Good Bread\" 1/3 complete", driver.Dump());
+        Assert.Equal("GoodBread|Name", WindowSystem.Current!.FindDown<PassiveSkillInfoComponent>()!.chosen!.node!.info.GetTitle());
+    }
+
+    [Fact]
     public void ASkillSaysWhereItGrowsOn()
     {
         Open(runes: 0, learned: 1);

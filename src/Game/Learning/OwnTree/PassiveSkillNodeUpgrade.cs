@@ -41,5 +41,7 @@ internal sealed class PassiveSkillNodeUpgrade(PassiveSkillTier? before, PassiveS
         request = answer => NetworkManager.UpgradePassiveSkill((int)record.skill, nextLevel, answer),
     }.Start(onEnd);
 
+    protected override string DescribeUse() => Localization.Get("Learning|WithAnyHero");
+
     protected override IReadOnlyCollection<object> GetParts(int level) => [record.factorLevels[int.Clamp(level, 1, record.maxLevel) - 1]];
 }
