@@ -1,10 +1,12 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
+using VL2.Events.Scenes;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Managers;
 using VL2.Matches;
+using VL2.Profiles;
 using VL2.Views.Ground;
 
 namespace VL2.Campaign.Scenes;
@@ -29,6 +31,7 @@ internal static class CampaignResultScenes
         bool isAlone = false)
     {
         MenuScenes.SignIn(exp: 180, heroes: 2, chests: 1);
+        EventScenes.Describe(SocialUtils.player, reached: 142, taken: isVictory ? 4 : 5);
         var battle = new CampaignBattle(CampaignManager.GetCampaignMapInfoGroups().First(), 0, complexity);
         var match = FinishedMatch.Describe(battle.map.name["maps/".Length..], winner: isVictory ? 0 : 1);
         var server = FinishedMatch.Answer(isVictory, experience: 50);

@@ -57,7 +57,7 @@ internal static class ResultScenes
     [GalleryScene("screens/result/server/victory")]
     public static Node WinOnAServer(Pictures pictures)
     {
-        GrownPlayer.SignIn();
+        GrownPlayer.SignIn().features.SetData(1 << (int)FeatureId.Season);
         return Show(pictures, Name(Describe("two-fords", winner: 0)), server: Answer(isVictory: true, experience: 50));
     }
 

@@ -4,18 +4,21 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
+using VL2.Features;
 using VL2.Gameplay;
 using VL2.Gameplay.Story;
 using VL2.People;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.ServerApi;
+using VL2.UI.Components;
 using static VL2.Gameplay.PlayerStatistic;
 
 namespace VL2.Matches;
 
 public sealed partial class CompletedMatchPlayerInfoPopupScreen
 {
-    private const float Width = 560, PortraitSize = 120, FaceSize = 64, NumberWidth = 210;
+    private const float Width = 620, PortraitSize = 120, FaceSize = 64, NumberWidth = 210;
 
     private static readonly (LocalizationKey title, Key[] keys)[] counts =
     [
@@ -34,7 +37,11 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         rules.SetText(DescribeRules);
         rules.active = rules.text.Length > 0;
         ui.Popup(Width,
-            ui.Row(portrait.Size(PortraitSize, PortraitSize).Align(Align.Center), Words(ui).Grow().Align(Align.Center), Face(ui).Align(Align.Center)),
+            ui.Row(
+                new BackButtonComponent().Align(Align.Start, Align.Start),
+                portrait.Size(PortraitSize, PortraitSize).Align(Align.Center),
+                Words(ui).Grow().Align(Align.Center),
+                Face(ui).Align(Align.Center)),
             Friendship(),
             ui.Centered([.. FindCards().Select(card => new CardDeedsComponent(card, player.values))]),
             ui.Centered(Bag(), Comparison(ui)),
@@ -70,7 +77,8 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         var words = ui.Column(name, hero, end);
         words.layout = LineLayout.Column(4);
         if (player.look is { isComputer: true }) words.Insert(1, ui.Text("Card|Computer", TextRole.Small));
-        if (player.rating != 0) words.Add(ui.Row(League(), Line(ui, DescribeRating, TextRole.Strong).Grow()));
+        if (player.rating != 0 && FeaturesManager.IsAvailable(FeatureId.Season))
+            words.Add(ui.Row(League(), Line(ui, DescribeRating, TextRole.Strong).Grow()));
         return words;
     }
 

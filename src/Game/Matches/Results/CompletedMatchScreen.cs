@@ -179,12 +179,26 @@ public sealed partial class CompletedMatchScreen : EndScreen
     }
 
     private void ShowCard(PlayedMatch.Player player)
-        => WindowSystem.Show<CompletedMatchPlayerInfoPopupScreen>(card => card.OnParametersPass(match, player));
+    {
+        if (!HurryOn()) WindowSystem.Show<CompletedMatchPlayerInfoPopupScreen>(card => card.OnParametersPass(match, player));
+    }
 
     /// <summary>Shows the photo, unless the press was still meant for the button of a chest that lay there.</summary>
     private void ShowPhoto()
     {
-        if (WindowInput.isPressAimed) WindowSystem.Show<PhotoScreen>(photo => photo.OnParametersPass(match, screenshot!));
+        if (WindowInput.isPressAimed && !HurryOn()) WindowSystem.Show<PhotoScreen>(photo => photo.OnParametersPass(match, screenshot!));
+    }
+
+    /// <summary>
+    /// Counts everything at once if it isn't there yet. Heroes and the photo open nothing before: the battle can end in the middle of an order, and
+    /// the next press is still meant for it.
+    /// </summary>
+    private bool HurryOn()
+    {
+        var results = Get<EndMatchResultsComponent>()!;
+        var isCounting = results.isCounting;
+        if (isCounting) results.CountAtOnce();
+        return isCounting;
     }
 
     private void Choose(Result result)

@@ -111,8 +111,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     /// <summary>Shows the player's level, and the one thing that is newest. Players who want to know all of it ask for the rest.</summary>
     private void TellRoads(RoadGainComponent[] roads, Climb? climb, RisenHeroComponent? risen)
     {
-        foreach (var road in roads) road.isKnown = climb != null; // the ladder needs the room
-        if (roads.Length > 0) Begin().AddGain(roads[0]);
+        if (roads.Length > 0) Add(roads[0])();
         List<Action> others = [.. roads.Skip(1).OrderByDescending(road => road.isWalked).Select(Add)];
         if (climb != null) others.Add(Add(new ClimbGainComponent(climb)));
         if (risen != null) others.Insert(0, Add(risen));
@@ -126,7 +125,8 @@ internal sealed class EndMatchResultsComponent : PanelComponent
             CountAtOnce();
         });
 
-        Action Add<T>(T gain) where T : WindowComponent, ICountedUp => () => Begin().AddGain(gain);
+        Action Add<T>(T gain) where T : WindowComponent, ICountedUp
+            => () => Begin().AddGain(gain, isExplained: climb == null); // the ladder needs the room
     }
 
     public void Tell(CampaignEnd campaign)

@@ -36,11 +36,12 @@ internal sealed class GainsComponent : WindowComponent
     public bool isCounting => waiting.Count > 0 || toNext > -LongestGain;
 
     /// <summary>Adds a thing to be counted up. Its room is kept from now on, so that nothing moves when its turn comes.</summary>
-    public void AddGain<T>(T part) where T : WindowComponent, ICountedUp
+    /// <param name="isExplained">Whether there is room to say what it is good for.</param>
+    public void AddGain<T>(T part, bool isExplained = true) where T : WindowComponent, ICountedUp
     {
         things.AddPart<WindowComponent>(part).alpha = 0;
         waiting.Enqueue(part);
-        Explain(part.lesson);
+        if (isExplained) Explain(part.lesson);
     }
 
     /// <summary>Says what something is good for, if it is new. One thing is explained, and the next one when it is won again.</summary>

@@ -110,6 +110,30 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         Assert.DoesNotContain("The scribes are still counting", match.driver.Dump());
     }
 
+    /// <summary>An enemy who gives up ends the battle in the middle of an order. What the player presses next is still meant for it.</summary>
+    [Fact]
+    public void WhoeverStillFightsOpensNothingOverTheirVictory()
+    {
+        match.me.Surrender();
+        match.Run(0.5f);
+        match.Answer(MessageName.onBattleDrop, spoils);
+        while (!isTold) match.Run(0.1f);
+        var enemy = match.driver.Find("Ben 1").placeOnStage.center;
+        for (var press = 0; press < 3; press++)
+        {
+            match.driver.ClickAt(enemy);
+            match.driver.Run(0.4f);
+            Assert.True(isTold);
+        }
+        Assert.Contains("\"+20\"", match.driver.Dump()); // all is counted at once
+        match.driver.Run(3);
+        match.driver.Click("Ben 1");
+        match.driver.Settle();
+        match.driver.Click("icon/back");
+        match.driver.Settle();
+        Assert.True(isTold);
+    }
+
     /// <summary>Below the button that takes what was in it lies nothing to press, neither in haste nor after a rest.</summary>
     [Fact]
     public void WhoeverPressesOnAfterAChestBeginsNothingElse()
@@ -165,7 +189,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
     [InlineData(20, 20, 1)]
     [InlineData(20, 20, 1, true)]
     [InlineData(5, 20, 0)]
-    public void WhatTheRatingHasReachedCanBeTakenRightThere(int rating, int best, int taken, bool besideIt = false)
+    public void WhatTheRatingHasReachedCanBeTakenRightThere(int rating, int best, int taken, bool byButton = false)
     {
         SocialUtils.player.features.SetData(1 << (int)FeatureId.Season);
         var steps = Array.ConvertAll([1, 2], number => new TrophyRoadSeasonRewardTO
@@ -191,11 +215,11 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         match.driver.Run(1);
         Assert.Contains("Rating road", match.driver.Dump());
         SocialUtils.player.SetInfo(new() { updateMask = (long)ProfileRequestMask.Challenges, season = new() { roadTaken = taken > 0 ? [0] : [] } });
-        match.driver.ClickAt(besideIt ? sign : WindowSystem.Current!.FindAllDown<RewardItemComponent>().Single().placeOnStage.center);
+        if (byButton) match.driver.Click("Take it!");
+        else match.driver.Click(WindowSystem.Current!.FindAllDown<RewardItemComponent>().Single());
         match.driver.Run(1);
         Assert.Equal(taken, server.questions.Count(question => question.path == "v/trophyRoad/claimReward"));
-        Assert.Contains(taken > 0 ? "7 / 25" : "17 / 25", match.driver.Dump());
-        Assert.Equal(taken == 0, match.driver.Dump().Contains("\"+12\"")); // that has led to what is taken
+        Assert.Contains(taken > 0 ? "\"+32\"" : "17 / 25", match.driver.Dump());
     }
 
     /// <summary>The player's own points still are those from before the match.</summary>
@@ -239,6 +263,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
     [Fact]
     public void AnswersThatComeLateAreAllThere()
     {
+        SocialUtils.player.features.SetData(1 << (int)FeatureId.Season); // from then on ratings are told
         match.me.Surrender();
         match.Run(6);
         match.Answer(MessageName.onBattleDrop, new BattleDropTO { heroLeague = new() { saveStreakCounter = 3, participants = [] } });

@@ -1,6 +1,4 @@
 using Stage.Drawing;
-using Stage.Sounds;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -19,26 +17,22 @@ internal abstract class RoadGainComponent : WindowComponent, ICountedUp
 
     protected readonly ProgressComponent bar = new();
     protected readonly TextComponent caption = new() { role = GainComponent.captionRole, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly Group way = new() { layout = LineLayout.Column(2) };
     private bool isTold;
 
-    /// <param name="gained">What was gained. It is written over the bar.</param>
     /// <param name="end">What waits at the end; null for a road that only goes on.</param>
-    protected RoadGainComponent(WindowComponent sign, int gained, WindowComponent? end)
+    protected RoadGainComponent(WindowComponent sign, WindowComponent? end)
     {
         layout = LineLayout.Row(Theme.smallGap);
         Add(sign.Size(PictureSize, PictureSize).Align(Align.Center));
-        var words = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Center));
-        words.Add(bar.Height(BarHeight));
-        words.Add(caption);
+        Add(way.Grow().Align(Align.Center));
+        way.Add(bar.Height(BarHeight));
+        way.Add(caption);
         if (end != null) Add(end.Align(Align.Center));
-        bar.label.SetValue(gained, "{0:+#;\u2212#}");
         this.Width(Width).Margin((6, 0)).Align(Align.Center);
     }
 
     public virtual GainLesson? lesson => null;
-
-    /// <summary>Whether the player has come so far that nobody has to tell them what roads are.</summary>
-    public bool isKnown { protected get; set; }
 
     /// <summary>Whether the player has come to the end of the road, where something waits.</summary>
     public bool isWalked => target >= 1;
@@ -53,8 +47,18 @@ internal abstract class RoadGainComponent : WindowComponent, ICountedUp
         else End();
     }
 
+    /// <summary>Writes over the bar what was gained.</summary>
+    protected void WriteGained(int points) => bar.label.SetValue(points, "{0:+#}");
+
     /// <summary>Called when the bar is as full as it becomes.</summary>
     protected abstract void Arrive();
+
+    /// <summary>Shows something in place of the way, which is behind the player.</summary>
+    protected void ReplaceWay(WindowComponent part)
+    {
+        foreach (var old in way.Children.OfType<WindowComponent>().ToArray()) way.RemovePart(old);
+        way.AddPart(part).motion.Appear();
+    }
 
     private void End()
     {
@@ -78,7 +82,7 @@ internal sealed class LevelGainComponent : RoadGainComponent
     public LevelGainComponent(int before, int gained, NextHero? next)
         : this(before, gained, next, new(), next == null ? null : new PortraitComponent().Size(PictureSize, PictureSize)) { }
 
-    private LevelGainComponent(int before, int gained, NextHero? next, LevelComponent level, PortraitComponent? face) : base(level, gained, face)
+    private LevelGainComponent(int before, int gained, NextHero? next, LevelComponent level, PortraitComponent? face) : base(level, face)
     {
         this.before = before;
         after = before + gained;
@@ -90,9 +94,10 @@ internal sealed class LevelGainComponent : RoadGainComponent
         if (next != null) face!.SetHero(next.hero.GetLook());
         level.SetLevel(Levels.GetLevelFromExperience(before));
         bar.SetValue(NextHero.GetProgress(next, before));
+        WriteGained(gained);
     }
 
-    public override GainLesson? lesson => isKnown ? null : new("Level", "icon/player-level", "Gain|LevelText");
+    public override GainLesson lesson => new("Level", "icon/player-level", "Gain|LevelText");
 
     protected override float target => hasArrived ? 1 : NextHero.GetProgress(next, after);
 
@@ -125,7 +130,7 @@ internal sealed class RankGainComponent : RoadGainComponent
         : this(hero, rank, before, gained, new(), new ImageComponent { picture = $"rank/{rank}" }.Size(PictureSize, PictureSize)) { }
 
     private RankGainComponent(ProfileHero hero, int rank, int before, int gained, PortraitComponent face, ImageComponent badge)
-        : base(face, gained, badge)
+        : base(face, badge)
     {
         road = hero.trophyRoad;
         this.rank = rank;
@@ -134,6 +139,7 @@ internal sealed class RankGainComponent : RoadGainComponent
         face.SetHero(hero.skin!);
         caption.SetText("Gain|Rank", rank);
         bar.SetValue(road.GetProgress(rank, before));
+        WriteGained(gained);
     }
 
     public override GainLesson lesson => new("Rank", $"rank/{rank}", "Gain|RankText");
@@ -146,68 +152,4 @@ internal sealed class RankGainComponent : RoadGainComponent
         badge.motion.Hop();
         caption.SetText("Hero|Rank", rank);
     }
-}
-
-/// <summary>Shows how near a match has led to the next reward. What is reached leaps out, and can be taken right here.</summary>
-internal sealed class RewardGainComponent : RoadGainComponent
-{
-    private readonly IRewardRoad road;
-    private readonly int after;
-    private readonly RewardItemComponent reward;
-    private RewardStep step;
-
-    /// <param name="gained">The points that were gained. They can be more than what leads on.</param>
-    /// <param name="before">The points before the match.</param>
-    public RewardGainComponent(int gained, IRewardRoad road, RewardStep step, int before, int after)
-        : this(gained, road, step, before, after, new RewardItemComponent(PictureSize)) { }
-
-    private RewardGainComponent(int gained, IRewardRoad road, RewardStep step, int before, int after, RewardItemComponent reward)
-        : base(new ImageComponent { picture = road.sign }, gained, reward)
-    {
-        (this.road, this.after, this.reward, this.step) = (road, after, reward, step);
-        purpose = () => (road.title, "Gain|RoadText");
-        reward.SetInfo(step.reward);
-        bar.SetValue(step.GetProgress(before));
-        Write(before);
-    }
-
-    /// <summary>Each kind of road introduces itself.</summary>
-    public override GainLesson? lesson
-        => isKnown ? null : new($"Road.{road.GetType().Name}", road.sign, Localization.Get("Gain|RoadLesson", Localization.Get(road.title)));
-
-    public override bool takesPointer => true;
-
-    /// <summary>What is ready can be taken wherever the player reads so.</summary>
-    public override bool OnPointerDown(PointerEvent press) => press.button == 0 && reward.isReady;
-
-    public override bool OnPointerClicked(PointerEvent click) => reward.isReady && reward.OnClick();
-
-    protected override float target => step.GetProgress(after);
-
-    protected override void Arrive()
-    {
-        Write(after);
-        if (after < step.to) return;
-        caption.SetText("Gain|Ready");
-        reward.SetInfo(step.reward, RewardState.Ready, Take);
-        reward.motion.Hop();
-        Sound.Play("reward");
-    }
-
-    /// <summary>Takes the reward. The way to the next one begins at once, and perhaps ends there.</summary>
-    private void Take() => road.Take(reward, step, isTaken =>
-    {
-        if (!isTaken) return;
-        reward.SetInfo(step.reward, RewardState.Taken);
-        if (road.FindNext(after) is not { } next) return;
-        step = next;
-        bar.label.active = false; // what was gained has led to the reward that is taken
-        reward.SetInfo(step.reward);
-        bar.SetValue(0);
-        bar.AnimateTo(target, Arrive);
-    });
-
-    /// <summary>Writes the points as the bar shows them: from the last reward to the next.</summary>
-    private void Write(int points)
-        => caption.SetValue(int.Max(0, points - step.from), TextComponent.Share, goal: step.to - step.from);
 }

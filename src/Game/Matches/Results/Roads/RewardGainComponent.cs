@@ -1,0 +1,90 @@
+using Stage.Drawing;
+using Stage.Sounds;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using Stage.Windows.Surfaces;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace VL2.Matches;
+
+/// <summary>Shows how near a match has led to the next reward. What is reached leaps out, and can be taken right here.</summary>
+internal sealed class RewardGainComponent : RoadGainComponent
+{
+    private readonly IRewardRoad road;
+    private readonly int after;
+    private readonly RewardItemComponent reward;
+    private RewardStep step;
+
+    /// <param name="before">The points before the match.</param>
+    public RewardGainComponent(IRewardRoad road, RewardStep step, int before, int after)
+        : this(road, step, before, after, new RewardItemComponent(PictureSize)) { }
+
+    private RewardGainComponent(IRewardRoad road, RewardStep step, int before, int after, RewardItemComponent reward)
+        : base(new ImageComponent { picture = road.sign }, reward)
+    {
+        (this.road, this.after, this.reward, this.step) = (road, after, reward, step);
+        purpose = () => (road.title, "Gain|RoadText");
+        caption.SetText(road.title);
+        reward.SetInfo(step.reward);
+        bar.SetValue(step.GetProgress(before));
+        Write(before);
+    }
+
+    /// <summary>Each kind of road introduces itself.</summary>
+    public override GainLesson lesson
+        => new($"Road.{road.GetType().Name}", road.sign, Localization.Get("Gain|RoadLesson", Localization.Get(road.title)));
+
+    protected override float target => step.GetProgress(after);
+
+    protected override void Arrive()
+    {
+        Write(after);
+        if (after < step.to) return;
+        Offer();
+        reward.motion.Hop();
+        Sound.Play("reward");
+    }
+
+    private void Offer()
+    {
+        reward.SetInfo(step.reward, RewardState.Ready, Take);
+        var take = new ButtonComponent { isGift = true, padding = (Theme.smallGap, 0, Theme.smallGap, ButtonSurface.Lip) };
+        take.SetColor(Theme.good);
+        take.SetText("Gain|Ready");
+        (take.label.maxLines, take.label.bestFit) = (1, true);
+        take.SetCallback(Take);
+        ReplaceWay(take.Height(PictureSize));
+    }
+
+    /// <summary>Takes the reward, and says what the player has got. If the match has led to the next one, too, that comes at once.</summary>
+    private void Take() => road.Take(reward, step, isTaken =>
+    {
+        if (!isTaken) return;
+        reward.SetInfo(step.reward, RewardState.Taken);
+        ReplaceWay(new TakenComponent(step.reward));
+        if (road.FindNext(after) is not { } next || after < next.to) return;
+        step = next;
+        Offer();
+    });
+
+    /// <summary>Writes the points as the bar shows them: from the last reward to the next.</summary>
+    private void Write(int points)
+        => bar.label.SetValue(int.Max(0, points - step.from), TextComponent.Share, goal: step.to - step.from);
+}
+
+/// <summary>Names what was taken. Its picture stands beside it.</summary>
+internal sealed class TakenComponent : WindowComponent
+{
+    public TakenComponent(CargoTO taken)
+    {
+        var resource = GameResourcesManager.Get(taken);
+        layout = LineLayout.Column(0);
+        if (CraftManager.IsGiftHasAmount((GiftType)taken.type) && !resource.isOne)
+            Add(new TextComponent { role = TextRole.Strong, textAlign = TextAlign.Center }).SetValue(resource.value, "{0:+#,0}");
+        Add(new TextComponent { role = GainComponent.captionRole, textAlign = TextAlign.Center, maxLines = 1, bestFit = true })
+            .SetText(resource.GetTitle);
+    }
+}
