@@ -17,13 +17,17 @@ public sealed class HeroesComponent : WindowComponent
     private readonly ImageComponent rank = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly TextComponent level = new() { role = TextRole.Small, maxLines = 1, bestFit = true },
-        league = new() { role = TextRole.Small, maxLines = 1, bestFit = true }, rating = new() { role = TextRole.Number };
+        league = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
+
+    private readonly Group contest = new() { layout = LineLayout.Row(Theme.smallGap) };
+    private readonly TextComponent rating = new() { role = TextRole.Number };
     private readonly ListComponent faces = new() { template = () => new HeroFaceComponent(FaceSize), layout = new FlowLayout(Theme.smallGap) };
     private readonly HeroesListSortingComponent sorting;
 
     /// <summary>Leads to what the hero wears.</summary>
     private readonly ButtonComponent bag = new() { meaning = "Bag|Title" };
     private ProfileHero[] heroes = [];
+    private bool showsRatings;
 
     public HeroesComponent()
     {
@@ -36,8 +40,9 @@ public sealed class HeroesComponent : WindowComponent
         words.Add(title);
         words.Add(level);
         words.Add(league);
-        who.Add(new ImageComponent { picture = "icon/cup", purpose = () => ("Resource|Rating", "Hero|RatingText") }.Size(34, 34).Align(Align.Center));
-        who.Add(rating.Align(Align.Center));
+        who.Add(contest.Align(Align.Center));
+        contest.Add(new ImageComponent { picture = "icon/cup", purpose = () => ("Resource|Rating", "Hero|RatingText") }.Size(34, 34).Align(Align.Center));
+        contest.Add(rating.Align(Align.Center));
         sheet.Add(faces);
         var buttons = sheet.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }.Align(Align.Center));
         buttons.Add(sorting = new(Sort));
@@ -50,12 +55,14 @@ public sealed class HeroesComponent : WindowComponent
     /// <summary>Raised when another hero is looked at.</summary>
     public event Action? Changed;
 
-    public void SetInfo(UserProfile profile)
+    /// <param name="showsRatings">Whether ranks and ratings are shown, and heroes can be sorted by what they have of that.</param>
+    public void SetInfo(UserProfile profile, bool showsRatings)
     {
+        this.showsRatings = showsRatings;
         bag.SetCallback(() => BagsScreen.Open(profile, chosen ?? heroes[0]));
         heroes = [.. profile.heroes.Where(hero => hero.CanPlay() && hero.info != null)];
         active = heroes.Length > 0;
-        sorting.active = heroes.Length > 1;
+        sorting.active = heroes.Length > 1 && showsRatings;
         if (active) Sort();
     }
 
@@ -75,12 +82,13 @@ public sealed class HeroesComponent : WindowComponent
         ShowLeague(hero.heroLeague);
         rank.picture = $"rank/{hero.rank}";
         rating.SetValue(hero.eloRating);
+        rank.active = contest.active = showsRatings;
         bag.active = hero.heroInventory.worn.Any();
         faces.Fill<HeroFaceComponent>(heroes.Length, (face, index) =>
         {
             face.SetHero(heroes[index].info!, heroes[index].skin);
             face.isChosen = heroes[index] == chosen;
-            face.SetGrowth(heroes[index].Count(HeroesListSortingComponent.mode), canGrow: false);
+            if (showsRatings) face.SetGrowth(heroes[index].Count(HeroesListSortingComponent.mode), canGrow: false);
             face.SetCallback(() => Choose(heroes[index]));
         });
     }

@@ -2,14 +2,18 @@ using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Features;
 using VL2.Gameplay;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.ServerApi;
 using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.People;
 
-/// <summary>Who plays: their picture, name, league, level and rating. A press leads to their profile.</summary>
+/// <summary>
+/// Who plays: their picture, name and level, and from the first season on their league and rating. A press leads to their profile.
+/// </summary>
 public sealed class ProfileButtonComponent : ButtonComponent
 {
     private const float FaceSize = 50, BadgeSize = 40, SignSize = 22, NameWidth = 190;
@@ -17,7 +21,7 @@ public sealed class ProfileButtonComponent : ButtonComponent
     private readonly ProfileAvatarComponent avatar = new();
     private readonly PremiumUsernameComponent userName = new(isPlayer: true) { role = TextRole.Badge };
     private readonly LeagueBadgeComponent badge = new(BadgeSize);
-    private readonly TextComponent level, rating;
+    private readonly Number level, rating;
 
     public ProfileButtonComponent()
     {
@@ -27,30 +31,39 @@ public sealed class ProfileButtonComponent : ButtonComponent
         var words = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Center));
         words.Add(userName.MaxWidth(NameWidth));
         var rank = words.Add(new Group { layout = LineLayout.Row(4) });
-        level = AddNumber(rank, "icon/player-level", ResourceType.Experience, () => ("Library|Level", "MainMenu|LevelText"));
-        rating = AddNumber(rank, "icon/cup", ResourceType.Rating, GameResourcesManager.Get(GiftType.Rating).Tell);
+        level = rank.Add(new Number("icon/player-level", ResourceType.Experience) { purpose = () => ("Library|Level", "MainMenu|LevelText") });
+        rating = rank.Add(new Number("icon/cup", ResourceType.Rating) { purpose = GameResourcesManager.Get(GiftType.Rating).Tell });
         this.Align(Align.Center);
         SetCallback(() => ProfilePopupScreen.Open(PeopleHere.UserId));
-        this.Follow(Refresh, ExperienceChanged, LeagueChanged, LeagueIndexChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged);
+        this.Follow(Refresh, ExperienceChanged, LeagueChanged, LeagueIndexChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged,
+            FeaturesChanged);
     }
 
     public override string description => $"button \"{userName.text}\"";
-
-    private static TextComponent AddNumber(Group rank, PictureId picture, ResourceType landing,
-        Func<(LocalizationKey name, LocalizationKey use)> purpose)
-    {
-        var part = rank.Add(new Group { layout = LineLayout.Row(4), purpose = purpose }.Align(Align.Center).Margin((0, 0, Theme.smallGap, 0)));
-        var sign = part.Add(new ImageComponent { picture = picture }.Size(SignSize, SignSize).Align(Align.Center));
-        sign.Add(new ResourceTargetHandler(landing));
-        return part.Add(new TextComponent { role = TextRole.Badge, maxLines = 1, bestFit = true }.Align(Align.Center));
-    }
 
     private void Refresh()
     {
         var player = SocialUtils.player;
         avatar.SetInfo(player);
-        badge.SetInfo(player.leagueIndex);
         level.SetValue(player.level);
         rating.SetValue(player.leagueRating);
+        rating.active = FeaturesManager.IsAvailable(FeatureId.Season);
+        badge.SetInfo(rating.active ? player.leagueIndex : -1);
+    }
+
+    /// <summary>A sign, and how much the player has of it. What they get more flies there.</summary>
+    private sealed class Number : WindowComponent
+    {
+        private readonly TextComponent count = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
+
+        public Number(PictureId picture, ResourceType landing)
+        {
+            layout = LineLayout.Row(4);
+            Add(new ImageComponent { picture = picture }.Size(SignSize, SignSize).Align(Align.Center)).Add(new ResourceTargetHandler(landing));
+            Add(count.Align(Align.Center));
+            this.Align(Align.Center).Margin((0, 0, Theme.smallGap, 0));
+        }
+
+        public void SetValue(int value) => count.SetValue(value);
     }
 }

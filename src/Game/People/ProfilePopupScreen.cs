@@ -22,6 +22,9 @@ public sealed partial class ProfilePopupScreen : Container
 
     private bool isOwn => profile == SocialUtils.player;
 
+    /// <summary>Whether leagues, ranks and ratings are shown. Newcomers find in their own profile only what they know already.</summary>
+    private bool showsRatings => !isOwn || FeaturesManager.IsAvailable(FeatureId.Season);
+
     /// <summary>Whether somebody can be visited. Computer players who only fill a seat have no home, nor have the guests at this machine.</summary>
     public static bool CanOpen(long userId)
         => IsOwn(userId) || PeopleHere.CanHaveProfile(userId) || Neighbours.Find(userId) != null;
@@ -59,7 +62,7 @@ public sealed partial class ProfilePopupScreen : Container
         SetEmpty();
         if (isOwn)
             this.Follow(Show, NameChanged, ExperienceChanged, LeagueChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged, SocialsChanged,
-                HeroesChanged, StatisticChanged, ThingChanged, PassiveSkillsChanged);
+                HeroesChanged, StatisticChanged, ThingChanged, PassiveSkillsChanged, FeaturesChanged);
         else if (profile != null) Show();
         else loading.Load(Fetch);
     }
@@ -93,10 +96,11 @@ public sealed partial class ProfilePopupScreen : Container
         if (LeagueInfo.Get(profile.leagueIndex) is { } info) league.SetInfo(info);
         var hasTrophy = ProfileThings.all.Any(trophy => profile.things.Find(trophy) != null);
         trophies.active = profile.things.slotCount > 0 && hasTrophy;
-        firstTrophy.active = isOwn && !hasTrophy;
+        firstTrophy.active = isOwn && !hasTrophy && showsRatings;
         trophies.SetInfo(profile);
         rating.SetInfo(profile);
-        heroes.SetInfo(profile);
+        season.active = rating.active = showsRatings;
+        heroes.SetInfo(profile, showsRatings);
         ShowSeasons();
         battles.active = HomeScreen.current != null;
         knowledge.active = link.active = true;
@@ -124,7 +128,7 @@ public sealed partial class ProfilePopupScreen : Container
     private void ShowSeasons()
     {
         var name = heroes.chosen?.info!.GetTitle() ?? "Profile|AllHeroes";
-        seasons.SetInfo(name, profile!.stat.seasons.Select(season => season.id), heroes.chosen == null, FindSeason);
+        seasons.SetInfo(name, profile!.stat.seasons.Select(season => season.id), heroes.chosen == null, showsRatings, FindSeason);
     }
 
     private SeasonStatistic? FindSeason(int id)

@@ -35,7 +35,7 @@ public sealed class SeasonsComponent : PanelComponent
         template = () => new Number(), layout = new GridLayout(CellWidth, Theme.gap, 2) { fillsPlace = true },
     };
     private int[] ids = [];
-    private bool isAboutAll;
+    private bool isAboutAll, showsRatings;
     private Func<int, SeasonStatistic?> find = _ => null;
 
     public SeasonsComponent()
@@ -59,11 +59,13 @@ public sealed class SeasonsComponent : PanelComponent
     /// <param name="isAboutAll">
     /// Whether the numbers are about all heroes. Only all of them together have brought somebody into the league of a season.
     /// </param>
+    /// <param name="showsRatings">Whether leagues and ratings are shown.</param>
     /// <param name="find">Finds what they have done in a season; null if the server has to tell it first. Then this method is called again.</param>
-    public void SetInfo(LocalizationKey name, IEnumerable<int> ids, bool isAboutAll, Func<int, SeasonStatistic?> find)
+    public void SetInfo(LocalizationKey name, IEnumerable<int> ids, bool isAboutAll, bool showsRatings,
+        Func<int, SeasonStatistic?> find)
     {
         var shown = season;
-        this.isAboutAll = isAboutAll;
+        (this.isAboutAll, this.showsRatings) = (isAboutAll, showsRatings);
         (this.ids, this.find) = ([0, .. ids.OrderDescending()], find);
         title.SetText(name);
         seasons.SetItems(() => [.. this.ids.Select(id => id == 0 ? Localization.Get("Profile|AllSeasons") : Localization.Get("Profile|Season", id))]);
@@ -79,13 +81,16 @@ public sealed class SeasonsComponent : PanelComponent
     private void Refresh()
     {
         var statistic = find(season);
-        ShowLeague(isAboutAll && statistic?.leagueRating > 0 ? LeagueInfo.Get(statistic.leagueIndex) : null);
+        ShowLeague(isAboutAll && showsRatings && statistic?.leagueRating > 0 ? LeagueInfo.Get(statistic.leagueIndex) : null);
         var fought = statistic?.GetVariantByType(kinds[battles.currentIndex].type);
-        numbers.Fill<Number>(counts.Length, (number, index) =>
+        var shown = Array.FindAll(counts, count => count.item != StatisticItem.BestRating || showsRatings);
+        numbers.Fill<Number>(shown.Length, (number, index) =>
         {
-            var (title, item, format) = counts[index];
+            var (title, item, format) = shown[index];
             // the last days say nothing of earlier seasons
-            number.SetInfo(title, (item == StatisticItem.BestRating ? statistic?.leagueRating : fought?.Get(item)) ?? 0, format);
+            var count = (item == StatisticItem.BestRating ? statistic?.leagueRating : fought?.Get(item)) ?? 0;
+            if (item == StatisticItem.HoursInBattle && count == 0 && fought?.Get(StatisticItem.Games) > 0) number.SetInfo(title, 1, "< {0}");
+            else number.SetInfo(title, count, format);
         });
     }
 

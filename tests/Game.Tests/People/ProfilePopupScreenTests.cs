@@ -4,6 +4,7 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Heroes;
+using VL2.Menu;
 using VL2.People;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -36,6 +37,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
     {
         var screen = Open(ann);
         Assert.Contains("\"Ann\"", driver.Dump());
+        Assert.Contains("\"< 1\"", driver.Dump()); // hours in so many battles
         driver.Click(screen.FindAllDown<HeroFaceComponent>().First());
         var seasons = screen.FindAllDown<VariantsComponent>().First();
         AssertShows("All seasons", 111);
@@ -117,6 +119,25 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
         Assert.Contains("\"Ann\"", driver.Dump());
         Open(ann + 1);
         Assert.Contains("Nobody lives here any more", driver.Dump());
+    }
+
+    /// <summary>Ratings and leagues count only in battles with others, and are two things too many for whoever has just begun.</summary>
+    [Fact]
+    public void NewcomersMeetTheirRatingWithTheirFirstSeason()
+    {
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Settle();
+        var plate = WindowSystem.Current!.FindDown<ProfileButtonComponent>(_ => true)!;
+        driver.Click(plate);
+        driver.Settle();
+        WindowObject[] places = [plate, WindowSystem.Current];
+        Assert.All(places, place => Assert.False(ShowsRating(place)));
+        player.features.SetData(1L << (int)FeatureId.Season);
+        player.RaiseCallback(CallbackEventType.FeaturesChanged);
+        driver.Run(0.1f);
+        Assert.All(places, place => Assert.True(ShowsRating(place)));
+
+        static bool ShowsRating(WindowObject place) => place.FindDown<ImageComponent>(image => image.picture == "icon/cup" && image.isActiveInTree) != null;
     }
 
     [Fact]

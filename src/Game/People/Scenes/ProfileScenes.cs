@@ -116,6 +116,16 @@ internal static class ProfileScenes
     public static Node OpenOwn(Pictures pictures)
     {
         var land = MenuScenes.OpenGrown(pictures);
+        SocialUtils.player.features.SetData(1L << (int)FeatureId.HeroLeagues | 1L << (int)FeatureId.Season);
+        ProfilePopupScreen.Open(PeopleHere.UserId);
+        return land;
+    }
+
+    /// <summary>The player's own profile after a few battles.</summary>
+    [GalleryScene("screens/profile/own/new")]
+    public static Node OpenOwnEarly(Pictures pictures)
+    {
+        var land = MenuScenes.OpenNew(pictures);
         ProfilePopupScreen.Open(PeopleHere.UserId);
         return land;
     }
