@@ -238,7 +238,7 @@ public class CampaignScreenTests : NewcomerTest
         Change(person => person.campaign.stars[campaign.maps[0].mapInfo!.mapId] = 4);
         WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
         driver.Run(3);
-        driver.Click("4/4");
+        driver.Click("4/8");
         driver.Settle();
         Assert.Equal(1, new CampaignSeason(campaign).readyChests);
         var reward = WindowSystem.Current!.FindDown<RewardItemComponent>(reward => reward.isReady)!;
@@ -246,6 +246,20 @@ public class CampaignScreenTests : NewcomerTest
         driver.Settle();
         Assert.Equal(0, new CampaignSeason(campaign).readyChests);
         Assert.False(reward.isReady);
+    }
+
+    /// <summary>Newcomers find one row of chests, and the same number on the land and on the page of its chests.</summary>
+    [Fact]
+    public void BeforeTheFirstSeasonMedalsOpenOnlyChests()
+    {
+        Change(person => person.campaign.stars[campaign.maps[0].mapInfo!.mapId] = 4);
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+        driver.Run(3);
+        Assert.DoesNotContain("Dig up treasure", driver.Dump());
+        driver.Click("4/8");
+        driver.Settle();
+        Assert.Equal("4/8", WindowSystem.Current!.FindDown<TextComponent>(text => text.text.Contains('/'))!.text);
+        Assert.DoesNotContain("Treasure", driver.Dump());
     }
 
     [Fact]

@@ -5,10 +5,8 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
 using VL2.Database;
-using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
-using VL2.ServerApi;
 
 namespace VL2.Campaign;
 
@@ -104,7 +102,7 @@ internal sealed class TreasureButtonComponent : PlaceButtonComponent
     {
         var season = new CampaignSeason(campaign);
         var wasActive = active;
-        active = season.canBuyTreasure && FeaturesManager.IsAvailable(FeatureId.Season); // newcomers know no second rewards yet
+        active = season.canBuyTreasure;
         reward.SetInfo(season);
         price.SetInfo(season.treasurePrice);
         if (active && !wasActive) motion.Appear();

@@ -39,10 +39,8 @@ internal sealed class CampaignChestsComponent : ButtonComponent
     private void Refresh()
     {
         var season = new CampaignSeason(campaign);
-        var next = season.nextChest;
-        var goal = next?.stars ?? season.mostStars;
-        SetValue($"{int.Min(season.stars, goal)}/{goal}");
+        SetValue($"{season.stars}/{season.goal}");
         SetCount(season.readyChests);
-        chest.picture = next?.cargo is { } cargo ? GameResourcesManager.Get(cargo).GetIcon() : default;
+        chest.picture = season.nextChest?.cargo is { } cargo ? GameResourcesManager.Get(cargo).GetIcon() : default;
     }
 }

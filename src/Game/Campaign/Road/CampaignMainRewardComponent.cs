@@ -1,3 +1,4 @@
+using Stage.Texts;
 using Stage.Windows.Components;
 using VL2.Rewards;
 
@@ -10,6 +11,6 @@ internal sealed class CampaignMainRewardComponent : ImageComponent
     {
         var reward = season.mainReward?.cargo is { } cargo ? GameResourcesManager.Get(cargo) : null;
         picture = reward?.GetIcon() ?? default;
-        purpose = reward == null ? null : reward.Tell;
+        purpose = reward == null ? null : () => (reward.GetTitle(), Localization.Get("Campaign|BestReward", reward.GetDescription(), season.title));
     }
 }

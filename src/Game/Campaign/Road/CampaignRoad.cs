@@ -15,7 +15,7 @@ internal static class CampaignRoad
     private static CommonTrophyRoadScreen.Road Describe(CampaignSeason season)
     {
         var treasure = season.knowsTreasure ? season.treasure : [];
-        return new(season.stars, season.mostStars, [.. season.chests.Select(GetStep)], season.TakeAll)
+        return new(season.stars, season.goal, [.. season.chests.Select(GetStep)], season.TakeAll)
         {
             offer = season.canBuyTreasure ? GetOffer(season) : null,
         };
@@ -33,6 +33,6 @@ internal static class CampaignRoad
         var atOnce = season.treasure.Count(part => season.stars >= part.stars);
         return new("Campaign|Treasure", [CraftManager.MakeCargo(GiftType.CampaignEpisode, season.id, 1)], atOnce, season.treasurePrice,
             season.BuyTreasure)
-        { sign = "icon/treasure", words = "HeroRoad|PassGivesNow", oldPrice = season.treasureOldPrice };
+        { sign = "icon/treasure", words = "Campaign|TreasureText", oldPrice = season.treasureOldPrice };
     }
 }

@@ -1,5 +1,7 @@
+using KX.Content;
 using Stage.Windows;
 using VL2.Database;
+using VL2.Features;
 using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;
@@ -17,14 +19,21 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
 
     public int id => campaign.groupId;
 
+    public LocalizationKey title => campaign.title;
+
     public int stars { get; } = Count(campaign);
 
     public int mostStars => campaign.mostStars;
 
     public RewardTO[] chests => Show(data.rewards);
 
-    /// <summary>Rewards beside the chests, for players who have bought the treasure.</summary>
-    public RewardTO[] treasure => Show(data.paidRewards);
+    /// <summary>How many stars lead to the next chest, or to the end of the road.</summary>
+    public int goal => nextChest?.stars ?? mostStars;
+
+    /// <summary>
+    /// Rewards beside the chests, for players who have bought the treasure. Newcomers meet no second rewards before their first season.
+    /// </summary>
+    public RewardTO[] treasure => hasTreasure || FeaturesManager.IsAvailable(FeatureId.Season) ? Show(data.paidRewards) : [];
 
     public bool hasTreasure => own?.hasPaid == true;
 
@@ -43,8 +52,8 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
 
     public int readyChests => ownRewards.Count(IsReady);
 
-    /// <summary>A chest that waits, or else the next one for which the player needs stars; null once all are taken.</summary>
-    public RewardTO? nextChest => ownRewards.LastOrDefault(IsReady) ?? chests.FirstOrDefault(chest => stars < chest.stars);
+    /// <summary>The next chest for which the player needs stars; null once they have reached all.</summary>
+    public RewardTO? nextChest => chests.FirstOrDefault(chest => stars < chest.stars);
 
     /// <summary>The player's stars in all campaigns before this one.</summary>
     public int starsBefore => CampaignManager.GetCampaignMapInfoGroups().TakeWhile(other => other != campaign).Sum(Count);

@@ -1,9 +1,13 @@
 using KX;
+using KX.Content;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Features;
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace VL2.Campaign;
 
@@ -34,14 +38,19 @@ internal sealed class TeaserCampaignButtonComponent : ButtonComponent
         active = other != campaign;
         SetText(other.title);
         SetCallback(() => go(other));
+        purpose = () => (other.title, Describe());
         this.Follow(Refresh, CallbackEventType.BinDataChanged);
     }
+
+    /// <summary>Says what opens the land, or what happens there.</summary>
+    private LocalizationKey Describe() => new CampaignSeason(other) is { isOpen: false } season
+        ? Localization.Get("Campaign|Gate", season.starsToOpen, season.starsBefore) : other.GetDescription();
 
     /// <summary>Shows the next campaign. The number counts the chests there, and the land itself as long as nothing was won in it.</summary>
     private void Refresh()
     {
         var season = new CampaignSeason(other);
-        reward.SetInfo(season);
+        if (FeaturesManager.IsAvailable(FeatureId.Season)) reward.SetInfo(season); // newcomers have enough to learn on this land
         SetIcon(season.isOpen ? "icon/map" : "icon/lock");
         SetCount(season.readyChests + (season is { isOpen: true, stars: 0 } ? 1 : 0));
         kind = NextMap.Find(campaign) == null && NextMap.Find(other) != null ? ButtonKind.Next : ButtonKind.Quiet;

@@ -43,13 +43,15 @@ internal static class AtlasScenes
             (name: "victory", won: 4, seen: 3), (name: "won", won: 12, seen: 12) }
            select ($"campaign/valley-{scene.name}", (Func<Pictures, Node>)(pictures => Open(pictures, scene.won, scene.seen)));
 
-    /// <summary>The rewards of a campaign before the treasure is bought, and after.</summary>
+    /// <summary>The rewards of a campaign as newcomers see them, before the treasure is bought, and after.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> Roads()
-        => from scene in new[] { (name: "road", hasTreasure: false), (name: "road-treasure", hasTreasure: true) }
+        => from scene in new[] { (name: "road-new", knowsTreasure: false, hasTreasure: false), (name: "road", knowsTreasure: true, hasTreasure: false),
+            (name: "road-treasure", knowsTreasure: true, hasTreasure: true) }
            select ($"campaign/{scene.name}", (Func<Pictures, Node>)(pictures =>
            {
                var land = Open(pictures, won: 7, seen: 7, scene.hasTreasure);
+               if (scene.knowsTreasure) SocialUtils.player.features.SetData(1L << (int)FeatureId.Season);
                WindowSystem.Current!.Get<CampaignChestsComponent>()!.OnClick();
                return land;
            }));

@@ -46,7 +46,7 @@ public sealed class CommonTrophyRoadScreen : Container
     private void Refresh()
     {
         var road = find();
-        points.SetValue($"{road.reached}/{road.most}");
+        points.SetValue($"{road.reached}/{road.goal}");
         Get<RoadComponent>()!.SetInfo([.. road.steps.Select(LeadOn)], road.reached);
         Get<RoadOfferComponent>()!.SetInfo(road.offer);
         takeAll.active = road.steps.Sum(step => step.CountReady(road.reached)) > 1;
@@ -60,9 +60,9 @@ public sealed class CommonTrophyRoadScreen : Container
     };
 
     /// <param name="reached">How much the player has.</param>
-    /// <param name="most">How much there is to reach.</param>
+    /// <param name="goal">How much leads to the next reward.</param>
     /// <param name="TakeAll">Takes all rewards that wait. They fly from the given part.</param>
-    public sealed record Road(int reached, int most, RoadComponent.Step[] steps, Action<WindowComponent> TakeAll)
+    public sealed record Road(int reached, int goal, RoadComponent.Step[] steps, Action<WindowComponent> TakeAll)
     {
         /// <summary>What opens the rewards below the road, if the player can buy it.</summary>
         public RoadOffer? offer { get; init; }
