@@ -4,6 +4,7 @@ using VL2.Events;
 using VL2.Events.Graphs;
 using VL2.Events.Road;
 using VL2.Features;
+using VL2.Heroes;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -23,7 +24,7 @@ internal static class RoadGains
         if (drop.experience > 0) yield return new LevelGainComponent(before.experience, drop.experience, nextHero);
 
         var (hero, steps) = (SocialUtils.player.GetHeroItem(drop.heroId), drop.heroProgress.GetTotalTokens());
-        if (steps > 0 && hero != null && NeedsRank(hero) && hero.trophyRoad.GetNextRank(before.heroPoints) is var rank and > 0)
+        if (steps > 0 && hero != null && KnownWays.hasRanks && NeedsRank(hero) && hero.trophyRoad.GetNextRank(before.heroPoints) is var rank and > 0)
             yield return new RankGainComponent(hero, rank, before.heroPoints, steps) { meaning = TellOfRank(hero, rank, drop.heroProgress) };
 
         foreach (var road in OfEvents(drop, before, isVictory)) yield return road;
