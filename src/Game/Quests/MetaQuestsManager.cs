@@ -32,12 +32,9 @@ public static class MetaQuestsManager
 
     /// <summary>Describes the road of the day or the week.</summary>
     public static RoadComponent.Step[] GetRoad(MetaQuestType type)
-    {
-        var path = type == MetaQuestType.WEEKLY ? GetData().data.weeklyGloryPath : GetData().data.dailyGloryPath;
-        return [.. (path ?? []).Select((step, index)
+        => [.. GetData().GetRoad(type).Select((step, index)
             => new RoadComponent.Step(step.tokens,
                 new RoadComponent.Reward(step.things, step.claimed, source => TakeStep(source, type, index))))];
-    }
 
     private static void TakeStep(WindowComponent? source, MetaQuestType type, int step) => new Claim<DropItemResponseListTO>(source)
     {

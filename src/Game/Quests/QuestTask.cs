@@ -35,9 +35,10 @@ internal sealed record QuestTask(QuestTO quest, CargoTO[] rewards, Action<Window
         => quest.questPoints > 0 && FeaturesManager.IsAvailable(FeatureId.Season)
         ? [CraftManager.MakeCargo(GiftType.ChallengePoint, ChallengesTO.BattlePass, quest.questPoints)] : [];
 
-    /// <summary>What leads along the road of the day.</summary>
+    /// <summary>What leads along the road of the day; nothing before the player knows that.</summary>
     private static IEnumerable<CargoTO> GetTokens(QuestTO quest)
-        => quest.dailyTokens > 0 ? [CraftManager.MakeCargo(GiftType.MetaQuestDailyTokens, 0, quest.dailyTokens)] : [];
+        => quest.dailyTokens > 0 && MetaQuestsManager.GetData().areInSight
+        ? [CraftManager.MakeCargo(GiftType.MetaQuestDailyTokens, 0, quest.dailyTokens)] : [];
 
     /// <summary>
     /// Makes a quest of a task, since both count the same and look the same. The numbers of tasks are below those of all quests, so that each is

@@ -194,15 +194,16 @@ public sealed class CampaignBattleTests : NewcomerTest
         }
     }
 
-    /// <summary>The server counts these battles for deeds, too.</summary>
+    /// <summary>The server counts these battles for deeds, too. Whoever has taken a step of one before knows them.</summary>
     [Fact]
     public void ADeedIsToldInTheBattleThatCompletesIt()
     {
         DeedNews.Register(auto: false);
         Begin(AIComplexity.Easy);
+        int[] counts = [(int)PlayerStatistic.Key.PointsCatchedTower];
         player.SetMetaQuests(new()
         {
-            achievements = [new() { id = 3, clientId = 3, progress = 17, maxProgress = 20, counts = [(int)PlayerStatistic.Key.PointsCatchedTower] }],
+            achievements = [new() { id = 3, clientId = 3, currentLevel = 1, progress = 17, maxProgress = 20, counts = counts }],
         });
         battle.players.firstLocalPlayerNotBot!.stats.Set(PlayerStatistic.Key.PointsCatchedTower, 3);
         battle.GetModule<PlayerStatisticModule>()!.Update(10);

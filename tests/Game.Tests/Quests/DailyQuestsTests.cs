@@ -122,6 +122,30 @@ public sealed class DailyQuestsTests : NewcomerTest
         Assert.Equal(isOpen, QuestsManager.GetQuests().Any(quest => quest.slot is QuestSlot.SEASON or QuestSlot.COMPLEX));
     }
 
+    /// <summary>Deeds, and the roads of days and weeks, gather silently for newcomers.</summary>
+    [Fact]
+    public void NewcomersTakeOnlyWhatTheySeeAndAllElseWhenTheSeasonOpens()
+    {
+        (season.matches, season.earlier) = (100, null);
+        Play(CountMuch);
+        Open();
+        Assert.DoesNotContain("This week", driver.Dump());
+        Assert.DoesNotContain("Deeds", driver.Dump());
+        Assert.Equal(3 + 3, new QuestsTabCounter().Count); // gifts and quests
+        for (var taken = 0; taken < 6; taken++)
+        {
+            driver.Click("Take");
+            driver.Run(1);
+        }
+        Assert.Equal(0, new QuestsTabCounter().Count);
+        season.matches = 0;
+        Play();
+        driver.Click("Deeds");
+        var deeds = FindCards().Length;
+        Assert.InRange(deeds, 1, 20);
+        Assert.InRange(new QuestsTabCounter().Count, deeds + 5, 100); // a step of each deed, and the road of the day
+    }
+
     [Fact]
     public void EachPressTakesAFinishedQuestAndNothingMovesMeanwhile()
     {

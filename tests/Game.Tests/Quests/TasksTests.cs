@@ -17,7 +17,7 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
     [Fact]
     public void WhatIsReachedIsTakenWithOnePress()
     {
-        UsersManager.LoadContext(new(OwnGameServer.Address));
+        Enter();
         var tasks = new MetaQuestsTO
         {
             dailyQuests = [],
@@ -46,11 +46,11 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
         Assert.Contains("\"step\":1", claim.text);
     }
 
-    /// <summary>Some bring only points of a season that the player doesn't know yet.</summary>
+    /// <summary>Some bring only what the player doesn't know yet.</summary>
     [Fact]
     public void AQuestThatBringsNothingToSeeCanBeTaken()
     {
-        UsersManager.LoadContext(new(OwnGameServer.Address));
+        Enter();
         server.answer = _ => Task.FromResult(PlayedServer.Say("""{"error":{"code":2}}"""));
         var quest = Describe(8, 2, 2);
         quest.rewards = [];
@@ -66,7 +66,7 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
     [Fact]
     public void WhatComesAfterASilenceIsShownWithoutAnotherPress()
     {
-        UsersManager.LoadContext(new(OwnGameServer.Address));
+        Enter();
         server.answer = _ => Task.FromResult(PlayedServer.Say("""{"error":{"code":2}}"""));
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!.menu.Select(HomeScreen.Quests);
         driver.Run(1);
@@ -78,6 +78,13 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
         driver.Click("This week");
         driver.Run(1);
         Assert.Contains("1\u00a0/\u00a02", driver.Dump());
+    }
+
+    /// <summary>Enters as somebody who knows the season, and with it what leads along its roads.</summary>
+    private static void Enter()
+    {
+        UsersManager.LoadContext(new(OwnGameServer.Address));
+        SocialUtils.player.features.SetData(1L << (int)FeatureId.Season);
     }
 
     private static MetaQuestTO Describe(int id, int progress, int goal) => new()

@@ -10,7 +10,11 @@ public sealed class DeedNewsTests
 {
     private readonly PlayedMatch match = new();
 
-    public DeedNewsTests() => DeedNews.Register(auto: false);
+    public DeedNewsTests()
+    {
+        DeedNews.Register(auto: false);
+        SocialUtils.player.features.SetData(1L << (int)FeatureId.Season); // newcomers know no deeds
+    }
 
     /// <summary>The deed needs 20 towers, and 17 were counted before. Those of battles in which nothing is counted don't help.</summary>
     [Theory]

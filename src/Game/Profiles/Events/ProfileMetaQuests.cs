@@ -11,6 +11,13 @@ public sealed class ProfileMetaQuests : ProfileSection<MetaQuestsTO>
     /// <summary>Whether the server has told anything yet.</summary>
     public bool isKnown => data.dailyQuests != null;
 
+    /// <summary>
+    /// Whether the player knows the quests of the week, the deeds, and the roads along which quests lead. They come to light with the season. Until
+    /// then the server counts them, and what they bring waits. Whoever has taken the reward of a deed keeps all of it in sight.
+    /// </summary>
+    public bool areInSight
+        => SocialUtils.player.features.IsOpen(FeatureId.Season) || Array.Exists(data.achievements ?? [], deed => deed.currentLevel > 0);
+
     protected override IEnumerable<double> times => [data.secondsLeftForDaily, data.secondsLeftForWeekly];
 
     /// <summary>Seconds until there are other quests.</summary>
@@ -23,6 +30,7 @@ public sealed class ProfileMetaQuests : ProfileSection<MetaQuestsTO>
 
     public MetaQuestTO[] GetQuestsByType(MetaQuestType type) => type switch
     {
+        _ when !areInSight => [],
         MetaQuestType.FULL => [.. data.dailyQuests ?? [], .. data.weeklyQuests ?? [], .. data.achievements ?? []],
         MetaQuestType.DAILY => data.dailyQuests ?? [],
         MetaQuestType.WEEKLY => data.weeklyQuests ?? [],
@@ -30,12 +38,16 @@ public sealed class ProfileMetaQuests : ProfileSection<MetaQuestsTO>
         _ => [],
     };
 
+    /// <summary>The road of the day or the week.</summary>
+    public GloryPathStepTO[] GetRoad(MetaQuestType type)
+        => (areInSight ? type == MetaQuestType.WEEKLY ? data.weeklyGloryPath : data.dailyGloryPath : null) ?? [];
+
     /// <summary>How many rewards wait, also on the roads.</summary>
     public int GetReadyCount() => GetQuestsByType(MetaQuestType.FULL).Count(IsReady)
-        + CountSteps(data.dailyGloryPath, data.dailyTokens) + CountSteps(data.weeklyGloryPath, data.weeklyTokens);
+        + CountSteps(MetaQuestType.DAILY, data.dailyTokens) + CountSteps(MetaQuestType.WEEKLY, data.weeklyTokens);
 
     /// <summary>Whether the quest's reward waits.</summary>
     public static bool IsReady(MetaQuestTO quest) => !quest.rewarded && quest.progress >= quest.maxProgress;
 
-    private static int CountSteps(GloryPathStepTO[]? path, int tokens) => path?.Count(step => !step.claimed && step.tokens <= tokens) ?? 0;
+    private int CountSteps(MetaQuestType road, int tokens) => GetRoad(road).Count(step => !step.claimed && step.tokens <= tokens);
 }

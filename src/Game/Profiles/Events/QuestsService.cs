@@ -8,12 +8,14 @@ public sealed class QuestsService : ProfileSection<QuestsResponseTO>
 {
     private readonly Dictionary<int, int> seen = [];
 
+    /// <summary>The quests of players who don't know the season yet.</summary>
+    private QuestTO[] ofNewcomers = [];
+
     /// <summary>Whether the server has told anything yet.</summary>
     public bool IsValid { get; private set; }
 
     /// <summary>All quests that the player can know: those of the season come to light with it.</summary>
-    public QuestTO[] quests => SocialUtils.player.features.IsOpen(FeatureId.Season) ? data.quests ?? []
-        : Array.FindAll(data.quests ?? [], quest => quest.slot is not (QuestSlot.SEASON or QuestSlot.COMPLEX));
+    public QuestTO[] quests => SocialUtils.player.features.IsOpen(FeatureId.Season) ? data.quests ?? [] : ofNewcomers;
 
     public DailyTO daily => data.daily ?? new();
 
@@ -53,6 +55,7 @@ public sealed class QuestsService : ProfileSection<QuestsResponseTO>
     public override bool SetInfo(QuestsResponseTO? info)
     {
         var isNews = base.SetInfo(info);
+        ofNewcomers = Array.FindAll(data.quests ?? [], quest => quest.slot is not (QuestSlot.SEASON or QuestSlot.COMPLEX));
         if (!IsValid) Array.ForEach(quests, quest => seen[quest.id] = quest.progress); // nobody knows what happened before
         IsValid = true;
         return isNews;

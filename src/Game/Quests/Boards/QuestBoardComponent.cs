@@ -63,9 +63,10 @@ internal abstract class QuestBoardComponent : QuestSheetComponent
 
     public override void UpdateInfo()
     {
-        tasks.UpdateInfo();
         var (steps, reached) = FindRoad();
         way.active = steps.Length > 0;
+        tasks.hasRoom = !way.active;
+        tasks.UpdateInfo();
         points.SetText(wayPoints, reached);
         road.SetInfo(steps, reached);
     }

@@ -15,7 +15,9 @@ namespace VL2.Quests;
 /// </summary>
 public sealed class QuestProgressComponent : WindowComponent, ICountedUp
 {
-    private const float PictureSize = 56, CardPictureSize = 76, WordsHeight = 50, BarHeight = 16, CallHeight = 32, FireflySize = 28;
+    private const float PictureSize = 56, CardPictureSize = 76, LargePictureSize = 150, FireflySize = 28;
+
+    private const float WordsHeight = 50, BarHeight = 16, CallHeight = 32;
 
     /// <summary>Marks a quest that only premium brings.</summary>
     private readonly ImageComponent firefly = new() { picture = "villager/firefly" };
@@ -38,6 +40,13 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
         var way = column.Add(new Group().Height(isCard ? CallHeight : BarHeight));
         way.Add(bar.MinHeight(BarHeight).Height(BarHeight).Align(Align.Stretch, Align.Center));
         way.Add(call);
+    }
+
+    /// <summary>Makes the picture of a card larger, where there is room.</summary>
+    internal void Enlarge(bool isLarge)
+    {
+        var size = isLarge ? LargePictureSize : CardPictureSize;
+        picture.Size(size, size);
     }
 
     /// <param name="invitation">A text in place of the bar, when the reward can be taken here.</param>

@@ -23,10 +23,15 @@ internal sealed class QuestTasksComponent : ListComponent
     private const float HeightForCards = 640;
 
     private readonly Func<QuestTask[]> find;
-    private readonly bool isFlat = WindowSystem.screen.height < HeightForCards;
+    private readonly bool isFlat = isWindowLow;
 
     /// <summary>The places of the quests, in the order of the cards.</summary>
     private readonly List<int> order = [];
+
+    public static bool isWindowLow => WindowSystem.screen.height < HeightForCards;
+
+    /// <summary>Whether the cards have the page for themselves, and are larger.</summary>
+    public bool hasRoom { get; set; }
 
     public QuestTasksComponent(Func<QuestTask[]> find) => (this.find, template) = (find, () => new QuestTaskItemComponent(isFlat));
 
@@ -43,7 +48,11 @@ internal sealed class QuestTasksComponent : ListComponent
         order.RemoveAll(place => !tasks.ContainsKey(place));
         order.AddRange(open.Select(quest => quest.placeIndex).Except(order));
         layout = isFlat ? LineLayout.Column(Theme.smallGap) : new GridLayout(Narrowest, Theme.smallGap, int.Max(LeastInRow, order.Count));
-        Fill<QuestTaskItemComponent>(order.Count, (card, index) => card.SetInfo(tasks[order[index]]));
+        Fill<QuestTaskItemComponent>(order.Count, (card, index) =>
+        {
+            if (!isFlat) card.Enlarge(hasRoom);
+            card.SetInfo(tasks[order[index]]);
+        });
         active = order.Count > 0;
     }
 }
@@ -86,6 +95,8 @@ public sealed class QuestTaskItemComponent : ButtonComponent
     }
 
     public bool isReady { get; private set; }
+
+    internal void Enlarge(bool isLarge) => progress.Enlarge(isLarge);
 
     internal void SetInfo(QuestTask task)
     {

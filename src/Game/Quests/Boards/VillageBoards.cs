@@ -34,7 +34,7 @@ internal sealed class DayBoardComponent : QuestBoardComponent
         base.UpdateInfo();
         allDone.UpdateInfo();
         var firefly = new PremiumBoon();
-        var isOffered = !firefly.isRunning && (firefly.price ?? (object?)firefly.take) != null && FeaturesManager.IsAvailable(FeatureId.Shop);
+        var isOffered = !firefly.isRunning && (firefly.price ?? (object?)firefly.take) != null && FeaturesManager.IsAvailable(FeatureId.Season);
         locked.Offer(isOffered ? SocialUtils.player.premium.dailyQuests : 0);
     }
 
@@ -80,6 +80,8 @@ internal sealed class WeekBoardComponent : QuestBoardComponent
         body.Add(words);
         body.Add(toOpen).label.role = TextRole.Badge;
     }
+
+    public override bool isOpen => base.isOpen && MetaQuestsManager.GetData().areInSight;
 
     public override void UpdateInfo()
     {

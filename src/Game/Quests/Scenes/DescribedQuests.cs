@@ -49,7 +49,7 @@ internal static class DescribedQuests
         weeklyQuests = quests < 5 ? []
             : [Describe(2, MetaQuestType.WEEKLY, 3, 108), Describe(4, MetaQuestType.WEEKLY, 72, 72), Describe(8, MetaQuestType.WEEKLY, 0, 120)],
         achievements = [.. Enumerable.Range(1, 10)
-            .Select(goal => Describe(goal, MetaQuestType.ACHIEVEMENT, int.Min(240, goal * 5 / 4 * matches), 240))],
+            .Select(goal => Describe(goal, MetaQuestType.ACHIEVEMENT, int.Min(240, goal * 5 / 4 * matches), 240, level: quests < 5 ? 0 : goal % 5))],
         dailyGloryPath = DescribeRoad(),
         weeklyGloryPath = DescribeRoad(),
         dailyTokens = int.Min(20, quests * 10),
@@ -86,9 +86,9 @@ internal static class DescribedQuests
         return quest;
     }
 
-    private static MetaQuestTO Describe(int goal, MetaQuestType type, int progress, int needed) => new()
+    private static MetaQuestTO Describe(int goal, MetaQuestType type, int progress, int needed, int level = 0) => new()
     {
-        id = goal, clientId = goal, placeIndex = goal, type = type, progress = progress, maxProgress = needed, levels = 5, currentLevel = goal % 5,
+        id = goal, clientId = goal, placeIndex = goal, type = type, progress = progress, maxProgress = needed, levels = 5, currentLevel = level,
         rewards = type != MetaQuestType.WEEKLY ? [Make(GiftType.Gems, 3)]
             : [Make(GiftType.Gold, 50), Make(GiftType.MetaQuestWeeklyTokens, 10), Make(GiftType.SkinRaceUnitPart, 1)],
     };

@@ -18,6 +18,8 @@ namespace VL2.Quests.Scenes;
 /// <summary>The page of quests, as players find it on different days.</summary>
 internal static class QuestScenes
 {
+    private const int MatchesToSeason = 8;
+
     [GalleryScene("screens/quests/full")]
     public static Node ShowFull(Pictures pictures)
     {
@@ -51,9 +53,13 @@ internal static class QuestScenes
         return Open(pictures);
     }
 
-    /// <summary>The page of a newcomer, for whom the week opens later.</summary>
+    /// <summary>The page of a newcomer, for whom all but the quests of the day comes to light later.</summary>
+    [GalleryScene("screens/quests/newcomer")]
+    public static Node ShowNewcomer(Pictures pictures) => Show(pictures, giftsTaken: 0, quests: 2, matches: 4);
+
+    /// <summary>The page of somebody who has just seen the season open, and for whom the week opens later.</summary>
     [GalleryScene("screens/quests/first-days")]
-    public static Node ShowFirstDays(Pictures pictures) => Show(pictures, giftsTaken: 0, quests: 2, matches: 4);
+    public static Node ShowFirstDays(Pictures pictures) => Show(pictures, giftsTaken: 0, quests: 2, matches: MatchesToSeason);
 
     [GalleryScene("screens/quests/closed")]
     public static Node ShowClosed(Pictures pictures) => Show(pictures, giftsTaken: 0, quests: 0, matches: 1);
@@ -129,10 +135,14 @@ internal static class QuestScenes
     {
         MenuScenes.SignIn(exp: 60 * matches, heroes: 6, chests: 3);
         var player = SocialUtils.player;
-        player.features.SetData(1L << (int)FeatureId.Season, [new() { clientId = (int)FeatureId.Quests, matchesLeft = int.Max(0, 3 - matches) }]);
+        player.features.SetData(matches < MatchesToSeason ? 0 : 1L << (int)FeatureId.Season,
+            [Close(FeatureId.Quests, 3 - matches), Close(FeatureId.Season, MatchesToSeason - matches)]);
         player.availablePlacement = [new() { name = "daily", countRemaining = 1 }];
         if (giftsTaken is not { } taken) return;
         player.SetQuests(DescribedQuests.Describe(taken, hasMore));
         player.SetMetaQuests(DescribedQuests.DescribeTasks(quests, matches));
     }
+
+    private static ProfileResponseTO.ClosedFeatureTO Close(FeatureId feature, int matches)
+        => new() { clientId = (int)feature, matchesLeft = int.Max(0, matches) };
 }

@@ -10,7 +10,10 @@ namespace VL2.Quests;
 /// <summary>Tells newcomers when the first quests come, and leads them there.</summary>
 internal sealed class ClosedQuestsComponent : PanelComponent
 {
-    private const float BarWidth = 300, TextWidth = 680;
+    private const float BarWidth = 300, TextWidth = 680, CowSize = 200;
+
+    /// <summary>She is what the first quests are about. In low windows, as for large texts, there is no room for her.</summary>
+    private readonly ImageComponent cow = new() { picture = "nature/cow" };
 
     private readonly TextComponent header = new() { role = TextRole.Heading, textAlign = Stage.Drawing.TextAlign.Center };
     private readonly TextComponent text = new() { role = TextRole.Body, textAlign = Stage.Drawing.TextAlign.Center };
@@ -21,6 +24,7 @@ internal sealed class ClosedQuestsComponent : PanelComponent
     {
         (layout, padding) = (LineLayout.Column(Theme.gap), Theme.gap);
         Add(header);
+        Add(cow.Size(CowSize, CowSize).Align(Align.Center)).active = !QuestTasksComponent.isWindowLow;
         var way = Add(new Group { layout = LineLayout.Row(Theme.gap, Align.Center) });
         way.Add(fought.MinWidth(BarWidth).Align(Align.Center));
         way.Add(fight.MinWidth(Theme.buttonWidth).Align(Align.Center)).SetText("Quests|Fight");

@@ -60,12 +60,13 @@ public static partial class CraftManager
 
     /// <summary>
     /// Whether there is a counter for a resource. Those of events are there while these are going on, and until their rewards are taken. Points
-    /// of the season wait silently until that opens for the player.
+    /// of the season, and what leads along the roads of quests, wait silently until the player knows these.
     /// </summary>
     private static bool IsCounted(ResourceType type, int customId) => type switch
     {
         ResourceType.None => false,
         ResourceType.ChallengePoints when customId == ChallengesTO.BattlePass && !FeaturesManager.IsAvailable(FeatureId.Season) => false,
+        ResourceType.MetaQuestDailyTokens or ResourceType.MetaQuestWeeklyTokens => SocialUtils.player.metaQuests.areInSight,
         ResourceType.ChallengePoints or ResourceType.ChallengeTokens => Array.Exists(SocialUtils.player.challenges.items,
             challenge => challenge.id == customId && (ChallengePhase)challenge.phase is ChallengePhase.Active or ChallengePhase.Finished),
         _ => true,
