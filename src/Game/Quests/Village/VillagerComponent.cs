@@ -58,6 +58,7 @@ internal sealed class VillagerComponent : WindowComponent
         offer.active = ready.Length > 0;
         take.SetCount(ready.Length);
         twice.SetVisible(gifts.active && QuestsManager.CanDoubleGift()); // at once, so that nobody presses it a second time
+        if (gifts.active) twice.SetIcon(GameResourcesManager.Get(ready[0].things[0]).GetIcon()); // which of the gifts is meant
         words.SetText(Choose(gifts.active));
         nextGifts.active = !gifts.active;
         if (hadRewards && ready.Length == 0) figure.Rejoice(); // all was taken
