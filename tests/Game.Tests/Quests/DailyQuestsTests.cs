@@ -54,6 +54,22 @@ public sealed class DailyQuestsTests : NewcomerTest
         Assert.Equal(take, driver.Find("Take").placeOnStage);
     }
 
+    /// <summary>Names of cards once lay on the button that gives the next gift, for as long as one needs to read them.</summary>
+    [Fact]
+    public void TheNameOfACardLeavesTheButtonForTheNextGiftInView()
+    {
+        Open();
+        var take = driver.Find("Take");
+        for (var gift = 0; gift < 2; gift++)
+        {
+            driver.Click(take);
+            driver.Run(0.5f);
+        }
+        var names = WindowSystem.root.FindAllDown<FlyingName>().Select(name => name.ground).ToArray();
+        Assert.NotEmpty(names);
+        Assert.DoesNotContain(names, take.placeOnStage.Overlaps);
+    }
+
     /// <summary>Whoever presses without looking also presses when the last gift has come, and the button is still there.</summary>
     [Fact]
     public void SomebodyInAHurryHasAllThatWaitsByPressingOneButton()

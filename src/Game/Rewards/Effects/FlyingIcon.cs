@@ -1,9 +1,4 @@
 using KX;
-using Stage.Drawing;
-using Stage.Scene;
-using Stage.Texts;
-using Stage.Windows;
-using VL2.Profiles;
 
 namespace VL2.Rewards;
 
@@ -59,46 +54,4 @@ internal struct FlyingIcon
     }
 
     private static Vector2 Turn(float angle) => new(MathF.Cos(angle), MathF.Sin(angle));
-}
-
-/// <summary>The name of a card or a hero. It flies along with the pictures, since those of different cards look alike.</summary>
-internal sealed class FlyingName : Node
-{
-    /// <summary>The distances between pictures and name, and between the names of several things from one place.</summary>
-    private const float Gap = 34, RowHeight = 56;
-
-    /// <summary>The room around the name on its dark ground, which keeps it readable over whatever it flies.</summary>
-    private const float Edge = 10, Height = 34;
-
-    private readonly Label label;
-
-    private FlyingName(string text)
-    {
-        label = Add(new Label { text = text, style = Theme.badge, color = Theme.chalk });
-        label.position = new(Gap + label.width / 2, 0);
-    }
-
-    /// <summary>Makes the name of a resource; null if its counter says already what it is.</summary>
-    public static FlyingName? Find(ResourceEffectItem item, int amount)
-        => item.type is ResourceType.SkillCards or ResourceType.HeroSouls && item.resource.subject is { } subject
-            ? new($"{Localization.Get(subject.GetTitle())}{(amount > 1 ? $" {NA.X(amount)}" : "")}") : null;
-
-    /// <summary>Finds the place from which a thing with a name starts: names lie in rows, away from the nearest edge of the screen.</summary>
-    public Vector2 FindStart(Vector2 source)
-    {
-        var row = WindowSystem.Windows.Sum(window => window.FindAllDown<FlyingName>().Count(other => other != this));
-        Follow(new(source.x, source.y + row * (source.y > WindowSystem.screen.height / 2 ? -RowHeight : RowHeight)));
-        return position;
-    }
-
-    /// <summary>Flies with the pictures. Their counter can stand at the edge of the screen, where the name has no room any more.</summary>
-    public void Follow(Vector2 place) => position = KeepReadable(place);
-
-    protected override void Draw(Painter painter)
-    {
-        painter.Fill(new(Gap - Edge, -Height / 2, label.width + 2 * Edge, Height), Theme.shade.WithAlpha(0.85f), Height / 2);
-        base.Draw(painter);
-    }
-
-    private Vector2 KeepReadable(Vector2 place) => new(MathF.Min(place.x, WindowSystem.screen.width - Gap - label.width - Theme.gap), place.y);
 }
