@@ -75,11 +75,14 @@ public sealed partial class MainScreen : HomeScreen
     }
 
     /// <summary>
-    /// Finds a place in the sky, where a notice hides neither name nor gold, and lies beside the ways to other pages and to events.
+    /// Finds a place in the sky, where a notice hides neither name nor gold, and lies beside the ways to other pages and to events. On those pages
+    /// it lies on the player's name, since all else there is to be read or pressed.
     /// </summary>
     public override Vector2? FindPlaceForNotice(Vector2 size)
     {
         var sky = new Rect(menu.page!.placeOnStage.x, TopOfNotices, size.x, size.y);
+        var name = sky with { x = Theme.smallGap, y = Theme.smallGap };
+        if (!isFirstPageOpen && !name.Overlaps(Get<ResourcesPanelModule>()!.placeOnStage)) return name.position;
         return page.boards.FindRoom(sky, new(0, 0, this.size.x, this.size.y / 2)) ?? sky.position;
     }
 

@@ -21,6 +21,10 @@ public sealed class QuestNotices() : FollowingManager<QuestNotices>(CallbackEven
     private readonly Queue<QuestTO> waiting = [];
     private float waitedFor;
 
+    /// <summary>Whether the player has heard what quests are, and those of the season. The news comes after the match that opens them.</summary>
+    private static bool isIntroduced
+        => !Array.Exists([FeatureId.Quests, FeatureId.Season], id => FeaturesManager.GetInfo(id) is { } feature && FeaturesManager.IsNew(feature));
+
     /// <summary>Finds the quests that have moved. Of several that ask for the same, one is enough.</summary>
     protected override void Refresh()
     {
@@ -33,7 +37,7 @@ public sealed class QuestNotices() : FollowingManager<QuestNotices>(CallbackEven
     public override void UpdateTick(float deltaTime)
     {
         waitedFor += deltaTime;
-        if (waitedFor > Patience) waiting.Clear();
+        if (waitedFor > Patience || !isIntroduced) waiting.Clear();
         if (waiting.Count == 0 || !NotificationsManager.hasTimeForTrifles) return;
         var quest = waiting.Dequeue();
         if (profile.quests.GetSeenProgress(quest) != quest.progress) // else the player has looked at it meanwhile
@@ -44,7 +48,8 @@ public sealed class QuestNotices() : FollowingManager<QuestNotices>(CallbackEven
 /// <summary>A notice of a quest that has moved, and is counted up before the player's eyes.</summary>
 public sealed class NotificationQuest(QuestTO quest) : NotificationBase
 {
-    private readonly QuestProgressComponent progress = new();
+    /// <summary>It is so low that it has room above the sentence that says why a match has ended so.</summary>
+    private readonly QuestProgressComponent progress = new QuestProgressComponent().Lower();
 
     /// <summary>Seconds in which the quest is counted up and can be read.</summary>
     public override float timeToRead => 2.6f;

@@ -60,6 +60,16 @@ public sealed class QuestNoticesTests
         Assert.NotNull(notice);
     }
 
+    /// <summary>They open with a match, and what they are is told at home.</summary>
+    [Fact]
+    public void NothingIsToldBeforeThePlayerKnowsWhatQuestsAre()
+    {
+        SocialUtils.player.binDataRaw.Set($"Features.Untold.{(int)FeatureId.Quests}", 1);
+        Move(0);
+        Run(2);
+        Assert.Null(notice);
+    }
+
     [Theory]
     [InlineData(0, false)]
     [InlineData(0.45f, true)]

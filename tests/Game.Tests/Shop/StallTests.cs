@@ -1,4 +1,5 @@
 using Game.Tests.Online;
+using KX;
 using KX.Engine;
 using Server.People;
 using Stage.Input;
@@ -186,7 +187,7 @@ public sealed class StallTests : NewcomerTest
         Assert.True(stall.placeOnStage.Contains(WindowInput.Selected!.placeOnStage.center));
     }
 
-    /// <summary>The tips of roofs behind a smaller stall would look out over its awning, or the notice would lie on a tab.</summary>
+    /// <summary>The tips of roofs behind a smaller stall would look out over its awning, or the notice would lie on a tab or on gold.</summary>
     [Fact]
     public void TheStallHidesTheLandAndStillHasRoomForANotice()
     {
@@ -194,7 +195,11 @@ public sealed class StallTests : NewcomerTest
         driver.Run(1);
         var (screen, goods) = (WindowSystem.Find<MainScreen>()!, driver.Find("Free").FindUp<ScrollComponent>()!.placeOnStage);
         Assert.Equal(1, screen.FindDown<PageComponent>()!.boards.FindHidden(goods));
-        Assert.True(screen.FindPlaceForNotice(new(340, 95))!.Value.y > tab.placeOnStage.yMax);
+        var corner = screen.FindPlaceForNotice(new(340, 95))!.Value;
+        var notice = new Rect(corner.x, corner.y, 340, 95);
+        Assert.False(notice.Overlaps(tab.placeOnStage));
+        Assert.False(notice.Overlaps(screen.FindDown<ResourcesPanelModule>()!.placeOnStage));
+        Assert.False(notice.Overlaps(driver.Find("Home").placeOnStage));
     }
 
     /// <summary>Whoever comes back finds selected what they pressed last, and it counts as seen.</summary>

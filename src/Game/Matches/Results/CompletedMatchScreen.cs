@@ -88,8 +88,9 @@ public sealed partial class CompletedMatchScreen : EndScreen
     /// </summary>
     protected override float showTime => 1.1f;
 
-    /// <summary>Whether there is time for small notices: once all is counted.</summary>
-    public override bool hasTimeForTrifles => !Get<EndMatchResultsComponent>()!.isCounting;
+    /// <summary>Whether there is time for small notices: once all is counted. In low windows they would hide what that has brought.</summary>
+    public override bool hasTimeForTrifles
+        => !Get<EndMatchResultsComponent>()!.isCounting && WindowSystem.screen.height >= LeastHeightForPodium;
 
     /// <summary>
     /// Puts notices into the corner that nothing else needs. With large texts they would hide the outcome there, and lie just above the buttons.

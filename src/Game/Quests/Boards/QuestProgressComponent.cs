@@ -15,9 +15,9 @@ namespace VL2.Quests;
 /// </summary>
 public sealed class QuestProgressComponent : WindowComponent, ICountedUp
 {
-    private const float PictureSize = 56, CardPictureSize = 76, LargePictureSize = 150, FireflySize = 28;
+    private const float PictureSize = 56, LowPictureSize = 48, CardPictureSize = 76, LargePictureSize = 150, FireflySize = 28;
 
-    private const float WordsHeight = 50, BarHeight = 16, CallHeight = 32;
+    private const float WordsHeight = 50, LineHeight = 30, BarHeight = 16, CallHeight = 32;
 
     /// <summary>Marks a quest that only premium brings.</summary>
     private readonly ImageComponent firefly = new() { picture = "villager/firefly" };
@@ -40,6 +40,14 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
         var way = column.Add(new Group().Height(isCard ? CallHeight : BarHeight));
         way.Add(bar.MinHeight(BarHeight).Height(BarHeight).Align(Align.Stretch, Align.Center));
         way.Add(call);
+    }
+
+    /// <summary>Makes all of it as low as can be, with the words in one line.</summary>
+    public QuestProgressComponent Lower()
+    {
+        picture.Size(LowPictureSize, LowPictureSize);
+        words.Height(LineHeight).maxLines = 1;
+        return this;
     }
 
     /// <summary>Makes the picture of a card larger, where there is room.</summary>

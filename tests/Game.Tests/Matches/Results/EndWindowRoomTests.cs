@@ -48,7 +48,9 @@ public sealed class EndWindowRoomTests
     public void WhatComesLaterLeavesOutcomeAndButtonsInPeace()
     {
         var driver = Open("screens/result/server/climb", scale: 1.6f, 1280);
-        for (var seconds = 0; seconds < 10 && !WindowSystem.IsOpen<NotificationScreen>(); seconds++) driver.Run(1);
+        var greeting = new NotificationText(new(1, "Wanda", 1, 1), "Notifications|Fighting");
+        WindowSystem.Show<NotificationScreen>(screen => screen.OnParametersPass(greeting));
+        driver.Run(1);
         var notice = WindowSystem.Find<NotificationScreen>()!.placeOnStage;
         Assert.False(notice.Overlaps(driver.Find("Victory!").placeOnStage));
         var button = driver.Find("Play again").placeOnStage;
@@ -56,6 +58,18 @@ public sealed class EndWindowRoomTests
         driver.Move(new(10, 10));
         driver.Run(1);
         Assert.Equal(button, driver.Find("Play again").placeOnStage);
+    }
+
+    /// <summary>It once hid how the sentence below the outcome begins.</summary>
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1067, 800)]
+    public void ANoticeOfAQuestLiesAboveTheReasonForTheOutcome(int width, int height)
+    {
+        var driver = Open("screens/result/server/climb", scale: 1, width, height);
+        for (var seconds = 0; seconds < 10 && !WindowSystem.IsOpen<NotificationScreen>(); seconds++) driver.Run(1);
+        var reason = driver.Find("The enemy has no village left. Sleeping in the hay tonight: Ben the Unbeaten.").placeOnStage;
+        Assert.InRange(WindowSystem.Find<NotificationScreen>()!.placeOnStage.yMax, 1, reason.y);
     }
 
     private static Driver Open(string scene, float scale, int width, int height = 720)
