@@ -103,7 +103,7 @@ public sealed class HeroesGridComponent : WindowComponent
         else
         {
             face.SetGrowth(number: 0, canGrow: false);
-            if (NextHero.GetLevel(hero) is > 0 and var level) face.meaning = Localization.Get("MainMenu|JoinsAt", hero.GetTitle(), level);
+            face.meaning = NextHero.Describe(hero);
         }
         Describe?.Invoke(face);
         face.SetCallback(() =>

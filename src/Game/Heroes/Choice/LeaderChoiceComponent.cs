@@ -100,8 +100,7 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
     /// <summary>Names a hero, and says what the signs on their face mean.</summary>
     private IEnumerable<string> Describe(HeroInfo hero, ProfileHero? own)
     {
-        var isComing = own?.CanPlay() != true && NextHero.GetLevel(hero) > 0;
-        yield return isComing ? Localization.Get("MainMenu|JoinsAt", hero.GetTitle(), NextHero.GetLevel(hero)) : Localization.Get(hero.GetTitle());
+        yield return NextHero.Describe(hero);
         if (own?.CanPlay() != true) yield break;
         if (own.victoriesToRank > 0) yield return Localization.Get("Hero|ToRank", own.victoriesToRank, own.rank + 1);
         if (own.qualification is { count: > 0 } first) yield return Localization.Get("Hero|Qualification", first.max - first.count);

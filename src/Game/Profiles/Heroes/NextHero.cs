@@ -1,3 +1,4 @@
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Online;
@@ -22,6 +23,10 @@ public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
 
     /// <summary>The player's level at which a hero joins who isn't there yet; 0 if nobody knows.</summary>
     public static int GetLevel(HeroInfo hero) => HeroesManager.GetItem(hero.clientId).unlockLevel;
+
+    /// <summary>Names a hero, and says when they come if they are still to join.</summary>
+    public static string Describe(HeroInfo hero) => !HeroesManager.HasJoined(hero) && GetLevel(hero) is > 0 and var level
+        ? Localization.Get("MainMenu|JoinsAt", hero.GetTitle(), level) : Localization.Get(hero.GetTitle());
 
     /// <summary>Tells when a hero comes who isn't there yet.</summary>
     public static void Explain(HeroInfo hero, WindowObject source)
