@@ -42,7 +42,7 @@ public sealed class BuyingTests : NewcomerTest
         Offer(Satchel, CraftManager.MakeCargo(GiftType.Chest, 12, 1), new(gold: 0, gems: 10));
         Press();
         for (var presses = 0; presses < 20 && !driver.Dump().Contains("One more"); presses++) PressOn();
-        driver.Click("One more");
+        driver.Click("One more: Satchel");
         driver.Run(2);
         Assert.True(WindowSystem.IsOpen<OpenChestScreen>());
         Assert.Equal(40, player.resources.gems);

@@ -96,6 +96,13 @@ internal sealed class ContentComponent : WindowComponent
         else Run(steps.Length - 1);
     }
 
+    /// <summary>Leaves the middle to the button that leads on, however long the name of the chest is that can be bought once more.</summary>
+    protected override void ArrangeParts()
+    {
+        oneMore.MaxWidth((size.x - ButtonWidth) / 2 - Theme.screenMargin - Theme.gap);
+        base.ArrangeParts();
+    }
+
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);

@@ -15,7 +15,8 @@ internal sealed class OneMoreComponent : CostButtonComponent
     public OneMoreComponent(ChestInfo[] chests, DropEntry[] entries, Action leave)
     {
         showOnStart = false;
-        SetText(chests.Length > 0 ? "Reveal|OneMore" : "Reveal|Again");
+        if (chests.Length > 0) SetText("Reveal|OneMore", chests[0].GetTitle());
+        else SetText("Reveal|Again");
         offer = chests.Length > 0 ? FindChest(chests) : FindDraw(entries);
         if (offer == null) return;
         SetIcon(GameResourcesManager.Get(offer.content![0]).GetIcon(IconSize.Large));
