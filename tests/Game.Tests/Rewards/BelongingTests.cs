@@ -100,12 +100,14 @@ public sealed class BelongingTests : NewcomerTest
     {
         drop.chestId = Satchel;
         ChestsManager.OpenChestCustom([drop]);
+        var seen = driver.Dump();
         while (!driver.Dump().Contains("All yours"))
         {
             driver.ClickAt(new(200, 200));
             driver.Run(4);
+            seen += driver.Dump();
         }
-        Assert.All(pictures, picture => Assert.Contains(picture, driver.Dump()));
+        Assert.All(pictures, picture => Assert.Contains(picture, seen));
     }
 
     private static Belonging Make(string kind)

@@ -62,6 +62,18 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         Assert.False(WindowSystem.IsOpen<OpenChestScreen>());
     }
 
+    /// <summary>Some of a hero's cards are given, and others lent: whoever has just read of four doesn't read of two then.</summary>
+    [Fact]
+    public void AHeroComesWithoutASumOfSomeOfTheirCards()
+    {
+        var own = HeroesManager.GetInfo(3)!.startSkills[0]!.clientId;
+        Open(chest: 0, Make(GiftType.Card, own, 1), Make(GiftType.Hero, 3, 1));
+        driver.Run(4);
+        driver.Click("Welcome!");
+        driver.Settle();
+        Assert.Equal(1, ended);
+    }
+
     /// <summary>Also whoever skips the steps reads in the end what they have got.</summary>
     [Fact]
     public void WhatIsNewSaysOnceWhatItIsGoodFor()

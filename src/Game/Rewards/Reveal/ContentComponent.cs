@@ -34,9 +34,10 @@ internal sealed class ContentComponent : WindowComponent
     {
         this.chests = new(chests, ShineColors.Of(entries[^1]));
         steps = [.. Present(entries)];
-        var isAllShown = steps.Length == 1 && steps[0].thingCount == entries.Length;
+        DropEntry[] sum = [.. entries.Where(entry => entry.count > 1 || !ComesWithHero(entry, entries))]; // each hero's step names all of their cards
+        var isAllShown = steps.Length == 1 && steps[0].thingCount == sum.Length;
         if (chests.Length > 0) steps = [new StepChestComponent(chests, this.chests), .. steps];
-        if (steps.Length > 1 || !isAllShown) steps = [.. steps, new StepLastComponent(entries)];
+        if (steps.Length > 1 || !isAllShown) steps = [.. steps, new StepLastComponent(sum)];
         Add(light);
         Add(this.chests);
         Add(place);
@@ -63,13 +64,15 @@ internal sealed class ContentComponent : WindowComponent
 
     private int countLeft => steps.Skip(current + 1).Sum(step => step.thingCount);
 
+    /// <summary>Whether it is a card of a hero who has come at the same time.</summary>
+    private static bool ComesWithHero(DropEntry entry, DropEntry[] entries) => entry.kind == GiftType.Card && Array.Exists(entries,
+        other => other.kind == GiftType.Hero && HeroesManager.GetInfo(other.id)?.startSkills.Any(own => own?.clientId == entry.id) == true);
+
     private static IEnumerable<RevealStep> Present(DropEntry[] entries)
     {
         DropEntry[] plain = [.. entries.Where(entry => entry.isPlain)];
-        var brought = entries.Where(entry => entry.kind == GiftType.Hero).SelectMany(entry => HeroesManager.GetInfo(entry.id)?.startSkills ?? [])
-            .Select(card => card?.clientId).ToHashSet(); // the heroes' own cards come along with them
         if (Array.Exists(plain, entry => entry.isGreat)) yield return new StepResourcesComponent(plain);
-        foreach (var entry in entries.Except(plain).Where(entry => entry.isGreat && !(entry.kind == GiftType.Card && brought.Contains(entry.id))))
+        foreach (var entry in entries.Except(plain).Where(entry => entry.isGreat && !ComesWithHero(entry, entries)))
             yield return entry.kind switch
             {
                 GiftType.Soul => new StepSoulsComponent(entry),
