@@ -336,7 +336,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Guidance.isWanted = true;
         Open(Marshal).Get<ChooseDeckCardFilterItem>()!.OnClick();
         driver.Settle();
-        Assert.Contains("Your next victories fill this slot", driver.Dump());
+        Assert.Contains("For slot 1. Victories to go: 3", driver.Dump());
         Assert.Contains("\"Forced March\" level 1 chosen\n", driver.Dump());
         driver.Click("Cold Ring");
         driver.Settle();

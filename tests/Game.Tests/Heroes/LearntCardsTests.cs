@@ -1,6 +1,9 @@
 using Game.Tests.Online;
 using Server.People;
+using Stage.Texts;
 using Stage.Windows;
+using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Heroes;
 using VL2.Online;
 using VL2.Profiles;
@@ -21,14 +24,31 @@ public sealed class LearntCardsTests : NewcomerTest
         driver.Run(1);
         Assert.True(deck.IsOpen(0));
         Assert.False(deck.IsOpen(1));
-        Assert.Contains(0, LearntCards.emptySlots);
+        Assert.Contains(0, OpenSlots.emptySlots);
         var hasGoneOn = false;
         LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => hasGoneOn = true);
-        Assert.DoesNotContain(0, LearntCards.emptySlots);
+        Assert.DoesNotContain(0, OpenSlots.emptySlots);
         driver.Run(1);
         driver.Click("Take it along");
         driver.Run(1);
         Assert.True(hasGoneOn); // to the battle
+    }
+
+    [Theory]
+    [InlineData("Forced March", 0, "For slot 1. Victories to go: 3")]
+    [InlineData("Forced March", 2, "For slot 1. Victories to go: 1")]
+    [InlineData("Forced March", 3, "Already in the deck: Marshal")]
+    [InlineData("Cold Ring", 3, "You can take it along: slot 1")]
+    [InlineData("Balloon Gun", 3, "For slot 1")] // they don't have it yet
+    [InlineData("Overcharge", 0, "For slot 3")]
+    [InlineData("Rush Job", 3, "For slot 4. Victories to go: 2")]
+    public void ACardSaysWhatItMeansForThePlayerNow(string title, int victories, string text)
+    {
+        server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = victories, wins = victories });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        var cards = DatabaseManager.GetFiltered<HeroEquipSkillHeader>().Select(DeckCard.Of).OfType<DeckCard>();
+        Assert.Equal(text, CardUse.DescribePlace(cards.First(card => Localization.Get(card.info.GetTitle()) == title)));
     }
 
     [Fact]
@@ -48,18 +68,18 @@ public sealed class LearntCardsTests : NewcomerTest
     [Fact]
     public void WhoLetsFriendsInMeetsThemWithAllCards()
     {
-        Assert.Equal([0, 1, 3, 4], LearntCards.emptySlots.Order());
+        Assert.Equal([0, 1, 3, 4], OpenSlots.emptySlots.Order());
         ChosenServer.own = server;
         server.isOpen = true;
-        Assert.Empty(LearntCards.emptySlots);
+        Assert.Empty(OpenSlots.emptySlots);
         server.isOpen = false;
-        Assert.NotEmpty(LearntCards.emptySlots);
+        Assert.NotEmpty(OpenSlots.emptySlots);
 
         server.isOpen = true;
         var hasGoneOn = false;
         LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => hasGoneOn = true);
         server.isOpen = false;
         Assert.True(hasGoneOn);
-        Assert.Empty(LearntCards.emptySlots);
+        Assert.Empty(OpenSlots.emptySlots);
     }
 }

@@ -1,6 +1,5 @@
 using VL2.Database;
 using VL2.Gameplay;
-using VL2.Heroes;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
 
@@ -35,7 +34,7 @@ public static class CampaignFighter
                 talent = new((own?.skills.talent ?? hero.GetFirstTalent())?.clientId ?? 0, level: 1),
                 gear = gear,
                 forged = [.. profile.forged.Where(artifact => gear.Any(item => item.clientId == artifact.clientId))],
-            }.Dress().Leave(LearntCards.emptySlots),
+            }.Dress().Leave(OpenSlots.emptySlots),
         };
     }
 

@@ -21,6 +21,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     private const float SlotsShare = 4, CardsShare = 9, NamedAspect = 2.1f;
 
     private readonly ChooseDeckCardFilterItem[] cardsFilter = [.. Enumerable.Range(0, Deck.Slots).Select(_ => new ChooseDeckCardFilterItem())];
+    private readonly TextComponent caption = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly ListComponent cardsList = new() { layout = new CardsLayout(Theme.smallGap, NamedAspect) };
     private readonly CardInfoComponent info;
     private readonly RestingPointer pointer = new();
@@ -38,9 +39,12 @@ public sealed class ChooseDeckComponent : WindowComponent
         foreach (var (index, item) in cardsFilter.Index())
         {
             tray.Add(item);
-            item.SetCallback(() => Press(item, index));
+            item.SetCallback(() => ChooseSlot(index));
         }
-        left.Add(new PanelComponent { padding = (Theme.gap, 12, Theme.gap, Theme.gap) }.Grow(CardsShare)).Add(cardsList);
+        var choices = left.Add(new PanelComponent { layout = LineLayout.Column(4), padding = (Theme.gap, Theme.smallGap, Theme.gap, Theme.gap) }
+            .Grow(CardsShare));
+        choices.Add(caption);
+        choices.Add(cardsList.Grow());
         var titles = new AlikeTexts();
         cardsList.template = () => new CardItemComponent(titles);
         info = Add(new CardInfoComponent(pictures).Grow());
@@ -101,12 +105,6 @@ public sealed class ChooseDeckComponent : WindowComponent
         if (pointer.HasStopped(elapsed) && FindPointedAt()?.card is { } card) Show(card);
     }
 
-    private void Press(ChooseDeckCardFilterItem item, int index)
-    {
-        ChooseSlot(index);
-        if (!deck.IsOpen(index)) Tips.Explain(item, TipPriority.Up, "Deck|Later"); // below lies what waits for the slot
-    }
-
     /// <summary>The selected card. While heroes change, the selection of keys and gamepads stays among the cards.</summary>
     private CardItemComponent? FindSelected() => LastDevice.isSelecting ? cards.FirstOrDefault(item => item == WindowInput.Selected) : null;
 
@@ -121,7 +119,7 @@ public sealed class ChooseDeckComponent : WindowComponent
         var card = item.card!;
         Show(card);
         if (deck.GetState(card).isMissing) ExplainMissing(item);
-        else if (!deck.IsOpen(slot)) Tips.Explain(item, "Deck|Later");
+        else if (!deck.IsOpen(slot)) Tips.Explain(item, CardUse.DescribeSlot(slot, isOpen: false));
         else if (card == deck[slot]) Tips.Explain(item, "Deck|Taken");
         else if (!deck.canChange) NextHero.Explain(deck.hero, item);
         else if (LastDevice.isSelecting) Take(card);
@@ -161,8 +159,9 @@ public sealed class ChooseDeckComponent : WindowComponent
             Update(item, deck.IsOpen(index) ? deck[index] : null);
             item.isChosen = index == slot;
             item.isLocked = !deck.IsOpen(index);
-            if (item.isLocked) item.purpose = () => (default, "Deck|Later");
+            if (item.isLocked) item.purpose = () => (default, CardUse.DescribeSlot(index, isOpen: false));
         }
+        caption.SetText(() => CardUse.DescribeSlot(slot, deck.IsOpen(slot)));
         var taken = deck.IsOpen(slot) ? deck[slot] : null;
         foreach (var item in cards)
         {

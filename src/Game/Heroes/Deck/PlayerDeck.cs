@@ -25,7 +25,7 @@ public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
     public override bool canChange => HeroesManager.HasJoined(hero);
 
     /// <summary>Whether the slot is open. Where friends meet, everybody has all of theirs.</summary>
-    public override bool IsOpen(int slot) => LearntCards.Has(slot) || CustomGameManager.IsInRoom();
+    public override bool IsOpen(int slot) => OpenSlots.Has(slot) || CustomGameManager.IsInRoom();
 
     /// <summary>The cards that the hero takes along. One who hasn't joined the player comes as they are.</summary>
     private ProfileHeroSkills skills => profile.GetHeroItem(hero.clientId)?.skills ?? new(profile.skills, new(), hero);

@@ -27,7 +27,7 @@ public sealed class MatchSearch
     public MatchSearch(Pictures pictures, Matching.Parameters parameters)
     {
         (this.pictures, this.parameters) = (pictures, parameters);
-        parameters.emptySlots = LearntCards.emptySlots;
+        parameters.emptySlots = OpenSlots.emptySlots;
         preparation = Prepare(pictures, parameters);
         preparation.Changed += OnChanged;
     }

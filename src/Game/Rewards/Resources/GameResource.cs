@@ -43,12 +43,8 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
             ? $"{Describe()}\n{Localization.Get(closed.text, left)}" : Describe();
 
     private string Describe()
-        => text ?? (named is SkillDescriptionInfo skill && DeckCard.Of(skill) is { } card ? DescribeCard(card)
+        => text ?? (named is SkillDescriptionInfo skill && DeckCard.Of(skill) is { } card ? CardUse.Describe(card)
             : Localization.Get(named.GetDescription().IsNone() ? info.GetDescription() : named.GetDescription(), subjectTitle));
-
-    /// <summary>Says what a card does, and who has it in their deck from the beginning: there newcomers find it.</summary>
-    private static string DescribeCard(DeckCard card) => HeroesManager.GetItems().FirstOrDefault(card.IsOwnOf) is { } hero
-        ? $"{card.ownSkill.Describe()}\n{Localization.Get("Resource|CardIn", hero.GetTitle())}" : card.ownSkill.Describe();
 
     /// <summary>Tells both, as the <see cref="Stage.Windows.WindowObject.purpose"/> of what shows the thing.</summary>
     public (LocalizationKey name, LocalizationKey use) Tell()

@@ -74,8 +74,11 @@ internal sealed class StepCardsComponent : StepThingComponent
         card.SetInfo(shown, CardState.Of(SocialUtils.player.skills.GetSkillById(entry.id)));
         if (entry.isNew) AddWords(TextRole.Heading).SetText("Reveal|New");
         AddWords(TextRole.Body, maxLines: 3).SetText(() => shown.ownSkill.Describe());
+        if (DescribeUse() != "") AddWords(TextRole.Strong).SetText(DescribeUse);
         growth = words.Add(GrowthComponent.OfCopies(entry));
         At(Arrival + FirstLook, () => Sound.Play("reveal/turn"));
+
+        string DescribeUse() => entry.isNew ? CardUse.DescribePlace(shown) : CardUse.DescribeCopies(shown);
     }
 
     protected override float length => base.length + Theme.countTime;

@@ -65,6 +65,13 @@ internal static class RevealScenes
     [GalleryScene("reveal/card-new")]
     public static void NewCard() => Open([], Make(GiftType.Card, NewCardId, 1));
 
+    /// <summary>What newcomers win: a card whose slot is still closed, and copies of one that they take along.</summary>
+    [GalleryScene("reveal/cards-for-newcomer")]
+    public static void NewcomersCards() => Open([], victories: 2, Make(GiftType.Card, NewCardId, 1), Make(GiftType.Card, 5, 2));
+
+    [GalleryScene("reveal/sum-for-newcomer")]
+    public static void NewcomersSum() => Open([], victories: 2, Make(GiftType.Card, NewCardId, 1), Make(GiftType.Card, 5, 2)).OpenAll();
+
     [GalleryScene("reveal/emotion")]
     public static void Emotion() => Open([], Make(GiftType.Emotion, 11, 1));
 
@@ -108,9 +115,12 @@ internal static class RevealScenes
     [GalleryScene("reveal/sum")]
     public static void Sum() => Open([], much).OpenAll();
 
-    private static ContentComponent Open(int[] chests, params CargoTO[] things)
+    private static ContentComponent Open(int[] chests, params CargoTO[] things) => Open(chests, victories: 70, things);
+
+    private static ContentComponent Open(int[] chests, int victories, params CargoTO[] things)
     {
         AccountScenes.SignIn();
+        SocialUtils.player.SetInfo(new() { updateMask = (long)ProfileRequestMask.Statistics, stat = AccountScenes.Win(victories) });
         Receive(cardCount: NewCardId - 1);
         Receive(cardCount: NewCardId);
         SocialUtils.player.SetLeague(new() { leagueIndex = League });

@@ -1,0 +1,46 @@
+using Stage.Texts;
+using VL2.Database;
+using VL2.Gameplay.Modules;
+
+namespace VL2.Profiles;
+
+/// <summary>Says what a card means for the player now, and in the same words wherever they win it or could win it.</summary>
+public static class CardUse
+{
+    private static LocalProfile player => SocialUtils.player;
+
+    /// <summary>Says all of it below what the card does.</summary>
+    public static string Describe(DeckCard card)
+        => string.Join('\n', new[] { card.ownSkill.Describe(), DescribePlace(card), DescribeCopies(card) }.Where(line => line != ""));
+
+    /// <summary>Says for which slot something is, and what opens that.</summary>
+    public static string DescribeSlot(int slot, bool isOpen)
+        => isOpen ? Localization.Get("Deck|ForSlot", slot + 1) : Localization.Get("Deck|ForLater", slot + 1, OpenSlots.CountVictoriesTo(slot));
+
+    /// <summary>Says whether the leader takes the card along or can do so, or what opens its slot; nothing of a card that fits none.</summary>
+    public static string DescribePlace(DeckCard card)
+    {
+        var slots = FindSlots(card);
+        if (slots.Length == 0) return "";
+        var open = Array.FindAll(slots, OpenSlots.Has);
+        if (open.Length == 0) return DescribeSlot(slots[0], isOpen: false);
+        var leader = HeroesManager.instance.leader;
+        if (Array.Exists(open, slot => player.GetHeroItem(leader.clientId)?.skills.GetCard(slot)?.clientId == card.clientId))
+            return Localization.Get("Deck|TakenBy", leader.GetTitle());
+        var hasCard = player.skills.GetSkillById(card.clientId) != null;
+        return hasCard ? Localization.Get("Deck|CanTake", open[0] + 1) : DescribeSlot(open[0], isOpen: true);
+    }
+
+    /// <summary>Says what the player's copies of the card are for; nothing if they have none, or need no more.</summary>
+    public static string DescribeCopies(DeckCard card)
+        => player.skills.GetSkillById(card.clientId) is { cards: > 0, nextLevel: { } next } own
+            ? Localization.Get(own.IsUpgradeAvailable(player) ? "Deck|CanImprove" : "Deck|ToImprove", own.cards, next.cards) : "";
+
+    /// <summary>The slots that the card fits in the leader's deck.</summary>
+    private static int[] FindSlots(DeckCard card)
+    {
+        var talent = player.GetHeroItem(HeroesManager.instance.leader.clientId)?.skills.talent;
+        var fitting = SkillsManager.GetSkill(card.clientId)?.allowedSlot ?? SkillSlotType.None;
+        return [.. Enumerable.Range(0, SkillsModule.TalentSlot).Where(slot => (fitting & talent.GetSlotType(slot)) != 0)];
+    }
+}
