@@ -312,6 +312,25 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         float[] Find() => [driver.Find("level 3").placeOnStage.center.y, driver.Find("Improve").placeOnStage.center.y];
     }
 
+    /// <summary>Whoever takes one card after the other finds each where they have just seen it.</summary>
+    [Fact]
+    public void CardsKeepTheirPlacesWhileThePageIsOpen()
+    {
+        GiveCopies(5, gold: 1000, ColdRing);
+        var slots = Open(Marshal).FindAllDown<ChooseDeckCardFilterItem>().ToArray();
+        var places = Find();
+        Assert.Equal(ColdRing, places[0]); // it can grow
+        driver.Click("Cold Ring");
+        driver.Click("Improve");
+        driver.Run(3);
+        slots[1].OnClick();
+        slots[0].OnClick();
+        Assert.Equal(places, Find());
+
+        int[] Find() => [.. WindowSystem.Find<ChooseDeckScreen>()!.FindAllDown<CardItemComponent>().Except(slots)
+            .Select(item => item.card!.clientId)];
+    }
+
     /// <summary>The selection begins at the first slot, where nothing can lie before some more victories.</summary>
     [Fact]
     public void ACardGrowsWhileALockedSlotIsSelected()

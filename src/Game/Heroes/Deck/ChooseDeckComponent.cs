@@ -3,6 +3,7 @@ using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database;
 using VL2.Online;
 using VL2.Profiles;
 
@@ -23,6 +24,10 @@ public sealed class ChooseDeckComponent : WindowComponent
     private readonly ChooseDeckCardFilterItem[] cardsFilter = [.. Enumerable.Range(0, Deck.Slots).Select(_ => new ChooseDeckCardFilterItem())];
     private readonly TextComponent caption = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly ListComponent cardsList = new() { layout = new CardsLayout(Theme.smallGap, NamedAspect) };
+
+    /// <summary>Where cards stood when the page showed them first: nothing moves under the pointer because a card has grown.</summary>
+    private readonly Dictionary<(HeroInfo hero, int card), int> places = [];
+
     private readonly CardInfoComponent info;
     private readonly RestingPointer pointer = new();
     private Deck deck = null!;
@@ -74,14 +79,13 @@ public sealed class ChooseDeckComponent : WindowComponent
 
     /// <summary>
     /// Shows the cards that fit a slot. Those that can grow or are new come first, and those that are missing last. They keep their places as long
-    /// as the player looks at them.
+    /// as the page is open.
     /// </summary>
     /// <param name="slot">The slot, from 0; the last one holds the talent.</param>
     public void ChooseSlot(int slot)
     {
         this.slot = slot;
-        DeckCard[] choices = [.. deck.FindChoices(slot)
-            .OrderBy(card => deck.GetState(card) switch { { canGrow: true } or { isNew: true } => 0, { isMissing: true } => 2, _ => 1 })];
+        DeckCard[] choices = [.. deck.FindChoices(slot).OrderBy(GetPlace)];
         cardsList.Fill<CardItemComponent>(choices.Length, (item, index) =>
         {
             item.SetInfo(choices[index], deck.GetState(choices[index]));
@@ -89,6 +93,14 @@ public sealed class ChooseDeckComponent : WindowComponent
         });
         shown = FindSelected()?.card ?? deck[slot];
         UpdateAll();
+    }
+
+    private int GetPlace(DeckCard card)
+    {
+        var key = (deck.hero, card.clientId);
+        if (!places.ContainsKey(key))
+            places[key] = deck.GetState(card) switch { { canGrow: true } or { isNew: true } => 0, { isMissing: true } => 2, _ => 1 };
+        return places[key];
     }
 
     /// <summary>Looks at a card without taking it along.</summary>

@@ -6,7 +6,7 @@ using VL2.Rewards;
 
 namespace VL2.Heroes;
 
-/// <summary>What a hero takes into matches: four cards of eight each, and one of two talents.</summary>
+/// <summary>What a hero takes into matches: a card in each of four slots, which have cards of their own, and one of two talents.</summary>
 public sealed class ChooseDeckScreen : HeroScreen
 {
     private readonly ResourcesPanelModule counters = new(ResourceType.Gold, ResourceType.Runes);
