@@ -24,18 +24,22 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
         {
             oldPrice = product.oldPrice ?? [], bonus = product.bonus,
             isSold = product.isSold, hasEnough = product.hasEnough, countLeft = product.left,
+            comesIn = product is { place: ShopPlace.Today, isSold: true, hasEnough: false, price: null or [] } ? GetSecondsOfDay : null,
             note = product.bestPrice ? text => text.SetText("Shop|Best") : look != null ? text => text.SayWhose(look) : FindWearer(product),
             title = look != null ? () => Localization.Get(look.info.GetTitle()) : null,
             face = look != null ? ProductFace.Of<SkinWareComponent>(part => part.SetInfo(look)) : null,
         };
     }
 
+    /// <summary>Counts the seconds until the free things of the next day are there.</summary>
+    internal static double GetSecondsOfDay() => SocialUtils.player.shop.GetSeconds(ShopPlace.Today);
+
     /// <summary>Says who alone can wear a piece of gear, which players want to know before they pay for it.</summary>
     private static Action<TextComponent>? FindWearer(ProductTO product)
         => product.content is [var only] && GameResourcesManager.Get(only).subject is HeroInventoryItemInfo { heroClientIds: [var wearer] }
             ? text => text.SetText("Look|OfHero", HeroesManager.GetInfo(wearer)!.GetTitle()) : null;
 
-    /// <summary>A product that comes again by itself. Only those who press it learn when, and can have it at once.</summary>
+    /// <summary>A product that comes again by itself. Those who press it can have it at once.</summary>
     private static Product Coming(ProductTO product)
     {
         var shop = SocialUtils.player.shop;
@@ -44,7 +48,7 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
             if (shop.GetWait(product.id) == 0) PurchasesManager.Buy(button, product.id);
             else WaitScreen.Open(new(product.content![0], () => shop.GetWait(product.id), product.isSold ? null : Skip) { product = product.id });
         })
-        { isComing = true, way = "Wait|When" };
+        { isComing = true, comesIn = () => shop.GetWait(product.id) };
 
         void Skip(CostButtonComponent button, Action<bool> onEnd) => PurchasesManager.Buy(button, product.id, onEnd);
     }
@@ -67,8 +71,11 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
     /// <summary>Whether the product comes only later.</summary>
     public bool isComing { get; init; }
 
+    /// <summary>Counts the seconds until something free that was taken is there again; null for all else.</summary>
+    public Func<double>? comesIn { get; init; }
+
     /// <summary>Whether the product costs nothing, and is there to be taken.</summary>
-    public bool isFree => price.Length == 0 && !isSold && way.IsNone();
+    public bool isFree => price.Length == 0 && !isSold && !isComing && way.IsNone();
 
     /// <summary>A single picture in place of those of the content.</summary>
     public PictureId picture { get; init; }

@@ -37,6 +37,10 @@ public sealed class ProductComponent : WindowComponent
     private readonly ProductWordsComponent words;
     private readonly CostButtonComponent button = new();
     private readonly TextComponent sold = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
+
+    /// <summary>Says when something free is there again: on the button if a press brings it sooner, and else in its place.</summary>
+    private readonly CountdownComponent wait = MakeWait(), waitOnButton = MakeWait();
+
     private readonly bool isOnCounter;
     private WindowComponent? face;
     private Product? product;
@@ -60,6 +64,8 @@ public sealed class ProductComponent : WindowComponent
         var counter = Add(new Group().MinWidth(buttonWidth).MinHeight(Theme.buttonHeight).Align(Align.Center));
         counter.Add(button);
         counter.Add(sold.Align(Align.Center));
+        counter.Add(wait.Align(Align.Center));
+        button.Add(waitOnButton.Align(Align.Center));
     }
 
     /// <summary>Whether no other product stands beside this one, so that its words take only the room that they need.</summary>
@@ -99,7 +105,8 @@ public sealed class ProductComponent : WindowComponent
         var wasChosen = WindowInput.Selected == button;
         button.active = !product.isSold;
         if (wasChosen && product.isSold) WindowInput.SelectFirst(); // keys go on beside it
-        sold.active = product.isSold;
+        ShowWait(product);
+        sold.active = product.isSold && !wait.active;
         sold.SetText(product.hasEnough ? "Shop|Enough" : product.price.Length == 0 ? "Shop|Taken" : "Shop|Sold");
         button.SetInfo(product.price, product.oldPrice);
         button.goods = product.content;
@@ -108,6 +115,15 @@ public sealed class ProductComponent : WindowComponent
         button.isGift = product.isFree;
         button.tutorialTag = product.isFree ? "FreeGoods" : null;
         button.SetCallback(() => product.Buy(button));
+    }
+
+    private static CountdownComponent MakeWait() => new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+
+    private void ShowWait(Product product)
+    {
+        wait.active = product is { comesIn: not null, isSold: true };
+        waitOnButton.active = product is { comesIn: not null, isSold: false };
+        if (product.comesIn != null) (wait.active ? wait : waitOnButton).SetTime(product.comesIn, "Shop|ComesIn");
     }
 
     private void Write(Product product)

@@ -3,6 +3,7 @@ using KX;
 using KX.Engine;
 using Server.People;
 using Stage.Input;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Heroes;
@@ -67,7 +68,7 @@ public sealed class StallTests : NewcomerTest
         driver.Run(3);
         Assert.Equal(free - 1, counter.Count);
         Assert.Same(first, stall.FindDown<ProductComponent>());
-        Assert.Contains("\"Taken\"", driver.Dump());
+        Assert.Contains($"\"In {TimeText.Write(player.shop.GetSeconds(ShopPlace.Today))}\"", driver.Dump());
         Assert.Contains("A fine choice!", driver.Dump());
 
         server.ahead = TimeSpan.FromSeconds(player.shop.data.validSec - 2);
@@ -102,14 +103,14 @@ public sealed class StallTests : NewcomerTest
             (person.balance[Currency.Gems], person.returningTaken) = (5, new() { [900] = player.nowTs });
             person.today.freeUses[(int)FreeUse.Wait] = 1;
         });
-        driver.Click("When?");
+        PressWait();
         driver.Settle();
         Assert.Contains("Ready in 2:59:", driver.Dump());
         driver.Click("Have it now");
         driver.Run(2);
         Assert.False(WindowSystem.IsOpen<WaitScreen>());
         Assert.Equal(4, player.resources.gems);
-        driver.Click("When?");
+        PressWait();
         driver.Settle();
         Assert.DoesNotContain("Have it now", driver.Dump());
         driver.Click("I can wait");
@@ -124,7 +125,7 @@ public sealed class StallTests : NewcomerTest
     public void OnceADayItComesSoonerForNothing(int product, bool waits)
     {
         Open(person => (person.balance[Currency.Gems], person.returningTaken) = (5, new() { [product] = player.nowTs }));
-        driver.Click("When?");
+        PressWait();
         driver.Settle();
         Assert.Equal(waits, driver.Dump().Contains("Have it now", StringComparison.Ordinal)); // nobody pays for what is free
         var place = driver.Find("Once a day: 3\u00a0h sooner").placeOnStage;
@@ -323,6 +324,10 @@ public sealed class StallTests : NewcomerTest
             driver.Run(pause);
         }
     }
+
+    /// <summary>Presses the time on a button, which is the only thing there.</summary>
+    private void PressWait() => driver.Click(stall.FindAllDown<CostButtonComponent>()
+        .Single(button => button.FindDown<CountdownComponent>() is { isActiveInTree: true }));
 
     private void Open(Action<Person>? change = null)
     {

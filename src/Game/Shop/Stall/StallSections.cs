@@ -20,6 +20,7 @@ internal sealed class TodaySection() : ShopSection(ShopPlace.Today, "Shop|Today"
         yield return new([], [], _ => WindowSystem.Show<RouletteScreen>())
         {
             picture = "icon/wheel", note = text => text.SetText("Roulette|Title"), isSold = wheel.data.isTaken,
+            comesIn = wheel.data.isTaken ? Product.GetSecondsOfDay : null,
             way = wheel is { data.isTaken: false, drawn.Length: > 0 } ? "Boon|Take" : default,
         };
     }
