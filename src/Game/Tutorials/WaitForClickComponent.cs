@@ -8,8 +8,8 @@ using Stage.Windows.Components;
 namespace VL2.Tutorials;
 
 /// <summary>
-/// A hand that taps on what is to be pressed. It comes from below, since words mostly stand above, unless only there another button lies. In each
-/// step it comes from another side, so that the player notices the next.
+/// A hand that taps on the end of what is to be pressed, where it hides no words and no price. It comes from below, since words mostly stand above,
+/// unless only there another button lies. In each step it comes from another side, if there is room, so that the player notices the next.
 /// </summary>
 public sealed class WaitForClickComponent : TutorialComponent
 {
@@ -21,9 +21,14 @@ public sealed class WaitForClickComponent : TutorialComponent
     /// <summary>How much of the hand's picture hides what lies below: its edges are empty.</summary>
     private const float Covered = 60;
 
-    private int step;
+    /// <summary>How far from the end of a button the hand taps on it.</summary>
+    private const float Inset = 16;
+
     private float time;
     private bool comesFromAbove;
+
+    /// <summary>From where the hand comes: 1 from the right, -1 from the left.</summary>
+    private int side;
 
     /// <param name="isInvitation">Whether the player is left alone if they press something else.</param>
     /// <param name="onPressed">Called when the player has pressed what is shown.</param>
@@ -48,7 +53,8 @@ public sealed class WaitForClickComponent : TutorialComponent
 
     public void StartStep(int index)
     {
-        (step, time) = (index, 0);
+        (side, time) = (index % 2 == 0 ? 1 : -1, 0);
+        if (!HasRoom(side) && HasRoom(-side)) side = -side;
         comesFromAbove = HidesButton(isAbove: false) && !HidesButton(isAbove: true);
     }
 
@@ -68,12 +74,18 @@ public sealed class WaitForClickComponent : TutorialComponent
         if (!hasShade && window!.state == WindowState.Shown && isPassedOver) Complete();
     }
 
+    private static float FindTip(Rect button, int side) => button.center.x + side * MathF.Max(0, button.width / 2 - Inset);
+
+    /// <summary>Whether the screen goes on far enough beside the button.</summary>
+    private bool HasRoom(int side)
+        => windowObject == null || FindTip(windowObject.placeOnStage, side) + side * Covered is > 0 and var end && end < WindowSystem.screen.width;
+
     /// <summary>Whether the hand hides another button from there.</summary>
     private bool HidesButton(bool isAbove)
     {
         if (windowObject is not { window: { } page }) return false;
-        var tip = windowObject.placeOnStage.center;
-        var hand = new Rect(step % 2 == 0 ? tip.x : tip.x - Covered, isAbove ? tip.y - Covered : tip.y, Covered, Covered);
+        var tip = new Vector2(FindTip(windowObject.placeOnStage, side), windowObject.placeOnStage.center.y);
+        var hand = new Rect(side > 0 ? tip.x : tip.x - Covered, isAbove ? tip.y - Covered : tip.y, Covered, Covered);
         return page.FindAllDown<ButtonComponent>()
             .Any(button => button != windowObject && button is { isPainted: true, isActiveInTree: true } && button.placeOnStage.Overlaps(hand));
     }
@@ -89,9 +101,9 @@ public sealed class WaitForClickComponent : TutorialComponent
         base.DrawChildren(painter);
         if (shown is not { } hole) return;
         var distance = Reach * MathF.Abs(MathF.Sin(time * MathF.PI));
-        var x = step % 2 == 0 ? 1 : -1;
-        if (comesFromAbove) painter.Push(new(0, -1, x, 0, hole.center.x + x * distance, hole.center.y - distance)); // turned, not mirrored
-        else painter.Push(new(x, 0, 0, 1, hole.center.x + x * distance, MathF.Min(hole.center.y + distance, size.y - Seen)));
+        var x = FindTip(hole, side) + side * distance;
+        if (comesFromAbove) painter.Push(new(0, -1, side, 0, x, hole.center.y - distance)); // turned, not mirrored
+        else painter.Push(new(side, 0, 0, 1, x, MathF.Min(hole.center.y + distance, size.y - Seen)));
         painter.Draw(painter.pictures.Get(distance < Reach / 4 ? "cursor/press" : "cursor/hand"), new(0, 0, HandSize, HandSize), Color.white,
             Color.white);
         painter.Pop();

@@ -5,6 +5,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database.Managers;
 using VL2.Features.Scenes;
+using VL2.Heroes.Scenes;
 using VL2.MapEditor.Scenes;
 using VL2.Matches;
 using VL2.ServerApi;
@@ -41,6 +42,15 @@ internal static class TutorialScenes
     {
         var land = MenuScenes.OpenNew(pictures);
         Lead("Growth", step: 0);
+        return land;
+    }
+
+    /// <summary>The hand leads on to the price of that level.</summary>
+    [GalleryScene("screens/tutorial/growth/pay")]
+    public static Node Grow(Pictures pictures)
+    {
+        var land = HeroPageScenes.OpenYoung(pictures);
+        Lead("Growth", step: 1);
         return land;
     }
 
