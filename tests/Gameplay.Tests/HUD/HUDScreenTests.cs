@@ -114,8 +114,8 @@ public class HUDScreenTests
 
     [Theory]
     [InlineData(20, 10, null)]
-    [InlineData(20, 25, "Now 45/min: 56% of all beds are taken")]
-    [InlineData(30, 32, "Now 30/min: 77% of all beds are taken")]
+    [InlineData(20, 25, "Now 45/min: many soldiers, few villages")]
+    [InlineData(30, 32, "Now 30/min: many soldiers, few villages")]
     [InlineData(40, 10, "No recruits: this village is full")]
     [InlineData(20, 80, "No recruits: all beds are taken")]
     public void TheMenuSaysHowManyRecruitsStillComeAndWhyNotAll(int atHome, int elsewhere, string? text)
@@ -132,7 +132,7 @@ public class HUDScreenTests
         var seen = match.driver.Dump();
         Assert.Contains("\"60/min\"", seen);
         if (text != null) Assert.Contains($"\"{text}\"", seen);
-        else Assert.DoesNotContain("beds are taken", seen);
+        else Assert.DoesNotContain("\"Now ", seen);
     }
 
     /// <summary>A burrow usually has no menu. This one can become a village.</summary>

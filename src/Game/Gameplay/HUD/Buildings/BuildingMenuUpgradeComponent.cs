@@ -48,7 +48,7 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
         var delay = RecruitDelay.Find(point);
         var canGrow = canBeBuilt && point.parameters.GetUpgrade(point.owner.heroInfo) != null;
         if (point.type == PointInfo.Type.Smithy && canGrow) remark.SetText("Building|SameWeapons");
-        else remark.SetText(delay.reason, delay.perMinute, delay.takenBeds);
+        else remark.SetText(delay.reason, delay.perMinute);
         remark.active = remark.text.Length > 0;
     }
 }

@@ -47,8 +47,7 @@ internal static class BuildingStatistics
 /// <summary>Why fewer recruits come to a village now than it could raise.</summary>
 /// <param name="reason">Why fewer recruits come; none where nothing holds them back.</param>
 /// <param name="perMinute">How many recruits still come in a minute.</param>
-/// <param name="takenBeds">The part of the whole army's beds that is taken, in percent.</param>
-internal readonly record struct RecruitDelay(LocalizationKey reason, int perMinute = 0, int takenBeds = 0)
+internal readonly record struct RecruitDelay(LocalizationKey reason, int perMinute = 0)
 {
     public static RecruitDelay Find(PointInfo village)
     {
@@ -59,7 +58,7 @@ internal readonly record struct RecruitDelay(LocalizationKey reason, int perMinu
         if (!village.houseModule.CanIncreaseCount()) return default; // frozen, or becoming a tower: that is seen
         var perMinute = (int)MathF.Round(60 * village.houseModule.unitsPerSecond);
         return army.GetPace() < 1 && perMinute < BuildingStatistics.GetRecruitsPerMinute(village.parameters)
-            ? new("Building|FewBeds", perMinute, (int)(100 * army.fullness))
+            ? new("Building|FewBeds", perMinute)
             : default;
     }
 }
