@@ -302,16 +302,18 @@ public sealed class FirstSightsTests : IDisposable
         Assert.IsType<HintsScreen>(WindowSystem.Current);
     }
 
-    /// <summary>The drag that closes the words is an order as any other.</summary>
+    /// <summary>The drag that closes the words is an order as any other, also if they open just before it.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    public void WhoGoesOnWithTheirOrdersCanStillReadWhatTheMatchHasWaitedFor(int finger)
+    [InlineData(0, 0.1f)]
+    [InlineData(0, 2)]
+    [InlineData(1, 2)]
+    public void WhoGoesOnWithTheirOrdersCanStillReadWhatTheMatchHasWaitedFor(int finger, float afterSeconds)
     {
         PlayerPrefs.SetBool("Battle.Knows.Toad", false);
         var match = PlayedMatch.On("maps/valley/toad-pond");
-        match.driver.Run(6);
+        for (var waited = 0; waited < 60 && WindowSystem.Current is not HintsScreen; waited++) match.driver.Run(0.1f);
         Assert.IsType<HintsScreen>(WindowSystem.Current);
+        match.driver.Run(afterSeconds);
         match.driver.Touch(match.At(0), finger);
         match.driver.Slide(match.At(1), finger);
         match.driver.Lift(match.At(1), finger);

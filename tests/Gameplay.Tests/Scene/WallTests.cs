@@ -47,6 +47,23 @@ public class WallTests
         Assert.True(match.Shows(text));
     }
 
+    /// <summary>Many press the gate itself, which is no building.</summary>
+    [Fact]
+    public void WhoeverPressesAWallReadsWhatOpensItAndThatItIsBeingOpened()
+    {
+        var match = PlayedMatch.On("maps/valley/toll-gate");
+        match.driver.Run(12); // the goal has gone
+        var wall = match.battle.walls.objects[0];
+        var tower = match.points.Where(point => point.type == PointInfo.Type.Tower)
+            .MinBy(point => Vector2.Distance(point.position, wall.info.position))!;
+        match.Select(0);
+        match.driver.ClickAt(match.At(wall.info.position));
+        Assert.True(match.Shows("Order|WallInReach"));
+        tower.SetOwner(match.me);
+        match.driver.ClickAt(match.At(wall.info.position));
+        Assert.True(match.Shows("Order|WallBreaks"));
+    }
+
     private static Vector2? FindNextHit(BattleState state)
     {
         var (soonest, place) = (float.PositiveInfinity, (Vector2?)null);

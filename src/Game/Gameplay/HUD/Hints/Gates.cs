@@ -8,12 +8,15 @@ namespace VL2.Gameplay.HUD;
 /// <summary>What the player can do about the walls that close their ways.</summary>
 internal sealed class Gates(GameplayComponent gameplay)
 {
+    /// <summary>How far from a piece of a wall, on the map, a press still means the wall.</summary>
+    private const float Reach = 70;
+
     private readonly Battle battle = gameplay.battle;
 
     public bool isClosed => standing.Any();
 
     /// <summary>A tower of the player shoots at one of the walls.</summary>
-    public bool isUnderFire => towers.Any(tower => tower.owner == gameplay.actor && FindNear(tower) != null);
+    public bool isUnderFire => near.Any(IsUnderFire);
 
     private IEnumerable<DestructibleObjectInfo> standing => battle.walls.objects.Where(wall => wall.isStanding);
 
@@ -22,6 +25,10 @@ internal sealed class Gates(GameplayComponent gameplay)
         => standing.Where(wall => battle.multiscreen.IsPointInsideScreen(gameplay.actor, wall.info.position));
 
     private List<PointInfo> towers => battle.gameplay.points.FindAll(point => point.type == PointInfo.Type.Tower);
+
+    /// <returns>The wall that somebody means who presses there; null if there is none.</returns>
+    public DestructibleObjectInfo? FindAt(Vector2 place) => standing.FirstOrDefault(wall
+        => Array.Exists(wall.pieces, piece => Vector2.Distance(piece + DestructibleObjectInfo.middle, place) < Reach));
 
     /// <returns>The nearest tower that could shoot at a wall, and that wall.</returns>
     public IEnumerable<Vector2>? FindTower()
@@ -42,12 +49,17 @@ internal sealed class Gates(GameplayComponent gameplay)
 
     /// <summary>Says what opens a wall. Where nobody can go to its keys yet, it is a tower that opens the way there.</summary>
     public LocalizationKey TellWhatOpens(DestructibleObjectInfo wall)
-        => wall.isStanding && wall.info.destructIfCatched is [_, ..] && FindKeys() != null ? "Order|WallWithKeys"
+        => IsUnderFire(wall) ? "Order|WallBreaks"
+            : wall.isStanding && wall.info.destructIfCatched is [_, ..] && FindKeys() != null ? "Order|WallWithKeys"
             : wall.isAbleForAttack ? "Order|WallInReach"
             : "Order|WallOpensLater"; // what happens on such a map says when
 
-    private DestructibleObjectInfo? FindNear(PointInfo tower)
-        => near.FirstOrDefault(wall => wall.isAbleForAttack && Array.Exists(wall.pieces, tower.towerModule.range.Contains));
+    private bool IsUnderFire(DestructibleObjectInfo wall) => towers.Exists(tower => tower.owner == gameplay.actor && IsInReach(wall, tower));
+
+    private DestructibleObjectInfo? FindNear(PointInfo tower) => near.FirstOrDefault(wall => IsInReach(wall, tower));
+
+    private static bool IsInReach(DestructibleObjectInfo wall, PointInfo tower)
+        => wall.isAbleForAttack && Array.Exists(wall.pieces, tower.towerModule.range.Contains);
 
     private bool CanReach(PointInfo target) => target.owner == gameplay.actor
         || battle.gameplay.points.Exists(point => point.owner == gameplay.actor && point.garrison.HasWayTo(target));

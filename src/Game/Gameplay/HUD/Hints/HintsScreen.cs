@@ -76,11 +76,11 @@ public sealed class HintsScreen : Container
 
     /// <summary>
     /// Closes the words when a drag begins, and leaves it to the battle: whoever goes on with their orders needs no button. Only a press on the words
-    /// that isn't steady means nothing below them.
+    /// that isn't steady means nothing below them. Words that aren't told again stay at first, since the drag was begun without knowing of them.
     /// </summary>
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
-        if (!closing.enabled) return false;
+        if (!closing.enabled && onOverlooked == null) return false;
         Hide();
         return MeansWords(press);
     }

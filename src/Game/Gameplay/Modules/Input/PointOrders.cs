@@ -34,8 +34,7 @@ public sealed class PointOrders(PlayerInput person)
         if (player.battle.status == Battle.Status.WaitingForGameStart) Refuse(target, "Order|NotStarted");
         else if (!player.values.enableUnitsMoving || player.battle.session.isOffline) Refuse(target, "Order|NotNow");
         else if (selected.Count == 0) Refuse(target, "Order|NothingSelected");
-        else if (joined.Count == 0 && FindWall(selected, target) is { } wall)
-            person.Refuse(person.root.camera.WorldToScreen(wall.info.position), new Gates(person.root).TellWhatOpens(wall));
+        else if (joined.Count == 0 && FindWall(selected, target) is { } wall) Refuse(wall);
         else if (joined.Count == 0) Refuse(target, "Order|NoWay");
         else if (wanted.Count == 0) Refuse(target, "Order|LessonFirst");
         else if (allowed.Count == 0) Refuse(target, "Order|NotNow");
@@ -51,6 +50,12 @@ public sealed class PointOrders(PlayerInput person)
             person.root.orders.ShowSent(person, welcome, target);
             TellStaying(selected.FindAll(point => point != target && !joined.Contains(point)), target);
         }
+    }
+
+    /// <summary>Says what opens a wall that the player has pressed, where no building is.</summary>
+    internal void ExplainWall()
+    {
+        if (new Gates(person.root).FindAt(person.pointer) is { } wall) Refuse(wall);
     }
 
     /// <summary>Lets the player choose what a building becomes.</summary>
@@ -108,6 +113,9 @@ public sealed class PointOrders(PlayerInput person)
         person.root.orders.ShowStaying(person, staying);
         Refuse(target, staying.Count == 1 ? "Order|OneStays" : "Order|SomeStay", staying.Count);
     }
+
+    private void Refuse(DestructibleObjectInfo wall)
+        => person.Refuse(person.root.camera.WorldToScreen(wall.info.position), new Gates(person.root).TellWhatOpens(wall));
 
     /// <summary>The wall that closes the way from one of the buildings.</summary>
     private static DestructibleObjectInfo? FindWall(List<PointInfo> from, PointInfo target)

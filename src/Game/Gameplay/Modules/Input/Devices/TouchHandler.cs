@@ -131,7 +131,7 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
         var point = person.FindPoint(person.pointer, parameters.touchNearestThreshold);
         if (ended is SkillPress) ended.Complete();
         else if (canBeTap && wandered <= TapDistance && point != null && point == pressed) Tap(point);
-        else if (ended is not Press) ended.Complete();
+        else if (ended is not Press || (canBeTap && pressed == null && point == null)) ended.Complete();
         if (!isMultiSelectHeld) SetMultiSelect(false);
     }
 

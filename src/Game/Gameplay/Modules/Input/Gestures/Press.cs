@@ -20,7 +20,9 @@ public sealed class Press(PlayerInput person, Vector2 begin, PointInfo? point, b
 
     public override void Complete()
     {
-        if (!onlyClosesMenu) person.clicks.Click(toggles ? null : point);
+        if (onlyClosesMenu) return;
+        person.clicks.Click(toggles ? null : point);
+        if (point == null) person.orders.ExplainWall();
     }
 }
 

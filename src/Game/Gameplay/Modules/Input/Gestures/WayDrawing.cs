@@ -48,6 +48,7 @@ public class WayDrawing(PlayerInput person, int button, PointInfo? start) : Gest
         if (isLost) return;
         if (target != null) person.orders.Send(target);
         else if (player.battle.gameplay.graveyard is { } graveyard && IsMeant(graveyard)) person.orders.Refuse(graveyard, "Order|NoWay");
+        else person.orders.ExplainWall();
     }
 
     private bool IsMeant(PointInfo point)
