@@ -171,7 +171,7 @@ public class SkillTests
     {
         match.driver.ClickAt(button);
         match.driver.ClickAt(match.At(PlayedMatch.freeLand));
-        Assert.True(match.Shows("Skill|HitsNobody"));
+        Assert.True(match.Shows("Skill|AimAtBuilding"));
         match.Click(Target);
         match.driver.Run(0.1f);
         Assert.True(isCast);
@@ -184,7 +184,7 @@ public class SkillTests
     {
         if (isFinger) Slide(button, match.At(PlayedMatch.freeLand));
         else match.driver.Drag(button, match.At(PlayedMatch.freeLand));
-        Assert.True(match.Shows("Skill|HitsNobody"));
+        Assert.True(match.Shows("Skill|AimAtBuilding"));
         Assert.False(isInHand);
         if (isFinger) Slide(match.At(0), match.At(Target));
         else match.driver.Drag(match.At(0), match.At(Target));
@@ -237,7 +237,7 @@ public class SkillTests
         {
             match.driver.ClickAt(button);
             match.driver.ClickAt(match.At(PlayedMatch.freeLand));
-            Assert.False(match.Shows("Skill|HitsNobody")); // that isn't what it is for
+            Assert.True(match.Shows("Skill|AimAtOwnBuilding"));
             Assert.True(isInHand);
             match.driver.Drag(match.At(0), match.At(Target));
             Assert.Equal([(0, Target)], match.marches);
@@ -266,7 +266,7 @@ public class SkillTests
         {
             match.driver.ClickAt(button);
             match.Click(0);
-            Assert.True(match.Shows("Skill|HitsNobody"));
+            Assert.True(match.Shows("Skill|AimAtUnits"));
             match.Click(match.points.Find(point => point.owner == match.battle.players.players[1])!.index);
             Assert.True(match.Shows("Skill|TooEarly"));
         });

@@ -66,7 +66,7 @@ internal sealed class DragTipComponent : PanelComponent
         shown = aim;
         icon.picture = aim.skill.skillInfo?.skillDescription?.iconResource ?? default;
         var hint = aim.skill.skillData.keyTipOnDrag;
-        var request = aim.needsTarget ? aim.request : "Skill|Aim";
+        var request = aim.needsTarget ? aim.request : SkillAim.anyPlace;
         text.SetText(hint.IsNone() ? request : hint);
         spot.Leave();
     }

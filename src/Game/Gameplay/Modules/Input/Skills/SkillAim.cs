@@ -61,6 +61,9 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
     /// <summary>Whether the skill helps the player's own side, and nobody else. It can't hit anybody.</summary>
     public bool isForOwnSide => element.filter is SkillRangeFilterBase { ownerFilter: PlayersFilter.Me or PlayersFilter.AlliesAndMe };
 
+    /// <summary>The words that ask the player to choose a place, where no kind of target could be named.</summary>
+    public static readonly LocalizationKey anyPlace = "Skill|Aim";
+
     /// <summary>The words that ask the player to choose a target.</summary>
     public LocalizationKey request => element.filter switch
     {
@@ -69,7 +72,7 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
         SkillPointsFilter when isForOwnSide => "Skill|AimAtOwnBuilding",
         SkillPointsFilter { ownerFilter: PlayersFilter.Enemies } => "Skill|AimAtEnemyBuilding",
         SkillPointsFilter { ownerFilter: not PlayersFilter.All } => "Skill|AimAtBuilding",
-        _ => "Skill|Aim",
+        _ => anyPlace,
     };
 
     /// <summary>Whether the player has to take the skill in hand again after a miss.</summary>

@@ -131,11 +131,11 @@ public sealed class SkillHand(PlayerInput person)
 
     private static bool IsInItsSlot(SkillItem skill) => skill.battle.skills.FindItemBySlotIndex(skill.owner, skill.values.slotIndex) == skill;
 
-    /// <summary>Why a cast would hit nobody.</summary>
+    /// <summary>Why a cast would hit nobody, or better: whom it could hit.</summary>
     private static LocalizationKey FindReason(SkillAim missed)
     {
         if (missed.isTooEarly) return "Skill|TooEarly";
-        return missed.isForOwnSide ? missed.request : "Skill|HitsNobody";
+        return missed.request == SkillAim.anyPlace ? "Skill|HitsNobody" : missed.request;
     }
 
     private void Learn(SkillItem skill)
