@@ -1,5 +1,6 @@
 using VL2.Database;
 using VL2.Database.Map;
+using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Library;
@@ -17,6 +18,9 @@ public sealed class ArticleInfo : DatabaseServerItemInfo<ArticleInfo>
 
     /// <summary>A short lesson, or a map of the campaign, on which players can try at once what the article tells.</summary>
     public MapHeader? tryOn;
+
+    /// <summary>The part of the game with which the article comes to light; null for what everybody can use from the beginning.</summary>
+    public FeatureInfo? feature;
 
     public string Write() => DataText.Write(description, [.. about.SelectMany(FindParts)]);
 

@@ -1,4 +1,5 @@
 using VL2.Database.Managers;
+using VL2.Features;
 using VL2.Profiles;
 using static VL2.Library.LibraryCategoryInfo;
 
@@ -16,6 +17,9 @@ public static class Books
         => all.SelectMany(category => category.subCategories)
         .FirstOrDefault(group => Array.Exists(group.items, article => article.clientId == number));
 
+    /// <summary>Whether the article lies in the library. Links lead to the others, too, and what somebody has read stays there.</summary>
+    public static bool IsOpen(ArticleInfo article) => article.feature == null || FeaturesManager.IsAvailable(article.feature) || IsRead(article);
+
     public static bool IsRead(ArticleInfo article) => SocialUtils.player.binDataRaw.Get(ReadKey + article.clientId) != 0;
 
     public static void SetRead(ArticleInfo article)
@@ -23,6 +27,9 @@ public static class Books
         if (!IsRead(article)) SocialUtils.player.binDataRaw.Set(ReadKey + article.clientId, 1);
     }
 
+    /// <summary>Whether the player finds the article, and hasn't read it yet.</summary>
+    public static bool IsNew(ArticleInfo article) => IsOpen(article) && !IsRead(article);
+
     public static int CountUnread(this LibraryCategoryInfo category)
-        => category.subCategories.Sum(group => group.items.Count(article => !IsRead(article)));
+        => category.subCategories.Sum(group => group.items.Count(IsNew));
 }

@@ -32,7 +32,7 @@ internal sealed class LibrarySubCategoryComponent : PanelComponent
     public void SetInfo(SubCategory data, bool drawUnreadOnly)
     {
         header.SetText(data.keyCaption);
-        var shown = data.items.Index().Where(article => !drawUnreadOnly || !Books.IsRead(article.Item)).ToArray();
+        var shown = data.items.Index().Where(article => drawUnreadOnly ? Books.IsNew(article.Item) : Books.IsOpen(article.Item)).ToArray();
         items.Fill<LibrarySubCategoryItemComponent>(shown.Length, (item, row) => item.SetInfo(shown[row].Item, () => open(data, shown[row].Index)));
     }
 }

@@ -88,9 +88,8 @@ internal sealed class TabsLibraryComponent : WindowComponent
 
     private void ShowArticles()
     {
-        var shown = selected != null ? selected.subCategories
-            : [.. categories.SelectMany(category => category.subCategories)
-                .Where(group => Array.Exists(group.items, article => !Books.IsRead(article)))];
+        var shown = selected != null ? Array.FindAll(selected.subCategories, group => Array.Exists(group.items, Books.IsOpen))
+            : [.. categories.SelectMany(category => category.subCategories).Where(group => Array.Exists(group.items, Books.IsNew))];
         groups.Fill<LibrarySubCategoryComponent>(shown.Length, (group, index) => group.SetInfo(shown[index], drawUnreadOnly: selected == null));
     }
 }

@@ -44,6 +44,29 @@ public sealed class LibraryTests : NewcomerTest
         Assert.DoesNotContain("\"New\"", driver.Dump());
     }
 
+    /// <summary>Words can lead to an article that isn't there yet. From then on it stays.</summary>
+    [Fact]
+    public void WhatCountsOnlyLaterComesToLightWithTheSeasonOrWhenItIsRead()
+    {
+        const int market = 59, rating = 48, leagues = 65;
+        var chapter = Books.all.Single(chapter => chapter.subCategories.Contains(Books.FindGroup(rating)));
+        var unread = chapter.CountUnread();
+        LibraryLinks.Open(market);
+        driver.Settle();
+        driver.Click("icon/arrow");
+        Assert.Equal("Feasts", shown); // the rating lies between them
+        LibraryLinks.Open(rating);
+        Assert.Equal("Rating", shown);
+        Assert.Equal(unread - 2, chapter.CountUnread());
+        WindowSystem.Find<LibraryPopupScreen>()!.HideAtOnce();
+
+        Assert.Equal((true, false), (IsSeen(rating), IsSeen(leagues)));
+        player.features.SetData(1L << (int)FeatureId.Season);
+        Assert.Equal((true, true), (IsSeen(rating), IsSeen(leagues)));
+
+        bool IsSeen(int number) => Books.IsOpen(Books.FindGroup(number)!.items.Single(article => article.clientId == number));
+    }
+
     [Fact]
     public void AGamepadIsEnoughToRead()
     {

@@ -94,8 +94,8 @@ public sealed class LibraryPopupScreen : Container
         share.SetThing(ChatCommand.Library, article.clientId);
         text.SetText(() => article.Write());
         book.Turn(OpenPicture());
-        prevButton.SetEnabledState(index > 0);
-        nextButton.SetEnabledState(index < group.items.Length - 1);
+        prevButton.SetEnabledState(FindNeighbour(-1) != null);
+        nextButton.SetEnabledState(FindNeighbour(1) != null);
         tryIt.active = article.tryOn != null && pictures != null && !isInMatch;
         if (tryIt.active) tryIt.SetInfo(pictures!, article.tryOn!);
         ShowReward();
@@ -119,7 +119,16 @@ public sealed class LibraryPopupScreen : Container
 
     private void Turn(int way)
     {
-        UpdateInfo(group, index + way);
+        if (FindNeighbour(way) is not { } next) return;
+        UpdateInfo(group, next);
         book.motion.Appear();
+    }
+
+    /// <summary>The place of the next article before or after this one that lies in the library; null if there is none.</summary>
+    private int? FindNeighbour(int way)
+    {
+        for (var next = index + way; next >= 0 && next < group.items.Length; next += way)
+            if (Books.IsOpen(group.items[next])) return next;
+        return null;
     }
 }
