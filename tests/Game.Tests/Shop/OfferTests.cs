@@ -111,6 +111,28 @@ public sealed class OfferTests : NewcomerTest
         Assert.Contains(changed.GetPixel(x, y), new[] { before.GetPixel(x, y), later.GetPixel(x, y) }); // there always is a poster
     }
 
+    /// <summary>Otherwise "Free" would stand there, and a press a moment later ask for gold.</summary>
+    [Fact]
+    public void APresentStaysOnThePosterUntilItIsTaken()
+    {
+        OffersManager.SetLastBattleWinState(hasWon: false);
+        Change(person =>
+        {
+            person.statistic.total.groups[MatchGroup.All] = new() { games = 10 };
+            person.offers.open =
+            [
+                new() { id = 50, number = GetNumber(Occasion.NewLand), until = long.MaxValue / 2, isSeen = true },
+                new() { id = 51, number = GetNumber(Occasion.Welcome), until = long.MaxValue / 2, isSeen = true },
+            ];
+        });
+        for (var i = 0; i < 3; i++)
+        {
+            driver.Move(new(600 + i, 400)); // somebody is there
+            driver.Run(5);
+            Assert.Contains("offer 1 of 2", driver.Dump());
+        }
+    }
+
     [Fact]
     public void EachOfferLeadsToTheOthers()
     {

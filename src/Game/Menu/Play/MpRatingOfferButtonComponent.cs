@@ -14,7 +14,8 @@ using VL2.Shop;
 namespace VL2.Menu;
 
 /// <summary>
-/// The posters of all offers, one after the other, as long as somebody is there to see them. A press leads to the one that is shown.
+/// The posters of all offers, one after the other, as long as somebody is there to see them. A press leads to the one that is shown, so none goes
+/// under the pointer, and a present stays until it is taken. Before the season opens only presents hang here: the rest lies at the market.
 /// </summary>
 internal sealed class MpRatingOfferButtonComponent : ButtonComponent
 {
@@ -75,7 +76,9 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
     private void Refresh()
     {
         var shown = offers.ElementAtOrDefault(currentIndex)?.data.id;
-        offers = FeaturesManager.IsAvailable(FeatureId.Shop) ? [.. OffersManager.all.OrderBy(IsSold).Take(MostOffers)] : [];
+        offers = FeaturesManager.IsAvailable(FeatureId.Shop)
+            ? [.. OffersManager.all.Where(offer => FeaturesManager.IsAvailable(FeatureId.Season) || !IsSold(offer)).OrderBy(IsSold).Take(MostOffers)]
+            : [];
         active = hasRoom && offers.Length > 0;
         if (offers.Length > 0) MoveTo(int.Max(0, Array.FindIndex(offers, offer => offer.data.id == shown)));
     }
@@ -105,7 +108,7 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (offers.Length < 2 || LastDevice.isIdle) return;
+        if (offers.Length < 2 || LastDevice.isIdle || isPointedAt || !IsSold(offers[currentIndex])) return;
         time += elapsed;
         if (time >= NextItemDuration) MoveTo((currentIndex + 1) % offers.Length);
     }
