@@ -11,6 +11,8 @@ using VL2.Gameplay.Modules.Gameplay;
 using VL2.Matches;
 using VL2.Menu;
 using VL2.Online;
+using VL2.ServerApi;
+using VL2.UI;
 using VL2.UI.Popups;
 
 namespace Playthrough;
@@ -173,10 +175,14 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
         Vector2 PlaceOf(PointInfo point) => match.camera.WorldToScreen(point.position + new Vector2(0, 30));
     }
 
-    /// <summary>Lets the server choose the kind of match, since the large button leads to the next map until the first land is won.</summary>
+    /// <summary>
+    /// Lets the server choose the kind of match, since the large button leads to the next map until the first land is won. Newcomers have no button
+    /// for it, and go the way by which the game leads to a new kind.
+    /// </summary>
     public void ChooseSurprise()
     {
-        GoOnTo<ButtonComponent>("the kinds of battles", button => button.label.text == Localization.Get("MainMenu|Kinds"));
+        GoOnUntil("the player was at home", () => FindPressable<MpRatingBattleButtonComponent>(_ => true) != null);
+        HomeScreen.current!.Open(FeatureId.Domination);
         Click<ButtonComponent>("a surprise", button => button.description == $"button \"{Localization.Get("Regime|Any")}\"");
     }
 

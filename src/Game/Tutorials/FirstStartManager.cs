@@ -4,6 +4,7 @@ using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Managers;
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace VL2.Tutorials;
 
@@ -35,6 +36,10 @@ public sealed class FirstStartManager() : FollowingManager<FirstStartManager>(Ca
     public static NextMap? FindLesson()
         => Guidance.isGradual && !IsWon(instance.firstStartInfo.tutorialCompletedMapId)
             && instance.CountMatches() < MostMatches && FindFirstMap() is { } first ? NextMap.Find(first.campaign) : null;
+
+    /// <summary>Whether the campaign is all that the player needs: until the season opens, or they have met others before.</summary>
+    public static bool needsOnlyCampaign
+        => FindLesson() != null && !SocialUtils.player.features.IsOpen(FeatureId.Season) && instance.CountMatches() == 0;
 
     /// <summary>Whether the player still has to learn what the first battle teaches.</summary>
     public static bool needsFirstBattle => FindLesson() != null && !IsWon(GetFirstMapId());

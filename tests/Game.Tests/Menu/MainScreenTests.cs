@@ -1,6 +1,7 @@
 using Game.Tests.Online;
 using KX;
 using Server.Economy;
+using Server.People;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -11,9 +12,11 @@ using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
+using VL2.Tutorials;
 using VL2.UI;
 using VL2.UI.Popups;
 using VL2.User;
+using Key = Stage.Input.Key;
 using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 
 namespace Game.Tests.Menu;
@@ -63,6 +66,29 @@ public class MainScreenTests : NewcomerTest
         driver.Pad(PadButton.RightShoulder);
         driver.Pad(PadButton.RightShoulder);
         Assert.Equal(HomeScreen.Lore, screen.menu.selectedIndex);
+    }
+
+    /// <summary>Friends in a school or a family meet in the first minute. All other ways to others wait.</summary>
+    [Fact]
+    public void NewcomersFindTheCampaignAndTheirFriendsAndTheRestWithTheSeason()
+    {
+        FirstStartManager.instance.Initialize(null);
+        Refresh(matches: 0);
+        Assert.DoesNotContain("Kind of battle", driver.Dump());
+        driver.Click("With friends");
+        driver.Settle();
+        Assert.IsType<RoomsScreen>(WindowSystem.Current);
+        WindowSystem.Current.HideAtOnce();
+        Refresh(CountBattlesUntil(FeatureId.Season));
+        Assert.Contains("\"Kind of battle\"", driver.Dump());
+
+        void Refresh(int matches)
+        {
+            server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = matches });
+            player.Refresh(ProfileRequestMask.Full);
+            player.RaiseCallback(CallbackEventType.FeaturesChanged);
+            driver.Run(1);
+        }
     }
 
     [Fact]

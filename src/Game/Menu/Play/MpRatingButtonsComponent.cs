@@ -14,7 +14,7 @@ namespace VL2.Menu;
 
 /// <summary>
 /// Begins a battle of the kind that the player has chosen last, and lets them choose another. Whoever still learns to play goes on with the campaign
-/// instead.
+/// instead, and has nothing to choose yet. The way to friends is there from the first minute.
 /// </summary>
 public sealed class MpRatingButtonsComponent : WindowComponent
 {
@@ -31,7 +31,8 @@ public sealed class MpRatingButtonsComponent : WindowComponent
     /// <summary>Leads to all kinds of battles, and counts the new ones.</summary>
     private readonly ButtonComponent modeButton = new();
     private readonly MpRatingBattleButtonComponent goBattleButton = new();
-    private readonly ButtonComponent maps;
+    private readonly ButtonComponent maps, friends;
+    private readonly Group choice = new();
     private readonly WindowComponent campaign;
     private readonly Action<BattleTypeSelection> goBattle;
     private NextMap? lesson;
@@ -42,11 +43,11 @@ public sealed class MpRatingButtonsComponent : WindowComponent
     public MpRatingButtonsComponent(Action<BattleTypeSelection> goBattle, Action<NextMap> learn, ButtonComponent maps, ButtonComponent friends,
         WindowComponent campaign)
     {
-        (this.goBattle, this.maps, this.campaign) = (goBattle, maps, campaign);
+        (this.goBattle, this.maps, this.friends, this.campaign) = (goBattle, maps, friends, campaign);
         layout = LineLayout.Column(Theme.smallGap);
         var row = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         var named = row.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }.Grow()); // longer words get more room
-        var choice = named.Add(new Group());
+        named.Add(choice);
         choice.Add(modeButton);
         choice.Add(coin.Size(CoinSize, CoinSize).Align(Align.End, Align.Start).Margin(-Theme.smallGap));
         modeButton.label.role = TextRole.Badge;
@@ -54,6 +55,7 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         modeButton.SetCallback(ChooseMode);
         named.Add(maps);
         row.Add(friends);
+        friends.label.role = TextRole.Badge;
         Add(goBattleButton);
         goBattleButton.SetCallback(() =>
         {
@@ -103,6 +105,8 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         modeButton.SetIcon(info.GetIconResource(IconSize.Normal));
         if (lesson != null) goBattleButton.SetInfo("Match|Play", lesson.map.GetTitle(), needsOthers: false);
         else goBattleButton.SetInfo(info.battleButtonKey, info.title, needsOthers: true, isRated: info.battleType == BattleType.Rating);
+        choice.active = !FirstStartManager.needsOnlyCampaign;
+        friends.SetText(choice.active ? default : "Regime|Friends"); // beside all others there is only room for its picture
         TellOfChange();
         var news = BattleModesManager.FindNew().Length;
         modeButton.SetCount(news);
