@@ -48,7 +48,7 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
             if (shop.GetWait(product.id) == 0) PurchasesManager.Buy(button, product.id);
             else WaitScreen.Open(new(product.content![0], () => shop.GetWait(product.id), product.isSold ? null : Skip) { product = product.id });
         })
-        { isComing = true, comesIn = () => shop.GetWait(product.id) };
+        { comesIn = () => shop.GetWait(product.id) };
 
         void Skip(CostButtonComponent button, Action<bool> onEnd) => PurchasesManager.Buy(button, product.id, onEnd);
     }
@@ -68,11 +68,11 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
     /// <summary>What the button says in place of a price: it sells nothing, and only leads on.</summary>
     public LocalizationKey way { get; init; }
 
-    /// <summary>Whether the product comes only later.</summary>
-    public bool isComing { get; init; }
-
     /// <summary>Counts the seconds until something free that was taken is there again; null for all else.</summary>
     public Func<double>? comesIn { get; init; }
+
+    /// <summary>Whether the product comes only later, and a press can bring it sooner.</summary>
+    public bool isComing => comesIn != null && !isSold;
 
     /// <summary>Whether the product costs nothing, and is there to be taken.</summary>
     public bool isFree => price.Length == 0 && !isSold && !isComing && way.IsNone();

@@ -122,7 +122,7 @@ public sealed class ProductComponent : WindowComponent
     private void ShowWait(Product product)
     {
         wait.active = product is { comesIn: not null, isSold: true };
-        waitOnButton.active = product is { comesIn: not null, isSold: false };
+        waitOnButton.active = product.isComing;
         if (product.comesIn != null) (wait.active ? wait : waitOnButton).SetTime(product.comesIn, "Shop|ComesIn");
     }
 
