@@ -29,14 +29,14 @@ internal sealed class HeroPassiveNode(int heroId, HeroPassiveInfo skill, Passive
         }
     }
 
+    private HeroInfo hero => HeroesManager.GetInfo(heroId)!;
+
     private bool hasJoined => player.GetHeroItem(heroId)?.CanPlay() == true;
 
     public override string DescribeLock()
     {
         if (!hasJoined)
-            return HeroesManager.GetItem(heroId).unlockLevel is > 0 and var level
-                ? Localization.Get("MainMenu|JoinsAt", Localization.Get(HeroesManager.GetInfo(heroId)!.GetTitle()), level)
-                : Localization.Get("Hero|WinInEvent");
+            return NextHero.GetLevel(hero) > 0 ? NextHero.Describe(hero) : Localization.Get("Hero|WinInEvent");
         var missing = prev.Where(node => !node.isReached).Select(node => Localization.Get(node.info.GetTitle()));
         return Localization.Get("Learning|NeedsAll", string.Join(", ", missing));
     }
@@ -46,7 +46,7 @@ internal sealed class HeroPassiveNode(int heroId, HeroPassiveInfo skill, Passive
         request = answer => NetworkManager.CraftPassiveSkill(heroId, skill.clientId, nextLevel, answer),
     }.Start(onEnd);
 
-    protected override string DescribeUse() => Localization.Get("Learning|WithHero", Localization.Get(HeroesManager.GetInfo(heroId)!.GetTitle()));
+    protected override string DescribeUse() => Localization.Get("Learning|WithHero", Localization.Get(hero.GetTitle()));
 
     protected override IReadOnlyCollection<object> GetParts(int level) => skill.GetLevel(level);
 }

@@ -9,7 +9,7 @@ namespace VL2.Tutorials;
 
 /// <summary>
 /// A hand that taps on the end of what is to be pressed, where it hides no words and no price. It comes from below, since words mostly stand above,
-/// unless only there another button lies. In each step it comes from another side, if there is room, so that the player notices the next.
+/// and in each step from another side, so that the player notices the next, unless it would hide other buttons there.
 /// </summary>
 public sealed class WaitForClickComponent : TutorialComponent
 {
@@ -53,9 +53,10 @@ public sealed class WaitForClickComponent : TutorialComponent
 
     public void StartStep(int index)
     {
-        (side, time) = (index % 2 == 0 ? 1 : -1, 0);
-        if (!HasRoom(side) && HasRoom(-side)) side = -side;
-        comesFromAbove = HidesButton(isAbove: false) && !HidesButton(isAbove: true);
+        time = 0;
+        var next = index % 2 == 0 ? 1 : -1;
+        (int side, bool isAbove)[] ways = [(next, false), (-next, false), (next, true), (-next, true)];
+        (side, comesFromAbove) = ways.MinBy(way => (!HasRoom(way.side), CountHidden(way.side, way.isAbove)));
     }
 
     /// <summary>Closes the window, since the player has done it, or wants something else.</summary>
@@ -80,14 +81,14 @@ public sealed class WaitForClickComponent : TutorialComponent
     private bool HasRoom(int side)
         => windowObject == null || FindTip(windowObject.placeOnStage, side) + side * Covered is > 0 and var end && end < WindowSystem.screen.width;
 
-    /// <summary>Whether the hand hides another button from there.</summary>
-    private bool HidesButton(bool isAbove)
+    /// <summary>How many other buttons the hand hides or seems to mean from there.</summary>
+    private int CountHidden(int side, bool isAbove)
     {
-        if (windowObject is not { window: { } page }) return false;
+        if (windowObject is not { window: { } page }) return 0;
         var tip = new Vector2(FindTip(windowObject.placeOnStage, side), windowObject.placeOnStage.center.y);
         var hand = new Rect(side > 0 ? tip.x : tip.x - Covered, isAbove ? tip.y - Covered : tip.y, Covered, Covered);
         return page.FindAllDown<ButtonComponent>()
-            .Any(button => button != windowObject && button is { isPainted: true, isActiveInTree: true } && button.placeOnStage.Overlaps(hand));
+            .Count(button => button != windowObject && button is { isPainted: true, isActiveInTree: true } && button.placeOnStage.Overlaps(hand));
     }
 
     private void LeaveIfBeside(PointerEvent press)

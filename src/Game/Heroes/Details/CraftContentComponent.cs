@@ -112,8 +112,7 @@ public sealed class CraftContentComponent : WindowComponent
     private void ShowSource(ProfileHero hero)
     {
         if (hero.CanPlay()) source.SetText("Details|Souls");
-        else if (hero.item.unlockLevel > 0)
-            source.SetText(() => Localization.Get("MainMenu|JoinsAt", Localization.Get(hero.info!.GetTitle()), hero.item.unlockLevel));
+        else if (hero.item.unlockLevel > 0) source.SetText(() => NextHero.Describe(hero.info!));
         else source.SetValue("");
     }
 

@@ -47,8 +47,14 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
             : Localization.Get(named.GetDescription().IsNone() ? info.GetDescription() : named.GetDescription(), subjectTitle));
 
     /// <summary>Tells both, as the <see cref="Stage.Windows.WindowObject.purpose"/> of what shows the thing.</summary>
-    public (LocalizationKey name, LocalizationKey use) Tell()
-        => (type == GiftType.Card && subject != null ? Localization.Get("Resource|CardOf", GetTitle()) : GetTitle(), GetDescription());
+    public (LocalizationKey name, LocalizationKey use) Tell() => (NameWithKind(), GetDescription());
+
+    /// <summary>Says also what kind of thing it is where the name alone doesn't, as that of a card or of a frame.</summary>
+    private string NameWithKind()
+    {
+        if (type == GiftType.Card && subject != null) return Localization.Get("Resource|CardOf", GetTitle());
+        return named is not GameResourceInfo && info.defaultValueFormat == OutputValueFormat.Title ? $"{Localization.Get(info.GetTitle())}: {GetTitle()}" : GetTitle();
+    }
 
     /// <summary>The picture of the thing. Heroes look as the player has dressed them, even where they stand for what is theirs.</summary>
     public PictureId GetIcon(IconSize size = IconSize.Normal)
