@@ -1,6 +1,8 @@
 using KX.Content;
 using VL2.Database;
+using VL2.Features;
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace VL2.Heroes;
 
@@ -22,8 +24,9 @@ public sealed record CardSource(PictureId icon, LocalizationKey text, params obj
         if (leagues.Length == 0) return FindBringer(card) ?? (chests.Length > 0 ? new("icon/pinwheel", "Deck|Someday") : null);
         if (card.IsOwnOf(hero)) return new(hero.GetLook().GetIconResource(IconSize.Normal), "Deck|Lent");
         var first = leagues.Min();
-        return first <= SocialUtils.player.leagueIndex ? new("icon/chest", "Deck|FromChests")
-            : new("icon/chest", "Deck|FromLaterChests", LeagueInfo.Get(first)?.title);
+        if (first <= SocialUtils.player.leagueIndex) return new("icon/chest", "Deck|FromChests");
+        return FeaturesManager.IsAvailable(FeatureId.Season) ? new("icon/chest", "Deck|FromLaterChests", LeagueInfo.Get(first)?.title)
+            : new("icon/chest", "Deck|FromLater"); // newcomers know no leagues yet
     }
 
     private static CardSource? FindBringer(DeckCard card)

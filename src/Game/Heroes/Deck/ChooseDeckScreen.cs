@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
@@ -15,6 +16,9 @@ public sealed class ChooseDeckScreen : HeroScreen
 
     /// <summary>The card that the player has come for; 0 if they only look around.</summary>
     private int wanted;
+
+    /// <summary>Newcomers have no talent yet, and would look for it in vain.</summary>
+    private LocalizationKey title => isFree ? "Deck|FreeTitle" : OpenSlots.Has(Deck.TalentSlot) ? "Deck|Title" : "Resource|Card";
 
     /// <summary>Shows a card among those of a hero who can take it along: the leader, if that is possible.</summary>
     public static void Open(Pictures pictures, int card)
@@ -47,7 +51,7 @@ public sealed class ChooseDeckScreen : HeroScreen
     public override bool OnPadButton(PadButton button) => Get<ActionButtonsComponent>()!.OnPadButton(button) || base.OnPadButton(button);
 
     protected override void BuildLayout(Ui ui)
-        => BuildPage(ui, isFree ? "Deck|FreeTitle" : "Deck|Title", new ChooseDeckComponent(pictures, slot), counters);
+        => BuildPage(ui, title, new ChooseDeckComponent(pictures, slot), counters);
 
     protected override void ArrangeParts()
     {

@@ -41,7 +41,6 @@ internal sealed class VillagerComponent : WindowComponent
         foreach (var part in (WindowComponent[])[twice, gifts, reward, take]) offer.Add(part.Align(Align.Center));
         take.SetText("Quests|TakeGift");
         take.SetCallback(Take);
-        twice.SetText("Quests|TakeTwice");
         twice.SetCallback(() => QuestsManager.TakeDaily(gifts.next, isTwice: true));
     }
 
@@ -58,7 +57,7 @@ internal sealed class VillagerComponent : WindowComponent
         offer.active = ready.Length > 0;
         take.SetCount(ready.Length);
         twice.SetVisible(gifts.active && QuestsManager.CanDoubleGift()); // at once, so that nobody presses it a second time
-        if (gifts.active) twice.SetIcon(GameResourcesManager.Get(ready[0].things[0]).GetIcon()); // which of the gifts is meant
+        if (gifts.active) twice.SetText("Quests|TakeTwice", GameResourcesManager.Get(ready[0].things[0]).GetTitle());
         words.SetText(Choose(gifts.active));
         nextGifts.active = !gifts.active;
         if (hadRewards && ready.Length == 0) figure.Rejoice(); // all was taken

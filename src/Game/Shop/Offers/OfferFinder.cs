@@ -1,3 +1,4 @@
+using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -10,6 +11,7 @@ internal sealed class OfferFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
     {
+        if (!FeaturesManager.IsAvailable(FeatureId.Shop)) return [];
         var found = (from offer in OffersManager.all
                      from item in FindItems(offer, missing)
                      from thing in Find(item.product.content!, missing).Take(1)
