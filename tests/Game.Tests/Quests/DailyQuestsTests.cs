@@ -48,7 +48,7 @@ public sealed class DailyQuestsTests : NewcomerTest
     {
         Open();
         var take = driver.Find("Take").placeOnStage;
-        driver.Click("Take double");
+        driver.Click("Take double: Gold");
         driver.Settle();
         Assert.DoesNotContain("Take double", driver.Dump());
         Assert.Equal(take, driver.Find("Take").placeOnStage);

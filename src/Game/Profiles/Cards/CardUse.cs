@@ -31,10 +31,15 @@ public static class CardUse
         return hasCard ? Localization.Get("Deck|CanTake", open[0] + 1) : DescribeSlot(open[0], isOpen: true);
     }
 
-    /// <summary>Says what the player's copies of the card are for; nothing if they have none, or need no more.</summary>
+    /// <summary>
+    /// Says what the player's copies of the card are for; nothing if they have none, or need no more. Nobody is sent to a card in a closed slot.
+    /// </summary>
     public static string DescribeCopies(DeckCard card)
         => player.skills.GetSkillById(card.clientId) is { cards: > 0, nextLevel: { } next } own
-            ? Localization.Get(own.IsUpgradeAvailable(player) ? "Deck|CanImprove" : "Deck|ToImprove", own.cards, next.cards) : "";
+            ? Localization.Get(own.IsUpgradeAvailable(player) && IsUsable(card) ? "Deck|CanImprove" : "Deck|ToImprove", own.cards, next.cards) : "";
+
+    /// <summary>Whether the leader can take the card along now.</summary>
+    public static bool IsUsable(DeckCard card) => Array.Exists(FindSlots(card), OpenSlots.Has);
 
     /// <summary>The slots that the card fits in the leader's deck.</summary>
     private static int[] FindSlots(DeckCard card)

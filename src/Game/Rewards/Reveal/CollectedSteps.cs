@@ -78,7 +78,7 @@ internal sealed class StepCardsComponent : StepThingComponent
         growth = words.Add(GrowthComponent.OfCopies(entry));
         At(Arrival + FirstLook, () => Sound.Play("reveal/turn"));
 
-        string DescribeUse() => entry.isNew ? CardUse.DescribePlace(shown) : CardUse.DescribeCopies(shown);
+        string DescribeUse() => entry.isNew || !CardUse.IsUsable(shown) ? CardUse.DescribePlace(shown) : CardUse.DescribeCopies(shown);
     }
 
     protected override float length => base.length + Theme.countTime;
