@@ -18,8 +18,7 @@ internal sealed class QuestFinder : ResourceFinder
     {
         var ready = FindReady().SelectMany(reward => FindAmong(reward.cargoes, missing, "Finder|Quest", reward.take));
         foreach (var source in ready.Take(1)) yield return source; // the next one comes when this is taken
-        if (knowsQuests && !Array.TrueForAll(missing, part => IsOfEvent(part) || IsForSmith(part))
-            && Array.Exists(QuestsManager.GetQuests(), quest => !quest.IsComplete()))
+        if (knowsQuests && Array.Exists(QuestsManager.GetQuests(), quest => !quest.IsComplete() && Find(quest.things, missing).Any()))
             yield return new(Way.Quest, "icon/scroll", "Finder|Quests", "Finder|Look", _ => HomeScreen.current?.Open(HomeScreen.Quests));
     }
 

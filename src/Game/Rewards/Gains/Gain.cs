@@ -50,11 +50,11 @@ public sealed record GainLesson(string name, PictureId picture, LocalizationKey 
 {
     private string key => $"Gain.Known.{name}";
 
-    /// <summary>What there is to say of a reward; null for what explains itself.</summary>
+    /// <summary>What there is to say of a reward; null for what explains itself, or can't be used yet.</summary>
     public static GainLesson? Of(GameResource resource)
     {
         var info = resource.info;
-        if (info.lesson.IsNone()) return null;
+        if (info.lesson.IsNone() || resource.isForLater) return null;
         return new(info.effect == ResourceType.None ? $"{info.type}" : $"{info.effect}", info.GetIconResource(IconSize.Normal), info.lesson);
     }
 
