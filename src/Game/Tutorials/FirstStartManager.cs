@@ -35,11 +35,11 @@ public sealed class FirstStartManager() : FollowingManager<FirstStartManager>(Ca
     /// </summary>
     public static NextMap? FindLesson()
         => Guidance.isGradual && !IsWon(instance.firstStartInfo.tutorialCompletedMapId)
-            && instance.CountMatches() < MostMatches && FindFirstMap() is { } first ? NextMap.Find(first.campaign) : null;
+            && SocialUtils.player.stat.total.matchesWithOthers < MostMatches && FindFirstMap() is { } first ? NextMap.Find(first.campaign) : null;
 
     /// <summary>Whether the campaign is all that the player needs: until the season opens, or they have met others before.</summary>
     public static bool needsOnlyCampaign
-        => FindLesson() != null && !SocialUtils.player.features.IsOpen(FeatureId.Season) && instance.CountMatches() == 0;
+        => FindLesson() != null && !SocialUtils.player.features.IsOpen(FeatureId.Season) && SocialUtils.player.stat.total.matchesWithOthers == 0;
 
     /// <summary>Whether the player still has to learn what the first battle teaches.</summary>
     public static bool needsFirstBattle => FindLesson() != null && !IsWon(GetFirstMapId());
@@ -56,9 +56,6 @@ public sealed class FirstStartManager() : FollowingManager<FirstStartManager>(Ca
     }
 
     private static bool IsWon(int mapId) => SocialUtils.player.binData.campaign.GetMaxCompletedComplexity(mapId) != AIComplexity.Any;
-
-    private int CountMatches()
-        => new[] { VariantType.FFA, VariantType.X2 }.Sum(type => profile.stat.total.GetVariantByType(type).Get(StatisticItem.Games));
 }
 
 /// <summary>What a new player meets first. All ids are those that the server uses.</summary>

@@ -104,7 +104,7 @@ public sealed class ProfileTests
         if (isOpen) life.Change(person => person.meetsPartsLater = false); // as in documents from then
         life.Win(6);
         Assert.Equal(isOpen, (life.profile.features >> (int)FeatureId.Season & 1) != 0);
-        Assert.Equal(isOpen ? 0 : 2, Array.Find(life.profile.closedFeatures!, feature => feature.clientId == (int)FeatureId.Season).matchesLeft);
+        Assert.Equal(isOpen ? 0 : 6, Array.Find(life.profile.closedFeatures!, feature => feature.clientId == (int)FeatureId.Season).matchesLeft);
     }
 
     [Fact]

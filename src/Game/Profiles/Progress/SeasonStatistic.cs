@@ -13,6 +13,10 @@ public sealed class SeasonStatistic(SeasonTO data, int[] ratings)
     public int leagueIndex => data.leagueIndex;
     public int leagueRating => data.rating > 0 ? data.rating : data.leagueRating;
 
+    /// <summary>How many matches were fought against others, and not in the campaign.</summary>
+    public int matchesWithOthers
+        => new[] { VariantType.FFA, VariantType.X2 }.Sum(type => GetVariantByType(type).Get(StatisticItem.Games));
+
     public MatchStatistic GetVariantByType(VariantType type) => new(type switch
     {
         VariantType.FFA => data.ratingFFA,

@@ -38,6 +38,7 @@ public sealed class SeasonComponent : WindowComponent
         var season = SeasonInfo.Get(SocialUtils.player.challenges.GetBattlePass()?.seasonId ?? 0);
         guide.UpdateInfo(season);
         rating.color = pass.color = season.color;
+        rating.active = SeasonRoads.knowsRating;
         rating.UpdateInfo();
         pass.UpdateInfo(hasRules: !guide.tellsRules);
     }
