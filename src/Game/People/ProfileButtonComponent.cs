@@ -2,11 +2,9 @@ using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Features;
 using VL2.Gameplay;
 using VL2.Profiles;
 using VL2.Rewards;
-using VL2.ServerApi;
 using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.People;
@@ -36,7 +34,7 @@ public sealed class ProfileButtonComponent : ButtonComponent
         this.Align(Align.Center);
         SetCallback(() => ProfilePopupScreen.Open(PeopleHere.UserId));
         this.Follow(Refresh, ExperienceChanged, LeagueChanged, LeagueIndexChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged,
-            FeaturesChanged);
+            StatisticChanged);
     }
 
     public override string description => $"button \"{userName.text}\"";
@@ -47,7 +45,7 @@ public sealed class ProfileButtonComponent : ButtonComponent
         avatar.SetInfo(player);
         level.SetValue(player.level);
         rating.SetValue(player.leagueRating);
-        rating.active = FeaturesManager.IsAvailable(FeatureId.Season);
+        rating.active = player.knowsRating;
         badge.SetInfo(rating.active ? player.leagueIndex : -1);
     }
 

@@ -23,7 +23,7 @@ public sealed partial class ProfilePopupScreen : Container
     private bool isOwn => profile == SocialUtils.player;
 
     /// <summary>Whether leagues, ranks and ratings are shown. Newcomers find in their own profile only what they know already.</summary>
-    private bool showsRatings => !isOwn || FeaturesManager.IsAvailable(FeatureId.Season);
+    private bool showsRatings => !isOwn || SocialUtils.player.knowsRating;
 
     /// <summary>Whether somebody can be visited. Computer players who only fill a seat have no home, nor have the guests at this machine.</summary>
     public static bool CanOpen(long userId)
@@ -62,7 +62,7 @@ public sealed partial class ProfilePopupScreen : Container
         SetEmpty();
         if (isOwn)
             this.Follow(Show, NameChanged, ExperienceChanged, LeagueChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged, SocialsChanged,
-                HeroesChanged, StatisticChanged, ThingChanged, PassiveSkillsChanged, FeaturesChanged);
+                HeroesChanged, StatisticChanged, ThingChanged, PassiveSkillsChanged);
         else if (profile != null) Show();
         else loading.Load(Fetch);
     }

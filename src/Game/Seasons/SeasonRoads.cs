@@ -15,11 +15,6 @@ internal static class SeasonRoads
 
     public static bool isKnown => rating.steps.Length > 0 && pass.road.steps.Length > 0;
 
-    /// <summary>
-    /// Whether the player has met others, or has a rating from somewhere. Before that the season shows one road: a rating says nothing to them yet.
-    /// </summary>
-    public static bool knowsRating => player.eloRating > 0 || player.season.bestRating > 0 || player.stat.total.matchesWithOthers > 0;
-
     /// <param name="callback">Hears whether both roads are known now.</param>
     public static void RequestData(Action<bool> callback)
         => TrophyRoadManager.RequestData(_ => SeasonPassManager.RequestData(_ => callback(isKnown)));
@@ -37,7 +32,7 @@ internal static class SeasonRoads
         var (best, points) = (player.season.bestRating, SeasonPassManager.points);
         NextReward?[] rewards =
         [
-            !knowsRating ? null : Measure(rating.FindNext(best), best, player.eloRating, rating.pointsForVictory, isRated: true),
+            !player.knowsRating ? null : Measure(rating.FindNext(best), best, player.eloRating, rating.pointsForVictory, isRated: true),
             Measure(pass.FindNext(points), points, points, pass.pointsForVictory, isRated: false),
         ];
         return rewards.OfType<NextReward>().MinBy(reward => reward.victories);

@@ -72,7 +72,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
 
     /// <summary>What only counts in battles with others gathers in silence until then.</summary>
     [Fact]
-    public void NewcomersMeetTrainingAndRanksWhenTheSeasonOpens()
+    public void NewcomersMeetTrainingAndRanksWhenHeroLeaguesOpen()
     {
         string[] ways = ["Training", "Road", "Rank 1", "First rated battles"];
         Open(Marshal, hero => (hero.souls, hero.roadPoints) = (10, 50), gold: 60);
@@ -81,7 +81,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
         Assert.DoesNotContain(ways, driver.Dump().Contains);
         Assert.Equal((2, 1, false), (marshal.level, marshal.skills.passiveTreePoints, HeroNews.Has(marshal)));
 
-        OpenSeason();
+        OpenPart(FeatureId.HeroLeagues);
         Open(Marshal);
         Assert.All(ways, way => Assert.Contains(way, driver.Dump()));
         Assert.True(HeroNews.Has(marshal));
@@ -98,7 +98,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
     [Fact]
     public void WhoLacksGoldLearnsWhereItIs()
     {
-        OpenSeason();
+        OpenPart(FeatureId.HeroLeagues);
         Open(Marshal, hero => (hero.souls, hero.roadPoints) = (10, 50), gold: 10);
         driver.Click("To level 2");
         driver.Settle();

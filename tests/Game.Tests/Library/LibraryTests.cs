@@ -46,7 +46,7 @@ public sealed class LibraryTests : NewcomerTest
 
     /// <summary>Words can lead to an article that isn't there yet. From then on it stays.</summary>
     [Fact]
-    public void WhatCountsOnlyLaterComesToLightWithTheSeasonOrWhenItIsRead()
+    public void WhatCountsOnlyLaterComesToLightInItsTimeOrWhenItIsRead()
     {
         const int market = 59, rating = 48, leagues = 65;
         var chapter = Books.all.Single(chapter => chapter.subCategories.Contains(Books.FindGroup(rating)));
@@ -61,7 +61,7 @@ public sealed class LibraryTests : NewcomerTest
         WindowSystem.Find<LibraryPopupScreen>()!.HideAtOnce();
 
         Assert.Equal((true, false), (IsSeen(rating), IsSeen(leagues)));
-        player.features.SetData(1L << (int)FeatureId.Season);
+        player.features.SetData(1L << (int)FeatureId.HeroLeagues);
         Assert.Equal((true, true), (IsSeen(rating), IsSeen(leagues)));
 
         bool IsSeen(int number) => Books.IsOpen(Books.FindGroup(number)!.items.Single(article => article.clientId == number));

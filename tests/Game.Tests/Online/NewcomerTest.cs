@@ -48,10 +48,10 @@ public abstract class NewcomerTest : OnlineTest<OwnGameServer>
         }
     }
 
-    /// <summary>Gives the player as many battles as open the season. The game hears of it with the next profile.</summary>
-    protected void OpenSeason()
+    /// <summary>Gives the player as many battles as open a part of the game. The game hears of it with the next profile.</summary>
+    protected void OpenPart(FeatureId part)
     {
-        var battles = CountBattlesUntil(FeatureId.Season);
+        var battles = CountBattlesUntil(part);
         server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = battles });
     }
 

@@ -123,7 +123,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
 
     /// <summary>Ratings and leagues count only in battles with others, and are two things too many for whoever has just begun.</summary>
     [Fact]
-    public void NewcomersMeetTheirRatingWithTheirFirstSeason()
+    public void NewcomersMeetTheirRatingWhenTheyHaveMetOthers()
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
@@ -132,9 +132,9 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
         driver.Settle();
         WindowObject[] places = [plate, WindowSystem.Current];
         Assert.All(places, place => Assert.False(ShowsRating(place)));
-        player.features.SetData(1L << (int)FeatureId.Season);
-        player.RaiseCallback(CallbackEventType.FeaturesChanged);
-        driver.Run(0.1f);
+        server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.Duels] = new() { games = 1 });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
         Assert.All(places, place => Assert.True(ShowsRating(place)));
 
         static bool ShowsRating(WindowObject place) => place.FindDown<ImageComponent>(image => image.picture == "icon/cup" && image.isActiveInTree) != null;

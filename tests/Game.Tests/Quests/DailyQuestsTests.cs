@@ -19,11 +19,12 @@ public sealed class DailyQuestsTests : NewcomerTest
 {
     public DailyQuestsTests()
     {
-        season.matches = 0;
+        season.matches = feasts.matches = 0;
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
     }
 
     private Start.Feature season => server.economy.start.features.Single(feature => feature.name == FeatureId.Season);
+    private Start.Feature feasts => server.economy.start.features.Single(feature => feature.name == FeatureId.Events);
 
     [Fact]
     public void NewcomersSeeWhenQuestsComeAndTakeTheGiftsOfTheDayAtOnePlace()
@@ -140,9 +141,9 @@ public sealed class DailyQuestsTests : NewcomerTest
 
     /// <summary>Deeds, and the roads of days and weeks, gather silently for newcomers.</summary>
     [Fact]
-    public void NewcomersTakeOnlyWhatTheySeeAndAllElseWhenTheSeasonOpens()
+    public void NewcomersTakeOnlyWhatTheySeeAndAllElseWhenFeastsOpen()
     {
-        (season.matches, season.earlier) = (100, null);
+        (feasts.matches, feasts.earlier) = (100, null);
         Play(CountMuch);
         Open();
         Assert.DoesNotContain("This week", driver.Dump());
@@ -154,7 +155,7 @@ public sealed class DailyQuestsTests : NewcomerTest
             driver.Run(1);
         }
         Assert.Equal(0, new QuestsTabCounter().Count);
-        season.matches = 0;
+        feasts.matches = 0;
         Play();
         driver.Click("Deeds");
         var deeds = FindCards().Length;

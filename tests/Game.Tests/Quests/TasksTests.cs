@@ -84,7 +84,7 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
     private static void Enter()
     {
         UsersManager.LoadContext(new(OwnGameServer.Address));
-        SocialUtils.player.features.SetData(1L << (int)FeatureId.Season);
+        SocialUtils.player.features.SetData(1L << (int)FeatureId.Events);
     }
 
     private static MetaQuestTO Describe(int id, int progress, int goal) => new()

@@ -26,7 +26,7 @@ public sealed class BelongingTests : NewcomerTest
         userId = player.serverUserId,
         name = player.userName,
         updateMask = (long)ProfileRequestMask.Challenges,
-        features = 1L << (int)FeatureId.Season, // its points are counted from then on
+        features = 1L << (int)FeatureId.Season | 1L << (int)FeatureId.Events, // their points are counted from then on
         challenges = new() { items = [.. player.challenges.items, new() { id = Fair, phase = (int)ChallengePhase.Active }] },
     });
 

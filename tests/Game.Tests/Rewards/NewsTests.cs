@@ -237,7 +237,7 @@ public sealed class NewsTests : NewcomerTest
     [Fact]
     public void WhatWasLeftLyingIsOfferedOnceAndTakenWithOnePress()
     {
-        OpenSeason();
+        OpenPart(FeatureId.HeroLeagues);
         ForgottenRewardsManager.instance.InitializeAfterAuth(null);
         Leave();
         var gold = player.resources.gold;

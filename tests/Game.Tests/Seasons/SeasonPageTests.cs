@@ -83,7 +83,11 @@ public sealed class SeasonPageTests : NewcomerTest
 
     private void Open(Action<Person> change)
     {
-        server.Change(player.serverUserId, change);
+        server.Change(player.serverUserId, person =>
+        {
+            person.statistic.total.groups[MatchGroup.Duels] = new() { games = 1 }; // before that there is only the road of the pass
+            change(person);
+        });
         player.Refresh(ProfileRequestMask.Full);
         TrophyRoadManager.RequestData();
         SeasonPassManager.RequestData();

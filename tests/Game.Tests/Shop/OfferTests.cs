@@ -52,7 +52,7 @@ public sealed class OfferTests : NewcomerTest
         OffersManager.SetLastBattleWinState(hasWon: true);
         Change(person =>
         {
-            person.statistic.total.groups[MatchGroup.All] = new() { games = 10 };
+            person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(FeatureId.Season) };
             person.balance[Currency.Gems] = gems;
             person.offers.open = [new() { id = 50, number = GetNumber(Occasion.NewLand), until = long.MaxValue / 2 }];
         });
@@ -91,7 +91,7 @@ public sealed class OfferTests : NewcomerTest
         OffersManager.SetLastBattleWinState(hasWon: false);
         Change(person =>
         {
-            person.statistic.total.groups[MatchGroup.All] = new() { games = 10 };
+            person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(FeatureId.Season) };
             person.offers.open =
             [
                 new() { id = 50, number = GetNumber(Occasion.Weekend), until = long.MaxValue / 2, isSeen = true },
@@ -118,7 +118,7 @@ public sealed class OfferTests : NewcomerTest
         OffersManager.SetLastBattleWinState(hasWon: false);
         Change(person =>
         {
-            person.statistic.total.groups[MatchGroup.All] = new() { games = 10 };
+            person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(FeatureId.Season) };
             person.offers.open =
             [
                 new() { id = 50, number = GetNumber(Occasion.NewLand), until = long.MaxValue / 2, isSeen = true },

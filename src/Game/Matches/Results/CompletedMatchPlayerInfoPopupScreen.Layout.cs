@@ -4,13 +4,11 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
-using VL2.Features;
 using VL2.Gameplay;
 using VL2.Gameplay.Story;
 using VL2.People;
 using VL2.Profiles;
 using VL2.Rewards;
-using VL2.ServerApi;
 using VL2.UI.Components;
 using static VL2.Gameplay.PlayerStatistic;
 
@@ -77,7 +75,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         var words = ui.Column(name, hero, end);
         words.layout = LineLayout.Column(4);
         if (player.look is { isComputer: true }) words.Insert(1, ui.Text("Card|Computer", TextRole.Small));
-        if (player.rating != 0 && FeaturesManager.IsAvailable(FeatureId.Season))
+        if (player.rating != 0 && (player.ratingChange != 0 || SocialUtils.player.knowsRating))
             words.Add(ui.Row(League(), Line(ui, DescribeRating, TextRole.Strong).Grow()));
         return words;
     }

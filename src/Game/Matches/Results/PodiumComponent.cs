@@ -10,10 +10,8 @@ using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
 using VL2.Database;
 using VL2.Database.Map;
-using VL2.Features;
 using VL2.Gameplay.Story;
 using VL2.Profiles;
-using VL2.ServerApi;
 using VL2.UI.Components;
 using VL2.Views;
 using static VL2.Gameplay.Battle.Results;
@@ -196,9 +194,7 @@ internal sealed class StepComponent : WindowComponent
     public static bool IsNarrow(PlayedMatch match)
         => match.players.Length > (Array.Exists(match.players, IsRated) ? MostBesideGains : MostOnWideSteps);
 
-    /// <summary>Whether the match has changed their rating, and whoever looks knows what that is.</summary>
-    private static bool IsRated(PlayedMatch.Player player)
-        => player is { league: >= 0, ratingChange: not 0 } && FeaturesManager.IsAvailable(FeatureId.Season);
+    private static bool IsRated(PlayedMatch.Player player) => player is { league: >= 0, ratingChange: not 0 };
 
     private Group AddLine(float gap) => Add(new Group { layout = LineLayout.Row(gap, Align.Center) });
 

@@ -12,11 +12,11 @@ public sealed class ProfileMetaQuests : ProfileSection<MetaQuestsTO>
     public bool isKnown => data.dailyQuests != null;
 
     /// <summary>
-    /// Whether the player knows the quests of the week, the deeds, and the roads along which quests lead. They come to light with the season. Until
+    /// Whether the player knows the quests of the week, the deeds, and the roads along which quests lead. They come to light with the feasts. Until
     /// then the server counts them, and what they bring waits. Whoever has taken the reward of a deed keeps all of it in sight.
     /// </summary>
     public bool areInSight
-        => SocialUtils.player.features.IsOpen(FeatureId.Season) || Array.Exists(data.achievements ?? [], deed => deed.currentLevel > 0);
+        => SocialUtils.player.features.IsOpen(FeatureId.Events) || Array.Exists(data.achievements ?? [], deed => deed.currentLevel > 0);
 
     protected override IEnumerable<double> times => [data.secondsLeftForDaily, data.secondsLeftForWeekly];
 

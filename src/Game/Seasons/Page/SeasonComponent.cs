@@ -38,7 +38,7 @@ public sealed class SeasonComponent : WindowComponent
         var season = SeasonInfo.Get(SocialUtils.player.challenges.GetBattlePass()?.seasonId ?? 0);
         guide.UpdateInfo(season);
         rating.color = pass.color = season.color;
-        rating.active = SeasonRoads.knowsRating;
+        rating.active = SocialUtils.player.knowsRating; // until then the season has one road
         rating.UpdateInfo();
         pass.UpdateInfo(hasRules: !guide.tellsRules);
     }

@@ -53,7 +53,7 @@ internal sealed class SeasonGuideComponent : WindowComponent
     public void UpdateInfo(SeasonInfo info)
     {
         season.SetInfo(info);
-        league.active = SeasonRoads.knowsRating;
+        league.active = SocialUtils.player.knowsRating;
         league.UpdateInfo();
         var reward = SeasonRoads.FindNext();
         var ready = SeasonRoads.GetReady().ToArray();
