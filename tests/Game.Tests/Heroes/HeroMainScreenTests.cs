@@ -74,7 +74,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
     [Fact]
     public void NewcomersMeetTrainingAndRanksWhenHeroLeaguesOpen()
     {
-        string[] ways = ["Training", "Road", "Rank 1", "First rated battles"];
+        string[] ways = ["Training", "Road", "Rank 1"];
         Open(Marshal, hero => (hero.souls, hero.roadPoints) = (10, 50), gold: 60);
         driver.Click("To level 2");
         driver.Run(3);

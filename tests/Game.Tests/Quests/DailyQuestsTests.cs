@@ -143,7 +143,7 @@ public sealed class DailyQuestsTests : NewcomerTest
     [Fact]
     public void NewcomersTakeOnlyWhatTheySeeAndAllElseWhenFeastsOpen()
     {
-        (feasts.matches, feasts.earlier) = (100, null);
+        (feasts.matches, feasts.earlier, season.matches, season.earlier) = (100, null, 100, null);
         Play(CountMuch);
         Open();
         Assert.DoesNotContain("This week", driver.Dump());
