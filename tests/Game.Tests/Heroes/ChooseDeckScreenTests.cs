@@ -161,10 +161,10 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Assert.Contains("Tinker joins you at player level 2", driver.Dump());
     }
 
-    /// <summary>Heroes lend the cards that come out of chests, and bring the rest.</summary>
+    /// <summary>Heroes bring some of their cards for everybody, and have the rest for themselves until a chest brings it.</summary>
     [Theory]
     [InlineData(0, "Comes with Tinker, who joins you at player level 2")]
-    [InlineData(2, "Lent by this hero until you find your own in a chest")]
+    [InlineData(2, "Only Tinker has it, until a chest brings it for all your heroes")]
     public void AHerosOwnCardsSayHowTheyCome(int slot, string source)
     {
         Open(Tinker, slot);
@@ -181,6 +181,18 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         driver.Click(card);
         Assert.Contains($"\"{card}\" missing chosen", driver.Dump());
         Assert.Equal(2, driver.Dump().Split($"text \"{source}\"").Length - 1); // beside the card and in the words about it
+    }
+
+    /// <summary>Whoever has fought with a card misses it when they lead another hero.</summary>
+    [Fact]
+    public void ACardThatOnlyAnotherHeroHasNamesThem()
+    {
+        server.Change(player.serverUserId, person => person.heroes.Add(new() { clientId = Tinker }));
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        Open(Marshal, slot: 2);
+        driver.Click("Overcharge");
+        Assert.Contains("Only Tinker has it", driver.Dump());
     }
 
     [Fact]

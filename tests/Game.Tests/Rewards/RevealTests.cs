@@ -74,6 +74,17 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         Assert.Equal(1, ended);
     }
 
+    /// <summary>Whoever has always fought with a card as its own hero wouldn't believe that it is new.</summary>
+    [Theory]
+    [InlineData("reveal/card-new", "A new card!")]
+    [InlineData("reveal/card-for-all", "Now for all your heroes!")]
+    public void ACardSaysForWhomItIsNew(string scene, string text)
+    {
+        Scene.Find(scene)!.Open(driver.stage, pictures);
+        driver.Run(4);
+        Assert.Contains(text, driver.Dump());
+    }
+
     /// <summary>Also whoever skips the steps reads in the end what they have got.</summary>
     [Fact]
     public void WhatIsNewSaysOnceWhatItIsGoodFor()

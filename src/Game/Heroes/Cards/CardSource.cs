@@ -13,7 +13,7 @@ public sealed record CardSource(PictureId icon, LocalizationKey text, params obj
     /// Finds where a card comes from. The server tells what can be in chests. Other cards come with the heroes whose own they are, and some only
     /// with offers and treasures.
     /// </summary>
-    /// <param name="hero">The hero whose deck it is for. They lend their own cards until the player has them.</param>
+    /// <param name="hero">The hero whose deck it is for. They have their own cards with them before the player has these.</param>
     /// <returns>Null as long as no server has told.</returns>
     public static CardSource? Find(DeckCard card, HeroInfo hero)
     {
@@ -22,7 +22,8 @@ public sealed record CardSource(PictureId icon, LocalizationKey text, params obj
                             where (chest.cards?.newCards?.pool ?? []).Any(entry => entry.skills?.Contains(card.clientId) == true)
                             select chest.league];
         if (leagues.Length == 0) return FindBringer(card) ?? (chests.Length > 0 ? new("icon/pinwheel", "Deck|Someday") : null);
-        if (card.IsOwnOf(hero)) return new(hero.GetLook().GetIconResource(IconSize.Normal), "Deck|Lent");
+        if ((card.IsOwnOf(hero) ? hero : CardUse.FindOwner(card)) is { } owner)
+            return new(owner.GetLook().GetIconResource(IconSize.Normal), "Deck|OnlyWith", owner.GetTitle());
         var first = leagues.Min();
         if (first <= SocialUtils.player.leagueIndex) return new("icon/chest", "Deck|FromChests");
         return FeaturesManager.IsAvailable(FeatureId.Season) ? new("icon/chest", "Deck|FromLaterChests", LeagueInfo.Get(first)?.title)

@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Texts;
 using VL2.Database;
 using VL2.Gameplay.Modules;
@@ -37,6 +38,15 @@ public static class CardUse
     public static string DescribeCopies(DeckCard card)
         => player.skills.GetSkillById(card.clientId) is { cards: > 0, nextLevel: { } next } own
             ? Localization.Get(own.IsUpgradeAvailable(player) && IsUsable(card) ? "Deck|CanImprove" : "Deck|ToImprove", own.cards, next.cards) : "";
+
+    /// <summary>
+    /// The hero of the player who always has the card with them; null if nobody does. No other hero can take it along before the player has it, too.
+    /// </summary>
+    public static HeroInfo? FindOwner(DeckCard card)
+        => HeroesManager.GetItems().FirstOrDefault(hero => HeroesManager.HasJoined(hero) && card.IsOwnOf(hero));
+
+    /// <summary>Says for whom a card is new that the player has just got: a hero may always have fought with it.</summary>
+    public static LocalizationKey DescribeNews(DeckCard card) => FindOwner(card) == null ? "Reveal|New" : "Reveal|NewForAll";
 
     /// <summary>Whether the leader can take the card along now.</summary>
     public static bool IsUsable(DeckCard card) => Array.Exists(FindSlots(card), OpenSlots.Has);

@@ -5,6 +5,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Profiles;
 
 namespace VL2.Rewards;
 
@@ -41,7 +42,7 @@ internal sealed class StepHeroComponent : StepThingComponent
 /// <summary>Introduces a hero: who they are, and what they can do.</summary>
 internal sealed class HeroComponent : PanelComponent
 {
-    private const float SignSize = 48, SkillWidth = 190;
+    private const float SignSize = 48, SmallSign = 30, CardWidth = 190;
 
     public HeroComponent(HeroInfo hero)
     {
@@ -49,16 +50,26 @@ internal sealed class HeroComponent : PanelComponent
         padding = Theme.gap + 4;
         Write(this, TextRole.Small, 1).SetText("Reveal|Joins");
         Write(this, TextRole.Heading, 1).SetText(hero.GetTitle());
-        Write(this, TextRole.Strong, 1).SetText("Look|OfOnePeople", hero.race!.GetTitle());
         Write(this, TextRole.Body, 4).SetText(hero.GetDescription());
-        var skills = Add(new Group { layout = new GridLayout(SkillWidth, Theme.smallGap) });
-        foreach (var skill in hero.startSkills.Select(card => card.skill?.skillDescription).OfType<SkillDescriptionInfo>())
+        var columns = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
+        foreach (var cards in hero.startSkills.Select(DeckCard.Of).OfType<DeckCard>().ToLookup(HasPlayer).OrderByDescending(cards => cards.Key))
         {
-            var row = skills.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
-            row.Add(new ImageComponent { picture = skill.GetIconResource(IconSize.Normal) }.Size(SignSize, SignSize)
-                .Align(Align.Center));
-            Write(row, TextRole.Strong, 1).Grow().Align(Align.Center).SetText(skill.GetTitle());
+            var column = columns.Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow());
+            Write(column, TextRole.Small, 1).SetText(cards.Key ? "Reveal|ForAll" : "Reveal|ForOne");
+            var grid = column.Add(new Group { layout = new GridLayout(CardWidth, Theme.smallGap) });
+            foreach (var card in cards) Show(grid, card.info);
         }
+    }
+
+    /// <summary>Whether the player has got the card with the hero. The others are only this hero's until a chest brings them.</summary>
+    private static bool HasPlayer(DeckCard card) => SocialUtils.player.skills.GetSkillById(card.clientId) != null;
+
+    private static void Show(Group grid, SkillDescriptionInfo card)
+    {
+        var row = grid.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
+        var side = WindowSystem.isLow ? SmallSign : SignSize;
+        row.Add(new ImageComponent { picture = card.GetIconResource(IconSize.Normal) }.Size(side, side).Align(Align.Center));
+        Write(row, TextRole.Strong, 1).Grow().Align(Align.Center).SetText(card.GetTitle());
     }
 
     private static TextComponent Write(WindowObject place, TextRole role, int maxLines)

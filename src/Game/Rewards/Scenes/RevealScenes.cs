@@ -14,7 +14,7 @@ namespace VL2.Rewards.Scenes;
 /// <summary>Chests that open, and each kind of thing that can be in them.</summary>
 internal static class RevealScenes
 {
-    private const int NewCardId = 8, League = 4;
+    private const int NewCardId = 8, Minefield = 15, Overcharge = 21, League = 4;
 
     private static readonly CargoTO[] much =
     [
@@ -64,6 +64,10 @@ internal static class RevealScenes
 
     [GalleryScene("reveal/card-new")]
     public static void NewCard() => Open([], Make(GiftType.Card, NewCardId, 1));
+
+    /// <summary>A card that only one hero had before.</summary>
+    [GalleryScene("reveal/card-for-all")]
+    public static void CardForAll() => Open([], Make(GiftType.Card, Overcharge, 1));
 
     /// <summary>What newcomers win: a card whose slot is still closed, and copies of one that they take along.</summary>
     [GalleryScene("reveal/cards-for-newcomer")]
@@ -121,8 +125,9 @@ internal static class RevealScenes
     {
         AccountScenes.SignIn();
         SocialUtils.player.SetInfo(new() { updateMask = (long)ProfileRequestMask.Statistics, stat = AccountScenes.Win(victories) });
-        Receive(cardCount: NewCardId - 1);
-        Receive(cardCount: NewCardId);
+        int[] cards = [.. Enumerable.Range(1, NewCardId - 1), Minefield];
+        Receive(cards);
+        Receive([.. cards.Union(things.Select(thing => thing.card?.skillId ?? NewCardId))]);
         SocialUtils.player.SetLeague(new() { leagueIndex = League });
         ServerTables.instance.chests.data = new()
         {
@@ -134,7 +139,7 @@ internal static class RevealScenes
     }
 
     /// <summary>Tells the game what the player has after the drop.</summary>
-    private static void Receive(int cardCount)
+    private static void Receive(int[] cards)
     {
         ServerTables.instance.skillsCraft.data = new() { items = [new() { up = [new() { cards = 50, gold = 100 }] }] };
         ServerTables.instance.heroes.data = new()
@@ -145,9 +150,8 @@ internal static class RevealScenes
         {
             userId = 1,
             updateMask = (long)(ProfileRequestMask.Skills | ProfileRequestMask.Heroes),
-            skills = [.. Enumerable.Range(1, cardCount)
-                .Select(card => new ProfileResponseTO.UserSkillTO { id = card, clientId = card, level = 1, cards = 58 })],
-            heroes = [new() { clientId = 2, level = 1, souls = 25 }],
+            skills = Array.ConvertAll(cards, card => new ProfileResponseTO.UserSkillTO { id = card, clientId = card, level = 1, cards = 58 }),
+            heroes = [new() { clientId = 2, level = 1, souls = 25 }, new() { clientId = 3, level = 1 }],
         });
     }
 }
