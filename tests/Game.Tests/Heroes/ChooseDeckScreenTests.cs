@@ -343,6 +343,15 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
             .Select(item => item.card!.clientId)];
     }
 
+    /// <summary>Its sign shows it. Else a press would meet another card than at the last visit.</summary>
+    [Fact]
+    public void ANewCardLiesInItsUsualPlace()
+    {
+        player.skills.GetSkillById(ColdRing)!.SetNewState(player.binDataRaw, isNew: true);
+        var cards = Open(Marshal).FindAllDown<CardItemComponent>().Where(item => item is not ChooseDeckCardFilterItem);
+        Assert.Equal([ForcedMarch, ColdRing], cards.Take(2).Select(item => item.card!.clientId));
+    }
+
     /// <summary>The selection begins at the first slot, where nothing can lie before some more victories.</summary>
     [Fact]
     public void ACardGrowsWhileALockedSlotIsSelected()

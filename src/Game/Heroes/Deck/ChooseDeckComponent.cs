@@ -78,8 +78,8 @@ public sealed class ChooseDeckComponent : WindowComponent
     }
 
     /// <summary>
-    /// Shows the cards that fit a slot. Those that can grow or are new come first, and those that are missing last. They keep their places as long
-    /// as the page is open.
+    /// Shows the cards that fit a slot. Those with enough copies for their next level come first, and those that are missing last. They keep their
+    /// places as long as the page is open.
     /// </summary>
     /// <param name="slot">The slot, from 0; the last one holds the talent.</param>
     public void ChooseSlot(int slot)
@@ -99,7 +99,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     {
         var key = (deck.hero, card.clientId);
         if (!places.ContainsKey(key))
-            places[key] = deck.GetState(card) switch { { canGrow: true } or { isNew: true } => 0, { isMissing: true } => 2, _ => 1 };
+            places[key] = deck.GetState(card) switch { { copies: 1 } => 0, { isMissing: true } => 2, _ => 1 };
         return places[key];
     }
 
