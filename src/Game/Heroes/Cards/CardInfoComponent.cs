@@ -1,5 +1,6 @@
 using KX;
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -83,7 +84,7 @@ internal sealed class CardInfoComponent : PanelComponent
         var header = card!.rarity == null ? null : SkillsManager.GetSkill(card.clientId); // talents have no levels
         levels.active = header != null;
         if (header == null) return;
-        levels.SetInfo(header.levels!.Length, reached, shown, level =>
+        levels.SetInfo(card, header.levels!.Length, reached, shown, level =>
         {
             ShowSkill(card, header.GetLevelInfo(level)!);
             ShowLevels(reached, level);
@@ -122,8 +123,12 @@ internal sealed class CardLevelsComponent : ListComponent
 
     /// <param name="reached">The level that the player has.</param>
     /// <param name="shown">The level that is told now.</param>
-    public void SetInfo(int count, int reached, int shown, Action<int> choose)
-        => Fill<DotComponent>(count, (dot, index) => dot.SetInfo(index + 1, isReached: index < reached, isShown: index + 1 == shown, choose));
+    public void SetInfo(DeckCard card, int count, int reached, int shown, Action<int> choose)
+        => Fill<DotComponent>(count, (dot, index) =>
+        {
+            dot.SetInfo(index + 1, isReached: index < reached, isShown: index + 1 == shown, choose);
+            dot.meaning = Localization.Get(card.Learns(index + 1) ? "Deck|LevelWithNews" : "Deck|LevelOf", index + 1, count);
+        });
 
     /// <summary>Makes way for the words in a low window.</summary>
     public override Vector2 Measure(Vector2 available) => WindowSystem.isLow ? Vector2.zero : base.Measure(available);

@@ -80,6 +80,9 @@ public sealed class CardComponent : WindowComponent, ISurface
         title.maxLines = title.text.Contains(' ') ? 2 : 1; // one word stays whole
     }
 
+    /// <summary>Says what the dots mean, for places where nothing else explains them.</summary>
+    public string DescribeLevel() => dots.Describe();
+
     /// <summary>Celebrates that the card has just reached its level.</summary>
     public void Celebrate()
     {

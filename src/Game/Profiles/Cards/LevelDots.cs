@@ -1,5 +1,6 @@
 using KX;
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 
 namespace VL2.Profiles;
@@ -28,6 +29,14 @@ internal sealed class LevelDots
 
     public void SetInfo(DeckCard? card, CardState state)
         => (this.state, lessons) = (state, card == null ? [] : [.. Enumerable.Range(1, CardState.MostLevels).Where(card.Learns)]);
+
+    /// <summary>Says which level it is, and what the large ones are among the dots that are still to come; nothing where there are no dots.</summary>
+    public string Describe()
+    {
+        if (state.level == 0) return "";
+        var level = Localization.Get("Deck|LevelOf", state.level, CardState.MostLevels);
+        return lessons.Any(lesson => lesson > state.level) ? $"{level}. {Localization.Get("Deck|LargeDots")}" : level;
+    }
 
     public void LetFly() => passed = 0;
 

@@ -72,6 +72,7 @@ internal sealed class StepCardsComponent : StepThingComponent
         this.card = card;
         var shown = DeckCard.Of(entry.card)!;
         card.SetInfo(shown, CardState.Of(SocialUtils.player.skills.GetSkillById(entry.id)));
+        card.meaning = card.DescribeLevel();
         if (entry.isNew) AddWords(TextRole.Heading).SetText(CardUse.DescribeNews(shown));
         AddWords(TextRole.Body, maxLines: 3).SetText(() => shown.ownSkill.Describe());
         if (DescribeUse() != "") AddWords(TextRole.Strong).SetText(DescribeUse);
