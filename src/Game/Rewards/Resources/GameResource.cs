@@ -43,17 +43,19 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
             ? $"{Describe()}\n{Localization.Get(closed.text, left)}" : Describe();
 
     private string Describe()
-        => text ?? (named is SkillDescriptionInfo skill && DeckCard.Of(skill) is { } card ? CardUse.Describe(card)
+        => text ?? (type == GiftType.Soul && subject == null ? Localization.Get("Resource|SoulsForAnyText")
+            : named is SkillDescriptionInfo skill && DeckCard.Of(skill) is { } card ? CardUse.Describe(card)
             : Localization.Get(named.GetDescription().IsNone() ? info.GetDescription() : named.GetDescription(), subjectTitle));
 
     /// <summary>Tells both, as the <see cref="Stage.Windows.WindowObject.purpose"/> of what shows the thing.</summary>
     public (LocalizationKey name, LocalizationKey use) Tell() => (NameWithKind(), GetDescription());
 
-    /// <summary>Says also what kind of thing it is where the name alone doesn't, as that of a card or of a frame.</summary>
+    /// <summary>Says also what kind of thing it is, or whose, where the name alone doesn't, as that of a card or of souls.</summary>
     private string NameWithKind()
     {
         if (type == GiftType.Card && subject != null) return Localization.Get("Resource|CardOf", GetTitle());
-        return named is not GameResourceInfo && info.defaultValueFormat == OutputValueFormat.Title ? $"{Localization.Get(info.GetTitle())}: {GetTitle()}" : GetTitle();
+        return named is not GameResourceInfo && info.defaultValueFormat == OutputValueFormat.Title
+            ? $"{Localization.Get(info.GetTitle())}: {GetTitle()}" : GetFullTitle();
     }
 
     /// <summary>The picture of the thing. Heroes look as the player has dressed them, even where they stand for what is theirs.</summary>
