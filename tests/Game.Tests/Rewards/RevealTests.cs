@@ -78,7 +78,8 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
     [Theory]
     [InlineData("reveal/card-new", "A new card!")]
     [InlineData("reveal/card-for-all", "Now for all your heroes!")]
-    public void ACardSaysForWhomItIsNew(string scene, string text)
+    [InlineData("reveal/hero", "Only for this hero so far")] // the others of the hero's cards are for all
+    public void CardsSayForWhomTheyAreNew(string scene, string text)
     {
         Scene.Find(scene)!.Open(driver.stage, pictures);
         driver.Run(4);
