@@ -39,8 +39,9 @@ public abstract class ShopSection(ShopPlace place, LocalizationKey title, Pictur
 
     private static ProfileShop shop => SocialUtils.player.shop;
 
-    /// <summary>What players can buy here now. The section is hidden when there is nothing.</summary>
-    public IEnumerable<Product> GetProducts() => FeaturesManager.IsAvailable(opensWith) ? FindProducts() : [];
+    /// <summary>What players can buy here now, and use. The section is hidden when there is nothing.</summary>
+    public IEnumerable<Product> GetProducts() => FeaturesManager.IsAvailable(opensWith)
+        ? FindProducts().Where(product => !GameResourcesManager.AreTooEarly(product.content)) : [];
 
     protected virtual IEnumerable<Product> FindProducts() => sold.Select(product => Product.Of(product));
 }

@@ -71,7 +71,7 @@ public sealed class OfferTests : NewcomerTest
         {
             person.offers.open.Clear();
             (person.gear, person.FindHero(Hero)!.level) = (new() { [Lunch] = 3, [Lunch + 1] = 3 }, 10);
-            (person.balance[Currency.Gold], person.statistic.total.groups[MatchGroup.All]) = (1000, new() { games = 10 });
+            (person.balance[Currency.Gold], person.statistic.total.groups[MatchGroup.All]) = (1000, new() { games = 20 });
         });
         WindowSystem.Show<HeroInventoryScreen>(screen => screen.OnParametersPass(pictures, Hero));
         driver.Settle();
@@ -155,6 +155,7 @@ public sealed class OfferTests : NewcomerTest
     {
         Change(person =>
         {
+            person.statistic.total.groups[MatchGroup.All] = new() { games = 20 }; // gear is among the things
             person.balance = new() { [Currency.Gold] = 600, [Currency.Gems] = 500 };
             person.offers.open = [new() { id = 50, number = GetNumber(Occasion.Weekend), until = long.MaxValue / 2, isSeen = true }];
         });
@@ -188,6 +189,19 @@ public sealed class OfferTests : NewcomerTest
         OffersManager.Show(OffersManager.all.Single(), "home");
         driver.Run(1);
         Assert.Same(window, WindowSystem.Current);
+    }
+
+    /// <summary>Spare parts are for gear, and nobody wants that without a bag.</summary>
+    [Theory]
+    [InlineData(8, new[] { "Trunk", "Souls", "Gold" }, false)]
+    [InlineData(20, new[] { "Trunk", "Souls", "Gold", "Spare parts" }, true)]
+    public void OnlyWhatIsOfUseIsOfferedAndSold(int battles, string[] offered, bool sellsGear)
+    {
+        Change(person => person.statistic.total.groups[MatchGroup.All] = new() { games = battles });
+        var weekly = OffersManager.all.Single(offer => offer.data.clientId == GetNumber(Occasion.Weekly));
+        Assert.Equal(offered, OffersManager.FindItems(weekly).Select(item => GameResourcesManager.Get(item.product.content![0]).GetTitle()));
+        Assert.Equal(sellsGear, ShopSection.all.SelectMany(section => section.GetProducts())
+            .Any(product => product.content.Any(thing => GameResourcesManager.Get(thing).GetTitle() == "Toolbox")));
     }
 
     [Fact]

@@ -23,9 +23,14 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
     /// <summary>
     /// Whether it only gathers until a part of the game opens in which it is of use. Chests don't speak of it before: newcomers have enough to learn.
     /// </summary>
-    public bool isForLater => info.effect is not (ResourceType.None or ResourceType.Gold or ResourceType.Gems) && matchesToUse > 0;
+    public bool isForLater => info.effect is not (ResourceType.None or ResourceType.Gold or ResourceType.Gems) && isTooEarly;
 
-    private int matchesToUse => SocialUtils.player.features.GetMatchesLeft(info.feature);
+    /// <summary>Whether it belongs to a part of the game that opens only later.</summary>
+    public bool isTooEarly => matchesToUse > 0;
+
+    private FeatureInfo? feature => (subject as ChestInfo)?.feature ?? info.feature;
+
+    private int matchesToUse => SocialUtils.player.features.GetMatchesLeft(feature);
 
     /// <summary>The record that names and describes the thing.</summary>
     private IDatabaseItemInfo named => subject != null && info.mark.isEmpty ? subject : info;
@@ -39,7 +44,7 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
 
     /// <summary>Says what the thing is good for, and from when on, if the player can't use it yet.</summary>
     public string GetDescription()
-        => matchesToUse is > 0 and var left && info.feature?.lockedPopupInfo is { } closed
+        => matchesToUse is > 0 and var left && feature?.lockedPopupInfo is { } closed
             ? $"{Describe()}\n{Localization.Get(closed.text, left)}" : Describe();
 
     private string Describe()

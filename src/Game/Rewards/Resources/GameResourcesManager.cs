@@ -26,6 +26,9 @@ public static class GameResourcesManager
     /// <param name="id">The number of the hero, chest or whatever the thing is.</param>
     public static GameResource Get(int id, GiftType type, int value = 0) => Get(CraftManager.MakeCargo(type, id, value));
 
+    /// <summary>Whether the player can't use any of it yet. Nobody is asked to pay for such things.</summary>
+    public static bool AreTooEarly(CargoTO[] things) => things.Length > 0 && Array.TrueForAll(things, thing => Get(thing).isTooEarly);
+
     /// <summary>Finds the type of reward that flies to its counter as this resource.</summary>
     public static GiftType FindType(ResourceType effect)
         => DatabaseManager.GetFilteredFirst<GameResourceInfo>(info => info.effect == effect)?.type ?? GiftType.None;

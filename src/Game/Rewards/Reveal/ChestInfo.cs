@@ -1,5 +1,6 @@
 using KX.Content;
 using VL2.Database;
+using VL2.Profiles;
 
 namespace VL2.Rewards;
 
@@ -8,4 +9,7 @@ public sealed class ChestInfo : DatabaseServerItemInfo<ChestInfo>
 {
     /// <summary>The chest with its lid up.</summary>
     public PictureId openedIconResource;
+
+    /// <summary>The part of the game in which all that the chest holds is of use; null if some of it always is.</summary>
+    public FeatureInfo? feature;
 }

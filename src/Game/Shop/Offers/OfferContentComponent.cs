@@ -58,7 +58,7 @@ internal sealed class OfferContentComponent : WindowComponent
     public void SetInfo(ProfileOffer offer)
     {
         var before = selected.Select(item => item.product.id).ToArray();
-        items = offer.hasChoice ? [.. offer.items.OfType<ProfileOfferItem>()] : [offer.next!];
+        items = OffersManager.FindItems(offer);
         most = int.Min(items.Length, int.Max(1, offer.data.maxIndexesBuyCount));
         selected = [.. items.Where(item => before.Contains(item.product.id))];
         if (selected.Count == 0) selected = [.. items.Take(most)];

@@ -32,8 +32,7 @@ internal sealed class OfferFinder : ResourceFinder
     /// <summary>The items that can be bought one by one. Where several go for one price, the one that brings most stands for them all.</summary>
     private static IEnumerable<ProfileOfferItem> FindItems(ProfileOffer offer, PricePart[] missing)
     {
-        if (!offer.hasChoice) return [offer.next!];
-        var items = offer.items.OfType<ProfileOfferItem>();
+        var items = OffersManager.FindItems(offer);
         return offer.isForSeveral ? items.OrderByDescending(Count).Take(1) : items;
 
         int Count(ProfileOfferItem item) => Find(item.product.content!, missing).Sum(thing => thing.amount.max);

@@ -3,6 +3,7 @@ using VL2.Database;
 using VL2.Films;
 using VL2.Online;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.UI;
 using static VL2.ServerApi.OffersTO;
 
@@ -25,7 +26,18 @@ public sealed class OffersManager()
 
     protected override bool hasNews => FindNext(Home) != null;
 
-    public static bool CanShowOffer(ProfileOffer offer) => offer.next != null && OfferInfo.Find(offer) != null;
+    public static bool CanShowOffer(ProfileOffer offer) => FindItems(offer).Length > 0 && OfferInfo.Find(offer) != null;
+
+    /// <summary>
+    /// What can be bought of an offer now: several things if the player chooses among them. An offer waits as long as too little of it is of use.
+    /// </summary>
+    public static ProfileOfferItem[] FindItems(ProfileOffer offer)
+    {
+        if (offer.next == null) return [];
+        ProfileOfferItem[] items = offer.hasChoice ? [.. offer.items.OfType<ProfileOfferItem>()] : [offer.next];
+        var useful = Array.FindAll(items, item => !GameResourcesManager.AreTooEarly(item.product.content!));
+        return useful.Length >= int.Min(items.Length, offer.data.maxIndexesBuyCount) ? useful : [];
+    }
 
     public static HeroInfo? GetHero(ProfileOffer offer) => HeroesManager.GetInfo(offer.data.heroId);
 
