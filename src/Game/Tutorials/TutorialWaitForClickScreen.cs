@@ -12,6 +12,7 @@ public sealed class TutorialWaitForClickScreen : Container
     private int iterationIndex;
     private bool isInvitation;
     private readonly MenuSignComponent words = new();
+    private SignPlaceComponent place = null!;
     private Action? onPressed;
     private MenuSign? sign;
 
@@ -33,13 +34,13 @@ public sealed class TutorialWaitForClickScreen : Container
         base.OnShowBegin();
         words.SetInfo(sign);
         if (component == null) return;
-        words.KeepAwayFrom(component);
+        place.subject = component;
         Get<WaitForClickComponent>()!.SetInfo(component, iterationIndex, isInvitation, onPressed);
     }
 
     protected override void BuildLayout(Ui ui)
     {
         ui.Root(new WaitForClickComponent());
-        ui.Root(new Group()).Margin(Theme.screenMargin).Add(words);
+        ui.Root(place = new SignPlaceComponent(words)).Margin(Theme.gap);
     }
 }

@@ -1,6 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Tutorials;
 
@@ -24,14 +25,23 @@ public sealed class MarketLessonTests : LessonTest
         driver.Click("Market");
         driver.Run(2);
         Assert.Contains("have a look around first!", driver.Dump());
+        AssertNoMoneyIsHidden();
         driver.Run(6);
         Assert.Contains("Victories: 0 of 5", driver.Dump());
+        AssertNoMoneyIsHidden();
         driver.ClickAt(WindowSystem.Current!.FindDown<ButtonComponent>(button => button.tutorialTag == "FreeGoods")!.placeOnStage.center);
         driver.Run(5);
         Assert.Equal(1, TutorialCounter.Get(TutorialCounterId.Purchase));
         GoHome();
         Fight(battles + 1);
         Assert.False(WindowSystem.IsOpen<TutorialWaitForClickScreen>());
+    }
+
+    private static void AssertNoMoneyIsHidden()
+    {
+        var lesson = WindowSystem.Windows.Single(window => window is TutorialMetaScreen or TutorialWaitForClickScreen);
+        var sign = lesson.FindDown<PanelComponent>()!.placeOnStage;
+        Assert.DoesNotContain(WindowSystem.Current!.FindAllDown<ResourceItemComponent>(), counter => counter.placeOnStage.Overlaps(sign));
     }
 
     /// <summary>Whoever goes elsewhere meanwhile isn't followed.</summary>

@@ -1,5 +1,4 @@
 using Stage.Windows;
-using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.UI;
 
@@ -27,7 +26,7 @@ public sealed class TutorialMetaScreen : Container
         words.SetInfo(sign);
     }
 
-    protected override void BuildLayout(Ui ui) => ui.Root(new Group()).Margin(Theme.screenMargin).Add(words.Align(Align.Center, Align.Start));
+    protected override void BuildLayout(Ui ui) => ui.Root(new SignPlaceComponent(words)).Margin(Theme.gap);
 
     protected override void Update(float elapsed)
     {

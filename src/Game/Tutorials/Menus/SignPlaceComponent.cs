@@ -1,0 +1,71 @@
+using KX;
+using Stage.Windows;
+using Stage.Windows.Components;
+using VL2.Rewards;
+
+namespace VL2.Tutorials;
+
+/// <summary>Lays a sign where it hides as little as possible of what there is to read and to press on the page below, and no gold or gems.</summary>
+internal sealed class SignPlaceComponent : WindowComponent
+{
+    /// <summary>At how many places across the sign is tried, and at as many down.</summary>
+    private const int Places = 20;
+
+    /// <summary>How much worse it is to hide what the sign speaks of, such as the player's gold, than anything else.</summary>
+    private const float Weight = 20;
+
+    /// <summary>How much of a page the sign hides rather than lie one step farther from the top.</summary>
+    private const float AreaPerStep = 36;
+
+    /// <summary>The room of a hand that points at something.</summary>
+    private const float Hand = 60;
+
+    private readonly MenuSignComponent sign;
+
+    public SignPlaceComponent(MenuSignComponent sign) => this.sign = Add(sign);
+
+    /// <summary>What a hand points at; null for words about the whole page.</summary>
+    public WindowObject? subject { get; set; }
+
+    /// <summary>Follows a page that has just come, and finds its own places meanwhile. Later the sign stays where somebody reads it.</summary>
+    protected override void LateUpdate(float elapsed)
+    {
+        if (sign.active && window!.state != WindowState.Shown) InvalidateLayout();
+        base.LateUpdate(elapsed);
+    }
+
+    protected override void ArrangeParts()
+    {
+        if (!sign.active || WindowSystem.Current is not { } page) return;
+        var wanted = sign.MeasureScaled(size);
+        var hidden = FindAllToSee(page).ToArray();
+        var places = from row in Enumerable.Range(0, Places)
+                     from column in Enumerable.Range(0, Places)
+                     let corner = (size - wanted) * new Vector2(column, row) / (Places - 1)
+                     let fromMiddle = MathF.Abs(column - (Places - 1) / 2f)
+                     orderby Hides(new(corner.x, corner.y, wanted.x, wanted.y)) + AreaPerStep * (row + fromMiddle)
+                     select corner;
+        var best = places.First();
+        sign.ArrangeScaled(new(best.x, best.y, wanted.x, wanted.y));
+
+        float Hides(Rect place) => hidden.Sum(part => part.place.Intersect(place) is var both ? part.weight * both.width * both.height : 0);
+    }
+
+    private IEnumerable<(Rect place, float weight)> FindAllToSee(LayoutWindow page)
+    {
+        if (subject != null) yield return (ToOwn(subject).Inset(-Hand), Weight);
+        foreach (var part in page.FindAllDown<WindowComponent>())
+        {
+            if (!part.isActiveInTree) continue;
+            if (part is ResourceItemComponent) yield return (ToOwn(part), Weight);
+            else if (part is TextComponent or ImageComponent or ButtonComponent { isPainted: true }) yield return (ToOwn(part), 1);
+        }
+    }
+
+    private Rect ToOwn(WindowObject part)
+    {
+        var place = part.placeOnStage;
+        var (start, end) = (ToLocal(place.position), ToLocal(place.position + place.size));
+        return new(start.x, start.y, end.x - start.x, end.y - start.y);
+    }
+}
