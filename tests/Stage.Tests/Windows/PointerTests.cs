@@ -192,6 +192,19 @@ public class PointerTests
     }
 
     [Fact]
+    public void WhatTheMouseReadsTakesThePlaceOfWhatAPressHasExplained()
+    {
+        Show(new Square("sign", seen) { meaning = "Friends" });
+        Tips.Explain(WindowSystem.Current!.FindDown<Square>()!, "Neighbours");
+        driver.Settle();
+        Assert.Contains("Neighbours", driver.Dump());
+        driver.Move(new(50, 50));
+        driver.Run(1);
+        Assert.Contains("Friends", driver.Dump());
+        Assert.DoesNotContain("Neighbours", driver.Dump());
+    }
+
+    [Fact]
     public void AMouseThatNobodyHoldsReadsNothing()
     {
         Show(new Square("sign", seen) { meaning = "Friends" });

@@ -50,6 +50,7 @@ internal sealed class SignReader
         if (restedFor <= Patience) return null;
         var (name, text) = sign.purpose?.Invoke() ?? (default, sign.meaning);
         var beside = sign.FindUp<ButtonComponent>() ?? sign; // words about a price don't cover the button that is to be pressed
+        if (sign.window is not ExplanationWindow) Tips.CloseExplanation(); // nobody reads two things at once
         words = Tips.Show<WordsWindow>(beside, onParametersPass: tip => tip.OnParametersPass(name, text));
         return finger;
     }
