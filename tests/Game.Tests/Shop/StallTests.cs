@@ -113,7 +113,7 @@ public sealed class StallTests : NewcomerTest
         PressWait();
         driver.Settle();
         Assert.DoesNotContain("Have it now", driver.Dump());
-        driver.Click("I can wait");
+        driver.Click("Close");
         driver.Settle();
         Assert.False(WindowSystem.IsOpen<WaitScreen>());
     }
@@ -128,7 +128,7 @@ public sealed class StallTests : NewcomerTest
         PressWait();
         driver.Settle();
         Assert.Equal(waits, driver.Dump().Contains("Have it now", StringComparison.Ordinal)); // nobody pays for what is free
-        var place = driver.Find("Once a day: 3\u00a0h sooner").placeOnStage;
+        var place = driver.Find(waits ? "Free once a day: 3\u00a0h sooner" : "Free once a day: take it now").placeOnStage;
         for (var i = 0; i < 2; i++)
         {
             driver.ClickAt(new(place.center.x, place.yMax - 5));

@@ -41,10 +41,12 @@ public sealed class WaitScreen : Container
         time.SetTime(wait.secondsLeft, "Wait|Time");
         stay.SetCallback(() => Hide());
         var savedHours = SocialUtils.player.shop.data.hoursPerGem;
-        hasten.SetText("Wait|Hasten", savedHours);
+        var savesAll = wait.secondsLeft() <= savedHours * 3600;
+        hasten.SetText(savesAll ? "Wait|TakeFree" : "Wait|Hasten", savedHours);
+        hasten.SetColor(Theme.good);
         hasten.SetCallback(Hasten);
         hasten.active = wait.product > 0 && AdsManager.IsFreeView(FreeUse.Wait);
-        skip.active = wait.Skip != null && !(hasten.active && wait.secondsLeft() <= savedHours * 3600); // nobody pays for what is free
+        skip.active = wait.Skip != null && !(hasten.active && savesAll); // nobody pays for what is free
         skip.SetText("Wait|Skip");
         skip.SetCallback(Buy);
         // It keeps its place, or whoever presses it twice would pay for what lies below.
