@@ -31,6 +31,21 @@ public class MainScreenTests : NewcomerTest
         driver.Settle();
     }
 
+    /// <summary>The season opens after a battle, when the player isn't at home.</summary>
+    [Fact]
+    public void NewcomersSeeTheNextHeroAndAllOthersWhenTheSeasonOpens()
+    {
+        Assert.Equal(HeroesManager.GetItems().Count(HeroesManager.HasJoined) + 1, CountFaces());
+        WindowSystem.Show<SettingsScreen>();
+        driver.Settle();
+        server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = 20 });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        Assert.Equal(HeroOrder.GetAll().Length, CountFaces());
+
+        int CountFaces() => screen.Get<LeaderChoiceComponent>()!.FindAllDown<HeroFaceComponent>().Count(face => face.active);
+    }
+
     [Fact]
     public void NumbersAndShouldersLeadToThePagesAndTheBackKeyLeadsHome()
     {

@@ -50,7 +50,10 @@ public abstract class HeroChoiceComponent : PanelComponent
 
     /// <summary>Shows the heroes from now on as they are. A derived class calls it when it has all its parts.</summary>
     protected void FollowHeroes() => this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged,
-        CallbackEventType.SkillCardsChanged, CallbackEventType.ResourcesChanged, CallbackEventType.BinDataChanged);
+        CallbackEventType.SkillCardsChanged, CallbackEventType.ResourcesChanged, CallbackEventType.BinDataChanged, CallbackEventType.FeaturesChanged);
+
+    /// <summary>Finds whose faces are shown, in their order.</summary>
+    protected virtual HeroInfo[] FindHeroes() => HeroOrder.GetAll();
 
     /// <summary>Shows on a face what there is to know of that hero beside others.</summary>
     protected abstract void Show(HeroFaceComponent face);
@@ -66,7 +69,7 @@ public abstract class HeroChoiceComponent : PanelComponent
     /// </summary>
     private void Refresh()
     {
-        if (heroes.Length == 0 || window?.activeState != ActiveState.Active) heroes = HeroOrder.GetAll();
+        if (heroes.Length == 0 || window?.activeState != ActiveState.Active) heroes = FindHeroes();
         foreach (var (index, face) in faces.Index()) face.active = index < heroes.Length;
         var leader = chosen;
         foreach (var (face, hero) in faces.Zip(heroes))

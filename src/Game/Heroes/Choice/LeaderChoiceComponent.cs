@@ -4,9 +4,11 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Features;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.ServerApi;
 
 namespace VL2.Heroes;
 
@@ -55,6 +57,15 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         words.active = HasWords(size.x);
         character.active = size.x >= 3 * (PartWidth + Theme.gap);
         base.ArrangeParts();
+    }
+
+    /// <summary>Before the season opens, newcomers see who has joined them and who comes next: there is enough else to look at.</summary>
+    protected override HeroInfo[] FindHeroes()
+    {
+        var all = base.FindHeroes();
+        if (FeaturesManager.IsAvailable(FeatureId.Season)) return all;
+        var present = Array.FindAll(all, hero => HeroesManager.HasJoined(hero) || hero == chosen);
+        return [.. present, .. all.Except(present).Take(1)];
     }
 
     /// <summary>Shows how far a hero has come, and marks those who can grow. For the leader the words beside the faces say that already.</summary>
