@@ -46,6 +46,19 @@ public sealed class SideColorsTests
         Assert.Equal(4, sides.Select(side => side.GetPalette()).Distinct().Count());
     }
 
+    /// <summary>Cards are also looked at from the page of a battle, where the player may have any side.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(4)]
+    public void WhoeverShowsWhatACardDoesLooksLikeThePlayer(int own)
+    {
+        OwnSeat.Take(new() { players = [new() { player = Find((RaceInfo.PlayerColor)own) }] }, 1, new(), new() { id = PeopleHere.UserId }, seat: 0);
+        var shown = SkillPlot.CreateMatch().mapHeader.players!.Select(seat => seat.player!.GetPalette()).ToArray();
+        Assert.Same(Find(RaceInfo.PlayerColor.Player1).palette, shown[0]);
+        Assert.Equal(2, shown.Distinct().Count());
+    }
+
     [Fact]
     public void TheColoursOfAPeopleDependOnItsSideAndOnThePlayersEyes()
     {

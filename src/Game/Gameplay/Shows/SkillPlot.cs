@@ -5,6 +5,7 @@ using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Views;
 using static VL2.Gameplay.Modules.AI.AISkillAssistant;
 using static VL2.Gameplay.Modules.PlayersModule;
 
@@ -73,8 +74,18 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
     private bool isForAttackers => forDefence.Contains(skill.botSkill)
         || (skill.affectType == AffectType.Negative && filter is SkillPointsFilterBase { ownerFilter: PlayersFilter.Me });
 
-    /// <summary>The match in which skills are shown. Its first player is the caster.</summary>
-    public static BattleSetup CreateMatch() => SmallMatch.Create(DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == Map)!);
+    /// <summary>
+    /// The match in which skills are shown. Its first player is the caster, who has the side of the person here, so that both always look the same.
+    /// </summary>
+    public static BattleSetup CreateMatch()
+    {
+        var map = DataAsset.Instantiate(DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == Map)!);
+        var usual = map.players![0].player;
+        var own = SideColors.own ?? usual;
+        map.players = Array.ConvertAll(map.players, seat => seat with { player = seat.player == own ? usual : seat.player });
+        map.players[0].player = own;
+        return SmallMatch.Create(map);
+    }
 
     public void Begin()
     {
