@@ -94,6 +94,7 @@ public sealed class MpRatingButtonsComponent : WindowComponent
     public override Vector2 Measure(Vector2 available)
     {
         modeButton.icon.active = maps.icon.active = available.x >= WidthForIcons;
+        friends.icon.active = choice.active || maps.icon.active; // without words it has nothing else
         return base.Measure(available);
     }
 
