@@ -1,5 +1,6 @@
 using KX;
 using KX.Content;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -57,7 +58,8 @@ internal sealed class VillagerComponent : WindowComponent
         offer.active = ready.Length > 0;
         take.SetCount(ready.Length);
         twice.SetVisible(gifts.active && QuestsManager.CanDoubleGift()); // at once, so that nobody presses it a second time
-        if (gifts.active) twice.SetText("Quests|TakeTwice", GameResourcesManager.Get(ready[0].things[0]).GetTitle());
+        if (gifts.active && ready[0].things is [var gift, ..])
+            twice.SetText(() => Localization.Get("Quests|TakeTwice", GameResourcesManager.Get(gift).GetTitle()));
         words.SetText(Choose(gifts.active));
         nextGifts.active = !gifts.active;
         if (hadRewards && ready.Length == 0) figure.Rejoice(); // all was taken
