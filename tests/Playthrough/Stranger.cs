@@ -76,7 +76,7 @@ internal static class Stranger
         person.Click<BackButtonComponent>("the way home", _ => true);
     }
 
-    /// <summary>Opens the chest at home. A small one opens on the spot, and what lies in it flies off.</summary>
+    /// <summary>Opens the chest at home.</summary>
     private static void OpenChest(Person person)
     {
         TakeWhatIsShown(person);

@@ -29,11 +29,10 @@ public static class ChestsManager
         if (entries.Length == 0) callback?.Invoke();
         else if (WindowSystem.Find<MatchScreen>() is { isGoingOn: true })
             PopupQueue.Add(PopupQueue.Urgency.Reward, () => OpenChestCustom(drops, callback: callback));
-        else if (Array.Exists(entries, entry => chests.Length > 0 ? entry.isGreat || !ListsContents(source) : !entry.isPassing))
-            Reveal(chests, entries, callback);
+        else if (chests.Length > 0 || Array.Exists(entries, entry => !entry.isPassing)) Reveal(chests, entries, source, callback);
         else
         {
-            source?.motion.Hop(); // a small chest opens on the spot
+            source?.motion.Hop();
             Fly(entries, source);
             callback?.Invoke();
         }
@@ -63,7 +62,7 @@ public static class ChestsManager
         drops = data => data.drops,
     }.Start(onEnd);
 
-    private static void Reveal(ChestInfo[] chests, DropEntry[] entries, Action? callback)
+    private static void Reveal(ChestInfo[] chests, DropEntry[] entries, WindowComponent? source, Action? callback)
     {
         if (WindowSystem.Show<OpenChestScreen>(screen => screen.OnParametersPass(chests, entries), _ => End()) == null) End();
 
@@ -75,7 +74,8 @@ public static class ChestsManager
             foreach (var entry in entries.Where(entry => entry.kind == GiftType.Trophy))
                 ProfileThings.SetSeen(SocialUtils.player.binDataRaw, entry.id);
             var plain = entries.Where(entry => entry.isPlain).ToLookup(entry => entry.resource.info.effect is ResourceType.Gold or ResourceType.Gems);
-            Fly(plain[true].Concat(plain[false].Take(MostNewCounters)), source: null); // out of the sum, in the middle of the screen
+            if (!ListsContents(source))
+                Fly(plain[true].Concat(plain[false].Take(MostNewCounters)), source: null); // out of the sum, in the middle of the screen
             callback?.Invoke();
         }
     }

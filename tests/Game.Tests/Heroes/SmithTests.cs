@@ -90,7 +90,7 @@ public sealed class SmithTests : NewcomerTest
         Assert.Equal((3, ProfileForgeState.Idle), (player.resources.gems, player.forge.chestState));
         driver.ClickAt(new(200, 200));
         driver.Run(4);
-        Assert.Contains($"Now you have: {player.resources.gold}", driver.Dump());
+        Assert.Contains("All yours", driver.Dump());
     }
 
     /// <summary>The chest has to hold a shard of the colour that is missing, not of any.</summary>

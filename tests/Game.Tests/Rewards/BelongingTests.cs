@@ -98,7 +98,7 @@ public sealed class BelongingTests : NewcomerTest
     /// <summary>Checks that a reward is seen as it comes out of a chest, at the latest in the sum at the end.</summary>
     private void CheckReveal(DropItemResponseTO drop, HashSet<string> pictures)
     {
-        drop.chestId = Satchel;
+        (drop.chestId, drop.slots) = (Satchel, [.. drop.slots!, GiftTable.Make(GiftType.Emotion, 8, 1)]); // two things have a sum
         ChestsManager.OpenChestCustom([drop]);
         var seen = driver.Dump();
         while (!driver.Dump().Contains("All yours"))

@@ -47,9 +47,9 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
     public void EachPressLeadsOnUntilTheSumIsTaken()
     {
         var own = HeroesManager.GetInfo(3)!.startSkills[0]!.clientId;
-        Open(chest: 12, Make(Currency.Gold, 60), Make(GiftType.Soul, 2, 3), Make(GiftType.Card, own, 5), Make(GiftType.Card, 1, 4),
+        Open(chest: 12, Make(Currency.Gold, 60), Make(GiftType.Soul, 2, 3), Make(GiftType.Card, own, 5), Make(GiftType.Emotion, 8, 1),
             Make(GiftType.Hero, 3, 1));
-        foreach (var text in new[] { "Satchel", "+60", "+3", "+4", "Tinker" }) // his card comes along
+        foreach (var text in new[] { "Satchel", "A new emotion!", "Tinker" }) // his card comes along
         {
             Assert.Contains(text, driver.Dump());
             Assert.Equal(0, ended);
@@ -60,6 +60,26 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         driver.Settle();
         Assert.Equal(1, ended);
         Assert.False(WindowSystem.IsOpen<OpenChestScreen>());
+    }
+
+    /// <summary>Whatever is in a small chest, one press is enough for it: numbers, copies, and a new card beside them.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ASmallChestIsOnePage(bool hasNewCard)
+    {
+        foreach (var card in (int[])(hasNewCard ? [1, 5] : []))
+            SocialUtils.player.SetInfo(new()
+            {
+                updateMask = (long)ProfileRequestMask.Skills, skills = [new() { id = card, clientId = card, level = 1 }],
+            });
+        Open(chest: 12, Make(Currency.Gold, 60), Make(GiftType.Soul, 2, 3), Make(GiftType.Card, 1, 4), Make(GiftType.Card, 5, 2));
+        driver.Run(6);
+        Assert.All(["60", "x3", "x4", "Gust"], text => Assert.Contains(text, driver.Dump()));
+        Assert.Equal(hasNewCard, driver.Dump().Contains("A new card!"));
+        driver.Click("Take it");
+        driver.Settle();
+        Assert.Equal(1, ended);
     }
 
     /// <summary>Some of a hero's cards are given, and others lent: whoever has just read of four doesn't read of two then.</summary>
@@ -90,14 +110,13 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
     [Fact]
     public void WhatIsNewSaysOnceWhatItIsGoodFor()
     {
-        Open(chest: 12, Make(Currency.Gold, 60), Make(Currency.Runes, 5), Make(GiftType.Card, 1, 2));
-        Assert.Equal((0, 0, 0), CountLessons());
+        Open(chest: 12, Make(Currency.Gold, 60), Make(Currency.Runes, 5), Make(GiftType.Card, 1, 2), Make(GiftType.Emotion, 8, 1));
         driver.ClickAt(new(200, 200));
         driver.Run(4);
-        Assert.Equal((1, 1, 0), CountLessons());
+        Assert.Equal((0, 0, 0), CountLessons());
         driver.Key(Key.Escape);
         driver.Run(4);
-        Assert.Equal((0, 0, 1), CountLessons());
+        Assert.Equal((1, 1, 1), CountLessons());
         driver.Click("Take it");
         driver.Run(4);
         Open(chest: 12, Make(Currency.Gold, 600), Make(Currency.Runes, 50));
@@ -118,7 +137,7 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
     public void AGamepadOpensAllAtOnceOnlyIfItIsMeant()
     {
         driver.TakePad();
-        Open(chest: 12, Make(Currency.Gold, 60), Make(GiftType.Soul, 2, 3), Make(GiftType.Card, 1, 5), Make(GiftType.Hero, 3, 1));
+        Open(chest: 12, Make(Currency.Gold, 60), Make(GiftType.Soul, 2, 3), Make(GiftType.Emotion, 8, 1), Make(GiftType.Hero, 3, 1));
         driver.Pad(PadButton.South);
         Assert.DoesNotContain("Take it", driver.Dump());
         driver.Run(4);

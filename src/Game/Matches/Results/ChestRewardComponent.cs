@@ -14,10 +14,12 @@ namespace VL2.Matches;
 internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
 {
     private const float HopPause = 1.2f;
-    private const int MostFound = 3;
+
+    /// <summary>The most things that have room in its place: with their names, and so small that the mouse has to ask for these.</summary>
+    private const int MostNamed = 3, MostFound = 8;
 
     /// <summary>The width of what was in it. The names stand beside the pictures, and are as large as others.</summary>
-    private const float FoundWidth = 156;
+    private const float FoundWidth = 156, SmallWidth = 70;
 
     private readonly Group place = new();
     private readonly PictureId picture;
@@ -46,18 +48,22 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
     {
         next.kind = ButtonKind.Quiet;
         if (WindowInput.Selected == next) WindowInput.Select(this);
-        SetCallback(() => ChestsManager.UseCargo(0, this, found =>
+        SetCallback(() =>
         {
-            if (found != null) SetOpened(found);
-            kind = ButtonKind.Bare;
-            next.kind = ButtonKind.Next; // a chest that can't be opened now waits in the main menu
-            if (WindowInput.Selected != this) return;
-            WindowInput.Select(next);
-            WindowInput.AwaitRest(); // the second of two hasty presses was still meant for the chest
-        }));
+            var isSelected = WindowInput.Selected == this;
+            ChestsManager.UseCargo(0, this, found =>
+            {
+                if (found != null) SetOpened(found);
+                kind = ButtonKind.Bare;
+                next.kind = ButtonKind.Next; // a chest that can't be opened now waits in the main menu
+                if (!isSelected) return;
+                WindowInput.Select(next);
+                WindowInput.AwaitRest(); // the second of two hasty presses was still meant for the chest
+            });
+        });
     }
 
-    /// <summary>Shows in place of the chest what was in it, which is in the player's pockets already. Of much the player has seen the sum.</summary>
+    /// <summary>Shows in place of the chest what was in it. The player has seen that already, and has it in their pockets.</summary>
     private void SetOpened(Gain[] found)
     {
         isOpened = true;
@@ -67,7 +73,9 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
         {
             place.active = label.active = false;
             this.MinWidth(FoundWidth).MaxWidth(FoundWidth).Margin(0);
-            foreach (var gain in found) AddPart(new FoundComponent(gain)).motion.Appear();
+            var isNamed = found.Length <= MostNamed;
+            var things = AddPart(new Group { layout = isNamed ? LineLayout.Column(0) : new GridLayout(SmallWidth, 0) });
+            foreach (var gain in found) things.AddPart(new FoundComponent(gain, isNamed)).motion.Appear();
             return;
         }
         CountUp(isCounting: false);
@@ -89,16 +97,18 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
 /// <summary>One of a few things that were in a chest, small enough to lie there with the others.</summary>
 internal sealed class FoundComponent : WindowComponent
 {
-    private const float PictureSide = 38;
+    private const float PictureSide = 38, SmallSide = 30;
 
-    public FoundComponent(Gain gain)
+    public FoundComponent(Gain gain, bool isNamed)
     {
         layout = LineLayout.Row(4);
         padding = (0, 3);
         purpose = gain.purpose;
-        Add(new ImageComponent { picture = gain.picture }.Size(PictureSide, PictureSide).Align(Align.Center));
+        var side = isNamed ? PictureSide : SmallSide;
+        Add(new ImageComponent { picture = gain.picture }.Size(side, side).Align(Align.Center));
         var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         if (gain.amount != 0) words.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }).SetValue(gain.amount, "{0:+#,0}");
+        if (!isNamed) return;
         words.Add(new TextComponent { role = GainComponent.captionRole, maxLines = 2, bestFit = true })
             .SetText(() => gain.purpose is { } tell ? Localization.Get(tell().name) : gain.title());
     }

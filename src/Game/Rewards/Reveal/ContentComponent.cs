@@ -34,10 +34,7 @@ internal sealed class ContentComponent : WindowComponent
     {
         this.chests = new(chests, ShineColors.Of(entries[^1]));
         steps = [.. Present(entries)];
-        DropEntry[] sum = [.. entries.Where(entry => entry.count > 1 || !ComesWithHero(entry, entries))]; // each hero's step names all of their cards
-        var isAllShown = steps.Length == 1 && steps[0].thingCount == sum.Length;
         if (chests.Length > 0) steps = [new StepChestComponent(chests, this.chests), .. steps];
-        if (steps.Length > 1 || !isAllShown) steps = [.. steps, new StepLastComponent(sum)];
         Add(light);
         Add(this.chests);
         Add(place);
@@ -68,27 +65,39 @@ internal sealed class ContentComponent : WindowComponent
     private static bool ComesWithHero(DropEntry entry, DropEntry[] entries) => entry.kind == GiftType.Card && Array.Exists(entries,
         other => other.kind == GiftType.Hero && HeroesManager.GetInfo(other.id)?.startSkills.Any(own => own?.clientId == entry.id) == true);
 
+    /// <summary>Shows as much as possible on one page. Only several new things come one after the other, and have their sum at the end.</summary>
     private static IEnumerable<RevealStep> Present(DropEntry[] entries)
     {
-        DropEntry[] plain = [.. entries.Where(entry => entry.isPlain)];
-        if (Array.Exists(plain, entry => entry.isGreat)) yield return new StepResourcesComponent(plain);
-        foreach (var entry in entries.Except(plain).Where(entry => entry.isGreat && !ComesWithHero(entry, entries)))
-            yield return entry.kind switch
-            {
-                GiftType.Soul => new StepSoulsComponent(entry),
-                GiftType.Card => new StepCardsComponent(entry),
-                GiftType.Emotion => new StepEmotionComponent(entry),
-                GiftType.Hero => new StepHeroComponent(entry),
-                GiftType.SkinRaceUnitPart => new StepPiecesComponent(entry),
-                _ when entry.gear != null => new StepGearComponent(entry),
-                _ => entry.skin is { } skin ? new StepSkinComponent(entry, skin) : new StepThingComponent(entry),
-            };
+        if (Array.TrueForAll(entries, entry => entry.isPlain)) return [new StepResourcesComponent(entries)];
+        DropEntry[] sum = [.. entries.Where(entry => entry.count > 1 || !ComesWithHero(entry, entries))]; // each hero's step names all of their cards
+        DropEntry[] great = sum.Length == 1 ? sum : [.. entries.Where(entry => entry.isSurprise && !ComesWithHero(entry, entries))];
+        DropEntry[] others = [.. sum.Except(great)];
+        return great switch
+        {
+            [var only] when others.Length == 0 => [Introduce(only)],
+            [{ kind: GiftType.Card } only] when others.Length <= StepTogetherComponent.Most && !WindowSystem.isLow
+                => [new StepTogetherComponent(only, others)],
+            _ => [.. great.Select(Introduce), new StepLastComponent(sum, great.Length)],
+        };
     }
 
-    /// <summary>Answers a press anywhere. Only the button ends the sum: whoever presses fast still sees what they have got.</summary>
+    private static RevealStep Introduce(DropEntry entry) => entry.kind switch
+    {
+        GiftType.Soul => new StepSoulsComponent(entry),
+        GiftType.Card => new StepCardsComponent(entry),
+        GiftType.Emotion => new StepEmotionComponent(entry),
+        GiftType.Hero => new StepHeroComponent(entry),
+        GiftType.SkinRaceUnitPart => new StepPiecesComponent(entry),
+        _ when entry.gear != null => new StepGearComponent(entry),
+        _ => entry.skin is { } skin ? new StepSkinComponent(entry, skin) : new StepThingComponent(entry),
+    };
+
+    /// <summary>
+    /// Answers a press anywhere. Only the button ends the last of several steps: whoever presses fast still sees what they have got.
+    /// </summary>
     public void LeadOn()
     {
-        if (step is StepLastComponent) step.Finish();
+        if (isAtEnd && steps.Length > 1) step.Finish();
         else MoveOn();
     }
 
@@ -130,8 +139,13 @@ internal sealed class ContentComponent : WindowComponent
     private void MoveOn()
     {
         if (!step.LeadOn()) return;
-        if (isAtEnd) Completed?.Invoke();
-        else Run(current + 1);
+        if (!isAtEnd)
+        {
+            Run(current + 1);
+            return;
+        }
+        WindowInput.PassOver(next.placeOnStage); // the second of two hasty presses was still meant for the button
+        Completed?.Invoke();
     }
 
     private void Run(int index)
@@ -143,7 +157,7 @@ internal sealed class ContentComponent : WindowComponent
         light.Shine(step.shine);
         next.SetText(isAtEnd ? step.lastAction : step.action);
         openAll.SetText("Reveal|OpenAll", countLeft);
-        openAll.SetShown(step.thingCount > 0 && countLeft > 1);
+        openAll.SetShown(step.thingCount > 0 && index < steps.Length - 2); // else the next step is the sum
         if (step is StepLastComponent) chests.SetShown(false);
     }
 

@@ -38,7 +38,12 @@ public sealed record DropEntry(CargoTO cargo)
     /// <summary>Whether it is only a number that grows. Then it flies to its counter, unless a chest is opened anyway.</summary>
     public bool isPlain => resource.info.effect != ResourceType.None && kind is not (GiftType.Soul or GiftType.Card);
 
-    /// <summary>Whether the thing deserves a moment of its own: it is new, lets a hero or a card grow, or is much of a resource.</summary>
+    /// <summary>Whether the player gets to know it on a page of its own. Numbers, souls and copies lie together.</summary>
+    public bool isSurprise => kind == GiftType.Card ? isNew : !isPlain && kind != GiftType.Soul;
+
+    /// <summary>
+    /// Whether the thing is shown also if it has come without a chest: it is new, lets a hero or a card grow, or is much of a resource.
+    /// </summary>
     public bool isGreat => kind switch
     {
         GiftType.Card => isNew || SocialUtils.player.skills.GetSkillById(id)?.IsUpgradeAvailable(SocialUtils.player) != false,

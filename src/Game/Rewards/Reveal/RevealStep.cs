@@ -50,13 +50,13 @@ internal abstract class RevealStep : WindowComponent
     protected abstract float length { get; }
 
     /// <summary>Shows at once what is still coming.</summary>
-    public void Finish() => time = MathF.Max(time, length);
+    public virtual void Finish() => time = MathF.Max(time, length);
 
     /// <summary>Answers a press of somebody who wants to go on: shows at once what is still coming, or else makes room.</summary>
     /// <returns>Whether the next step may begin.</returns>
     public virtual bool LeadOn()
     {
-        var wasThere = isThere;
+        var wasThere = isWaiting;
         Finish();
         return wasThere;
     }

@@ -1,4 +1,3 @@
-using KX;
 using Stage.Drawing;
 using Stage.Particles;
 using Stage.Sounds;
@@ -65,12 +64,7 @@ internal sealed class StepResourcesComponent : RevealStep
         {
             this.entry = entry;
             layout = LineLayout.Column(Theme.smallGap);
-            emitter = Add(new Emitter(new(entry.resource.info.iconResource)
-            {
-                burst = int.Min(entry.count, 16), life = (0.7f, 1.2f), speed = (260, 620), direction = (-115, -65), scale = (0.5f, 0.9f),
-                spin = (-300, 300),
-                gravity = new(0, 1300), colorOverLife = new(new(0, Color.white), new(0.7f, Color.white), new(1, Color.clear)),
-            }));
+            emitter = Add(Fountain.Of(entry));
             Add(new ImageComponent { picture = entry.resource.GetIcon(IconSize.Large) }.Size(PictureSize, PictureSize)
                 .Align(Align.Center));
             Add(number).SetValue(entry.count, "+{0:#,0}");

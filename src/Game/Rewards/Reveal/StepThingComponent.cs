@@ -60,6 +60,9 @@ internal class StepThingComponent : RevealStep
 
     public override Vector2 focus => figure.position + figure.size / 2;
 
+    /// <summary>Whether the room below the thing is taken, so that the words stand beside it also in high windows.</summary>
+    public bool isWide { get; init; }
+
     protected DropEntry entry { get; }
 
     protected Group words { get; } = new() { layout = LineLayout.Column(Theme.smallGap) };
@@ -86,7 +89,7 @@ internal class StepThingComponent : RevealStep
     /// <summary>Puts the words below the thing, or beside it where it would get too small above them.</summary>
     protected override void ArrangeParts()
     {
-        layout = WindowSystem.isLow ? LineLayout.Row(2 * Theme.gap, Align.Center) : LineLayout.Column(Theme.gap, Align.Center);
+        layout = isWide || WindowSystem.isLow ? LineLayout.Row(2 * Theme.gap, Align.Center) : LineLayout.Column(Theme.gap, Align.Center);
         base.ArrangeParts();
         emitter.position = focus;
     }

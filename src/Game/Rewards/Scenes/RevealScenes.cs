@@ -76,6 +76,14 @@ internal static class RevealScenes
     [GalleryScene("reveal/sum-for-newcomer")]
     public static void NewcomersSum() => Open([], victories: 2, Make(GiftType.Card, NewCardId, 1), Make(GiftType.Card, 5, 2)).OpenAll();
 
+    [GalleryScene("reveal/pouch"), GalleryMoment(6)]
+    public static void Pouch() => Open([11], victories: 2, Make(Currency.Gold, 12), Make(GiftType.Card, 5, 2));
+
+    /// <summary>A new card with all else that was in its chest.</summary>
+    [GalleryScene("reveal/satchel"), GalleryMoment(6)]
+    public static void Satchel() => Open([12], victories: 2,
+        Make(Currency.Gold, 66), Make(GiftType.Soul, 2, 2), Make(GiftType.Card, 5, 3), Make(GiftType.Card, NewCardId, 2));
+
     [GalleryScene("reveal/emotion")]
     public static void Emotion() => Open([], Make(GiftType.Emotion, 11, 1));
 

@@ -1,0 +1,88 @@
+using Stage.Particles;
+using Stage.Sounds;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Rewards;
+
+/// <summary>Several things that lie together, each with how near it brings the next level. They leap there one soon after the other.</summary>
+internal sealed class HaulComponent : WindowComponent
+{
+    public const int MostInRow = 10;
+
+    /// <summary>The least width of a cell in which the name below it can be read.</summary>
+    private const float LeastCell = 96;
+    private const float LongestPause = 0.12f, AllAppear = 1.2f;
+    private const int Notes = 6;
+
+    private readonly Cell[] cells;
+
+    /// <param name="largestCell">The width of a cell where there are few.</param>
+    public HaulComponent(DropEntry[] entries, float largestCell)
+    {
+        var columns = int.Min(entries.Length, MostInRow);
+        var width = float.Clamp((WindowSystem.screen.width - 2 * Theme.screenMargin) / columns - Theme.gap, LeastCell, largestCell);
+        layout = new FlowLayout(Theme.gap);
+        this.MaxWidth(columns * (width + Theme.gap) - Theme.gap);
+        cells = Array.ConvertAll(entries, entry => Add(new Cell(entry, width).Width(width)));
+    }
+
+    /// <summary>When each of the things leaps there, in seconds, and how.</summary>
+    public IEnumerable<(float seconds, Action show)> moments => cells.Select((cell, index) => (index * pause, (Action)(() => Show(cell, index))));
+
+    /// <summary>Seconds until all are there.</summary>
+    public float length => cells.Length * pause;
+
+    private float pause => MathF.Min(LongestPause, AllAppear / cells.Length);
+
+    private void Show(Cell cell, int index)
+    {
+        cell.Appear();
+        FindUp<ScrollComponent>()?.Reveal(new(cell.position.x, cell.position.y, cell.size.x, cell.size.y)); // where not all have room
+        Sound.Play($"gain/{1 + index * Notes / cells.Length}");
+    }
+
+    private sealed class Cell : WindowComponent
+    {
+        private readonly float width;
+        private readonly GrowthComponent? growth;
+        private readonly Emitter? fountain;
+
+        public Cell(DropEntry entry, float width)
+        {
+            this.width = width;
+            layout = LineLayout.Column(4);
+            if (entry.isPlain) fountain = Add(Fountain.Of(entry));
+            Fill(Add(new RewardItemComponent(width, hasCaption: true)), entry);
+            growth = GrowthComponent.Find(entry)?.Shrink(width);
+            if (growth != null) Add(growth);
+            alpha = 0;
+        }
+
+        public void Appear()
+        {
+            alpha = 1;
+            motion.Appear();
+            growth?.Grow();
+            fountain?.Play();
+        }
+
+        protected override void ArrangeParts()
+        {
+            base.ArrangeParts();
+            fountain?.position = new(width / 2, width / 2);
+        }
+
+        /// <summary>
+        /// A new card is one thing, however many copies came beside it: its bar counts these. A press on a piece of gear shows what can be made of
+        /// it, and what has become something else is ticked off.
+        /// </summary>
+        private static void Fill(RewardItemComponent item, DropEntry entry)
+        {
+            var thing = entry is { card: not null, isNew: true } ? CraftManager.MakeCargo(entry.kind, entry.id, 1) : entry.cargo;
+            item.SetInfo(thing, entry.isUsedUp ? RewardState.Taken : RewardState.Shown);
+            if (entry.gear is { } gear) item.SetCallback(() => HeroInventoryDisassembleScreen.Open(gear, onUsed: () => Fill(item, entry)));
+        }
+    }
+}

@@ -1,0 +1,41 @@
+using KX;
+using Stage.Windows;
+using Stage.Windows.Layout;
+
+namespace VL2.Rewards;
+
+/// <summary>The only new card of a chest, with all else that was in it below: whoever opens a small chest reads one page.</summary>
+internal sealed class StepTogetherComponent : RevealStep
+{
+    /// <summary>The most things that have room below the card.</summary>
+    public const int Most = 5;
+
+    private const float CellWidth = 96;
+
+    private readonly StepCardsComponent card;
+    private readonly HaulComponent haul;
+    private readonly int count;
+
+    public StepTogetherComponent(DropEntry card, DropEntry[] others)
+    {
+        (this.card, count) = (new(card) { isWide = true, padding = 0 }, others.Length);
+        layout = LineLayout.Column(Theme.smallGap);
+        padding = roomForButtons;
+        Add(this.card.Grow());
+        haul = Add(new HaulComponent(others, CellWidth)).Align(Align.Center);
+        foreach (var (seconds, show) in haul.moments) At(seconds, show);
+    }
+
+    public override int thingCount => count + card.thingCount;
+    public override Color shine => card.shine;
+    public override Vector2 focus => card.position + card.focus;
+    public override bool isWaiting => isThere && card.isWaiting;
+
+    protected override float length => haul.length;
+
+    public override void Finish()
+    {
+        base.Finish();
+        card.Finish();
+    }
+}
