@@ -144,6 +144,7 @@ internal sealed class MenuHandle : ButtonComponent
         tutorialTag = $"{page.feature}";
         SetIcon(page.icon);
         SetText(page.title);
+        if (!page.use.IsNone()) purpose = () => (page.title, page.use);
         icon.Grow().MinHeight(LeastPicture).box.maximum = new(Theme.iconSize, Theme.iconSize);
         if (page.progress != null) progress.Add(page.progress());
         Add(progress);

@@ -23,22 +23,26 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
         new(HomeScreen.Play, "MainMenu|Play", "icon/home", pictures => new PlayComponents(pictures)),
         new(HomeScreen.Quests, "MainMenu|Quests", "icon/scroll", _ => new DailyQuestsComponent())
         {
-            counter = () => new QuestsTabCounter(), feature = FeatureId.Quests,
+            counter = () => new QuestsTabCounter(), feature = FeatureId.Quests, use = "MainMenu|QuestsText",
         },
         new(HomeScreen.Season, "MainMenu|Season", "icon/season", _ => new SeasonComponent())
         {
             counter = () => new SeasonTabCounter(), progress = () => new SeasonTabProgress(), feature = FeatureId.Season, waitsUnseen = true,
+            use = "MainMenu|SeasonText",
         },
         new(HomeScreen.Shop, "MainMenu|Shop", "icon/stall", _ => new StallComponent())
         {
-            counter = () => new ShopTabCounter(), feature = FeatureId.Shop, waitsLocked = true,
+            counter = () => new ShopTabCounter(), feature = FeatureId.Shop, waitsLocked = true, use = "MainMenu|ShopText",
         },
         new(HomeScreen.Lore, "MainMenu|Lore", "icon/rune", _ => new PassiveTreeGraphComponent())
         {
             counter = () => new PassiveTreeTabCounter(), progress = () => new PassiveTreeTabProgress(),
-            resources = [ResourceType.Gold, ResourceType.Runes],
+            resources = [ResourceType.Gold, ResourceType.Runes], use = "MainMenu|LoreText",
         },
     ];
+
+    /// <summary>Says what the page is good for to whoever lets the mouse rest on its handle.</summary>
+    public LocalizationKey use { get; init; }
 
     /// <summary>The part of the game for which the page is there, if that opens later. Until then the page says so.</summary>
     public FeatureId? feature { get; init; }

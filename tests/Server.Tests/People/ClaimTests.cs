@@ -51,6 +51,7 @@ public sealed class ClaimTests
     public void TheFirstLookAtAKindOfBattleBringsPointsOfTheSeasonOnce()
     {
         var (duel, closed) = (Take(2), Take(4));
+        life.economy.start.features.Single(line => line.name == FeatureId.KingOfTheHill).matches = 100;
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.TakePlacement, duel)); // there is no season yet
         life.Win(life.economy.start.features.Single(line => line.name == FeatureId.Season).matches);
         Assert.Equal((true, false), (IsShown(duel), IsShown(closed)));
@@ -137,8 +138,8 @@ public sealed class ClaimTests
 
     /// <summary>Newcomers find the season's rewards when they see its roads.</summary>
     [Theory]
-    [InlineData(7, false)]
-    [InlineData(8, true)]
+    [InlineData(11, false)]
+    [InlineData(12, true)]
     public void ChestsAreOpenedTogetherWithWhatWaitsOnRoads(int victories, bool knowsSeason)
     {
         life.Win(victories);

@@ -67,9 +67,9 @@ public sealed class MerchantTests
 
     /// <summary>The artifact comes with his second visit. Nobody pays for what has to wait for months.</summary>
     [Theory]
-    [InlineData(14, 15, false)] // there is no bag yet
-    [InlineData(15, 1, false)]
-    [InlineData(15, 15, true)]
+    [InlineData(19, 15, false)] // there is no bag yet
+    [InlineData(20, 1, false)]
+    [InlineData(20, 15, true)]
     public void HeBringsAnArtifactOnlyToWhomSomeHeroCanWearItToday(int matches, int level, bool expected)
     {
         life.Win(matches);

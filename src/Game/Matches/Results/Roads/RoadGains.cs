@@ -21,7 +21,8 @@ internal static class RoadGains
     public static IEnumerable<RoadGainComponent> Of(BattleDropTO drop, NextHero? nextHero, bool isVictory)
     {
         if (drop.before is not { } before) yield break;
-        if (drop.experience > 0) yield return new LevelGainComponent(before.experience, drop.experience, nextHero);
+        if (drop.experience > 0 && before.experience > 0) // the first battle has enough new things to tell
+            yield return new LevelGainComponent(before.experience, drop.experience, nextHero);
 
         var (hero, steps) = (SocialUtils.player.GetHeroItem(drop.heroId), drop.heroProgress.GetTotalTokens());
         if (steps > 0 && hero != null && KnownWays.hasRanks && NeedsRank(hero) && hero.trophyRoad.GetNextRank(before.heroPoints) is var rank and > 0)
