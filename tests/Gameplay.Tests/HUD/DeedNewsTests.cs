@@ -13,7 +13,7 @@ public sealed class DeedNewsTests
     public DeedNewsTests()
     {
         DeedNews.Register(auto: false);
-        SocialUtils.player.features.SetData(1L << (int)FeatureId.Season); // newcomers know no deeds
+        SocialUtils.player.features.SetData(1L << (int)FeatureId.Events); // newcomers know no deeds
     }
 
     /// <summary>The deed needs 20 towers, and 17 were counted before. Those of battles in which nothing is counted don't help.</summary>

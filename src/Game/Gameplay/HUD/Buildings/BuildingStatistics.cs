@@ -5,7 +5,11 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.HUD;
 
 /// <param name="unit">The text around the number, where it isn't clear without.</param>
-internal readonly record struct Statistic(PictureId icon, float value, LocalizationKey unit = default);
+internal readonly record struct Statistic(PictureId icon, float value, LocalizationKey unit = default)
+{
+    /// <summary>Whether it is a strength like that of any other building, which says nothing.</summary>
+    public bool isUsual => icon == "icon/shield" && value == Percentage.Of(1);
+}
 
 /// <summary>What players want to know of a building.</summary>
 internal static class BuildingStatistics
