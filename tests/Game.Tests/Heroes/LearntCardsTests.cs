@@ -35,13 +35,13 @@ public sealed class LearntCardsTests : NewcomerTest
     }
 
     [Theory]
-    [InlineData("Forced March", 0, "For slot 1. Victories to go: 3")]
-    [InlineData("Forced March", 2, "For slot 1. Victories to go: 1")]
-    [InlineData("Forced March", 3, "Already in the deck: Marshal")]
-    [InlineData("Cold Ring", 3, "You can take it along: slot 1")]
+    [InlineData("Forced March", 0, "Victories until you can take it into battle: 3")]
+    [InlineData("Forced March", 2, "Victories until you can take it into battle: 1")]
+    [InlineData("Forced March", 3, "Marshal already takes it into battle")]
+    [InlineData("Cold Ring", 3, "You can take it into battle: slot 1 of your cards")]
     [InlineData("Balloon Gun", 3, "For slot 1")] // they don't have it yet
     [InlineData("Overcharge", 0, "For slot 3")]
-    [InlineData("Rush Job", 3, "For slot 4. Victories to go: 2")]
+    [InlineData("Rush Job", 3, "Victories until you can take it into battle: 2")]
     public void ACardSaysWhatItMeansForThePlayerNow(string title, int victories, string text)
     {
         server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = victories, wins = victories });

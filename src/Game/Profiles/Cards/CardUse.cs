@@ -24,7 +24,7 @@ public static class CardUse
         var slots = FindSlots(card);
         if (slots.Length == 0) return "";
         var open = Array.FindAll(slots, OpenSlots.Has);
-        if (open.Length == 0) return DescribeSlot(slots[0], isOpen: false);
+        if (open.Length == 0) return Localization.Get("Deck|CardLater", OpenSlots.CountVictoriesTo(slots[0]));
         var leader = HeroesManager.instance.leader;
         if (Array.Exists(open, slot => player.GetHeroItem(leader.clientId)?.skills.GetCard(slot)?.clientId == card.clientId))
             return Localization.Get("Deck|TakenBy", leader.GetTitle());
@@ -32,12 +32,17 @@ public static class CardUse
         return hasCard ? Localization.Get("Deck|CanTake", open[0] + 1) : DescribeSlot(open[0], isOpen: true);
     }
 
-    /// <summary>
-    /// Says what the player's copies of the card are for; nothing if they have none, or need no more. Nobody is sent to a card in a closed slot.
-    /// </summary>
+    /// <summary>Says what the player's copies of the card are for; nothing if they have none, or need no more.</summary>
     public static string DescribeCopies(DeckCard card)
         => player.skills.GetSkillById(card.clientId) is { cards: > 0, nextLevel: { } next } own
-            ? Localization.Get(own.IsUpgradeAvailable(player) && IsUsable(card) ? "Deck|CanImprove" : "Deck|ToImprove", own.cards, next.cards) : "";
+            ? Localization.Get("Deck|ToImprove", own.cards, next.cards) : "";
+
+    /// <summary>Says what to do with a card of which more has come; nothing if there is nothing to do yet.</summary>
+    public static string DescribeNext(DeckCard card)
+    {
+        if (!Array.Exists(FindSlots(card), OpenSlots.Has)) return DescribePlace(card);
+        return player.skills.GetSkillById(card.clientId)?.IsUpgradeAvailable(player) == true ? Localization.Get("Deck|CanImprove") : "";
+    }
 
     /// <summary>
     /// The hero of the player who always has the card with them; null if nobody does. No other hero can take it along before the player has it, too.
@@ -47,9 +52,6 @@ public static class CardUse
 
     /// <summary>Says for whom a card is new that the player has just got: a hero may always have fought with it.</summary>
     public static LocalizationKey DescribeNews(DeckCard card) => FindOwner(card) == null ? "Reveal|New" : "Reveal|NewForAll";
-
-    /// <summary>Whether the leader can take the card along now.</summary>
-    public static bool IsUsable(DeckCard card) => Array.Exists(FindSlots(card), OpenSlots.Has);
 
     /// <summary>The slots that the card fits in the leader's deck.</summary>
     private static int[] FindSlots(DeckCard card)

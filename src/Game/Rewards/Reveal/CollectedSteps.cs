@@ -1,6 +1,7 @@
 using KX;
 using Stage.Drawing;
 using Stage.Sounds;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -79,7 +80,7 @@ internal sealed class StepCardsComponent : StepThingComponent
         growth = words.Add(GrowthComponent.OfCopies(entry));
         At(Arrival + FirstLook, () => Sound.Play("reveal/turn"));
 
-        string DescribeUse() => entry.isNew || !CardUse.IsUsable(shown) ? CardUse.DescribePlace(shown) : CardUse.DescribeCopies(shown);
+        string DescribeUse() => entry.isNew ? CardUse.DescribePlace(shown) : CardUse.DescribeNext(shown);
     }
 
     protected override float length => base.length + Theme.countTime;
@@ -107,11 +108,15 @@ internal sealed class GrowthComponent : WindowComponent
     private readonly TextComponent number = new() { role = TextRole.BigNumber, textAlign = TextAlign.Center };
     private readonly ProgressComponent bar = new();
 
+    /// <summary>Names what is counted, where nothing else does.</summary>
+    private string format;
+
     /// <param name="owned">How many the player has, with those that were just won.</param>
     /// <param name="needed">How many the next level takes; 0 where there is none.</param>
-    private GrowthComponent(int gained, int owned, int needed)
+    /// <param name="format">How both are written.</param>
+    private GrowthComponent(int gained, int owned, int needed, string format)
     {
-        (this.gained, this.owned, this.needed) = (gained, owned, needed);
+        (this.gained, this.owned, this.needed, this.format) = (gained, owned, needed, format);
         layout = LineLayout.Column(Theme.smallGap);
         Add(number).SetValue(gained, "+{0:#,0}");
         if (needed == 0) return;
@@ -131,13 +136,15 @@ internal sealed class GrowthComponent : WindowComponent
     public static GrowthComponent OfSouls(DropEntry entry)
     {
         var hero = profile.GetHeroItem(entry.id);
-        return new(entry.count, hero?.souls ?? 0, hero == null ? 0 : HeroesManager.GetItem(entry.id).GetSoulsByLevel(hero.level));
+        return new(entry.count, hero?.souls ?? 0, hero == null ? 0 : HeroesManager.GetItem(entry.id).GetSoulsByLevel(hero.level),
+            $"{Localization.Get("Resource|Souls")}: {TextComponent.Share}");
     }
 
     public static GrowthComponent OfCopies(DropEntry entry)
     {
         var card = profile.skills.GetSkillById(entry.id);
-        var growth = new GrowthComponent(entry.count, card?.cards ?? 0, card?.nextLevel?.cards ?? 0);
+        var growth = new GrowthComponent(entry.count, card?.cards ?? 0, card?.nextLevel?.cards ?? 0,
+            Localization.Get("Deck|Copies", TextComponent.Share));
         if (entry.isNew) growth.number.active = false; // the first copy is the card itself, and the bar counts only what came beside it
         return growth;
     }
@@ -147,6 +154,8 @@ internal sealed class GrowthComponent : WindowComponent
     {
         number.active = false;
         bar.Size(width, SmallBar);
+        format = TextComponent.Share;
+        if (needed > 0) ShowOwned(int.Max(0, owned - gained), isCounting: false);
         return this;
     }
 
@@ -159,7 +168,7 @@ internal sealed class GrowthComponent : WindowComponent
 
     private void ShowOwned(int count, bool isCounting)
     {
-        bar.label.SetValue(count, TextComponent.Share, isCounting, needed);
+        bar.label.SetValue(count, format, isCounting, needed);
         if (isCounting) bar.AnimateTo((float)count / needed);
         else bar.SetValue((float)count / needed);
     }
