@@ -33,6 +33,10 @@ internal static class SeasonPageScenes
     [GalleryScene("screens/season/rewards")]
     public static Node ShowRewards(Pictures pictures) => Show(pictures, rating: 412, points: 740, taken: 5, hasPass: true);
 
+    /// <summary>The first look at the page, before the player has met others.</summary>
+    [GalleryScene("screens/season/new")]
+    public static Node ShowNew(Pictures pictures) => Show(pictures, rating: 0, points: 60, taken: 0);
+
     [GalleryScene("screens/season/first")]
     public static Node ShowFirst(Pictures pictures) => Show(pictures, rating: 36, points: 60, taken: 0);
 
@@ -115,9 +119,10 @@ internal static class SeasonPageScenes
             },
         });
         int[] levels = [.. Enumerable.Range(0, int.Min(taken, int.Min(30, points / 100)))];
+        var best = rating == 0 ? 0 : rating + 20;
         player.season = new()
         {
-            bestRating = rating + 20, roadTaken = [.. Enumerable.Range(0, int.Min(taken, (rating + 20) / 50))],
+            bestRating = best, roadTaken = [.. Enumerable.Range(0, int.Min(taken, best / 50))],
             hasPass = hasPass, freeTaken = levels, passTaken = hasPass ? levels : [],
         };
         var pass = Sell(GiftType.EventPass, levels: 0, gems: 120);
