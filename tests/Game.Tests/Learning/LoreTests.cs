@@ -23,7 +23,7 @@ public sealed class LoreTests : NewcomerTest
         driver.Click("Learn");
         driver.Run(1);
         Assert.Equal(1, player.passiveSkills.GetLevel(PassiveSkill.Bld_Speed_Production));
-        Assert.Equal(25, player.resources.runes);
+        Assert.Equal(35, player.resources.runes);
         Assert.Contains("skill \"Good Bread\" 1/3 complete", driver.Dump());
         Assert.Contains("skill \"Strong Doors\" 0/3 glows", driver.Dump());
         driver.Run(1);
@@ -37,7 +37,7 @@ public sealed class LoreTests : NewcomerTest
     [Fact]
     public void WhoCanLearnNothingElseGoesOnLookingAtWhatTheyHaveLearned()
     {
-        Open(runes: 25);
+        Open(runes: 15);
         driver.Click("Good Bread", Valley);
         driver.Click("Learn");
         driver.Run(3);
@@ -73,7 +73,7 @@ public sealed class LoreTests : NewcomerTest
         driver.Settle();
         driver.Click("Start over");
         driver.Run(1);
-        Assert.Equal((5 + 8 * 20 + 15 * 120, 0), (player.resources.runes, player.passiveSkills.GetLevel(PassiveSkill.Unit_Speed)));
+        Assert.Equal((5 + 8 * 10 + 15 * 120, 0), (player.resources.runes, player.passiveSkills.GetLevel(PassiveSkill.Unit_Speed)));
         Assert.False(WindowSystem.IsOpen<PassiveSkillTreeFullStatsScreen>());
     }
 

@@ -11,8 +11,8 @@ public sealed class OwnTreeTests
 
     /// <summary>What the first tier has to offer whom. One of its skills stands at the start, another behind it.</summary>
     [Theory]
-    [InlineData(PassiveSkill.Unit_Speed, 1, 20, null)]
-    [InlineData(PassiveSkill.Unit_Speed, 1, 19, ErrorCode.NOT_ENOUGH_MONEY)]
+    [InlineData(PassiveSkill.Unit_Speed, 1, 10, null)]
+    [InlineData(PassiveSkill.Unit_Speed, 1, 9, ErrorCode.NOT_ENOUGH_MONEY)]
     [InlineData(PassiveSkill.Unit_Speed, 2, 99, ErrorCode.VALIDATION)]
     [InlineData(PassiveSkill.Unit_Attack, 1, 99, ErrorCode.NOT_AVAILABLE)]
     [InlineData(PassiveSkill.Skill_Charges, 1, 99, ErrorCode.NOT_FOUND)]
@@ -21,13 +21,13 @@ public sealed class OwnTreeTests
         life.Change(person => person.balance[Currency.Runes] = runes);
         if (expected is { } refusal) Assert.Equal(refusal, life.player.Fail(Calls.Skills.Learn, Learn(skill, level)));
         else Assert.Equal(1, life.player.Call(Calls.Skills.Learn, Learn(skill, level)).skills![(int)skill]);
-        Assert.Equal(expected == null ? runes - 20 : runes, life[Currency.Runes]);
+        Assert.Equal(expected == null ? runes - 10 : runes, life[Currency.Runes]);
     }
 
     [Fact]
     public void ACompleteTierOpensTheNextAndBringsItsRewardOnce()
     {
-        life.Change(person => person.balance[Currency.Runes] = 8 * 20 + 60);
+        life.Change(person => person.balance[Currency.Runes] = 8 * 10 + 60);
         foreach (var skill in life.economy.accountTree.branches[0].skills)
         {
             Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Skills.TakeTierReward, new TierAwardRequestTO { tierId = 1 }));
@@ -63,19 +63,19 @@ public sealed class OwnTreeTests
     }
 
     [Theory]
-    [InlineData(15, 10)]
-    [InlineData(20, 0)]
+    [InlineData(5, 10)]
+    [InlineData(10, 0)]
     [InlineData(30, 0)] // nobody pays later, or gets back more than they have paid
     public void WhatACheaperTreeWouldHaveSavedComesBackOnce(int price, int expected)
     {
-        life.Change(person => person.balance[Currency.Runes] = 40);
+        life.Change(person => person.balance[Currency.Runes] = 20);
         life.player.Call(Calls.Skills.Learn, Learn(PassiveSkill.Unit_Speed, 1));
         life.player.Call(Calls.Skills.Learn, Learn(PassiveSkill.Unit_Attack, 1));
         life.economy.accountTree.branches[0].tiers[0].runes = price;
         Assert.Equal(expected > 0, life.profile.drops!.Any(drop => drop.skillsRebalance == true && Life.Count(drop, Currency.Runes) == expected));
         Assert.Equal(expected, life[Currency.Runes]);
         life.player.Call(Calls.Skills.Forget);
-        Assert.Equal(40, life[Currency.Runes]);
+        Assert.Equal(20, life[Currency.Runes]);
         Assert.Empty(life.profile.drops!);
     }
 
@@ -92,12 +92,12 @@ public sealed class OwnTreeTests
     [Fact]
     public void ASkillThatLeavesTheTreeIsForgottenForItsRunes()
     {
-        life.Change(person => person.balance[Currency.Runes] = 40);
+        life.Change(person => person.balance[Currency.Runes] = 20);
         life.player.Call(Calls.Skills.Learn, Learn(PassiveSkill.Unit_Speed, 1));
         life.player.Call(Calls.Skills.Learn, Learn(PassiveSkill.Unit_Attack, 1));
         var first = life.economy.accountTree.branches[0];
         life.economy.accountTree = new() { branches = [new() { skills = [first.skills[0]], tiers = first.tiers }] };
-        Assert.Equal((1, 20), (life.profile.passive!.skills!.Sum(), life[Currency.Runes]));
+        Assert.Equal((1, 10), (life.profile.passive!.skills!.Sum(), life[Currency.Runes]));
     }
 
     /// <summary>The game shows the gold before chests are opened. The skill also counts for gold that stands in for what isn't there yet.</summary>
