@@ -38,4 +38,11 @@ internal sealed class StepTogetherComponent : RevealStep
         base.Finish();
         card.Finish();
     }
+
+    /// <summary>Where a window gets low meanwhile, the card needs all of it. Whoever has opened the chest gets the rest all the same.</summary>
+    protected override void ArrangeParts()
+    {
+        haul.active = !WindowSystem.isLow;
+        base.ArrangeParts();
+    }
 }
