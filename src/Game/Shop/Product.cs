@@ -3,6 +3,7 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
+using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -22,7 +23,7 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
         var look = product.content is [var only] ? ProfileSkin.Of(only) : null;
         return new(product.content ?? [], product.price ?? [], button => PurchasesManager.Buy(button, product.id, onEnd))
         {
-            oldPrice = product.oldPrice ?? [], bonus = product.bonus,
+            oldPrice = product.oldPrice ?? [], bonus = FindBonus(product),
             isSold = product.isSold, hasEnough = product.hasEnough, countLeft = product.left,
             comesIn = product is { place: ShopPlace.Today, isSold: true, hasEnough: false, price: null or [] } ? GetSecondsOfDay : null,
             note = product.bestPrice ? text => text.SetText("Shop|Best") : look != null ? text => text.SayWhose(look) : FindWearer(product),
@@ -30,6 +31,9 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
             face = look != null ? ProductFace.Of<SkinWareComponent>(part => part.SetInfo(look)) : null,
         };
     }
+
+    /// <summary>What an event adds to a purchase. Newcomers know only their own feast, and that counts battles.</summary>
+    internal static CargoTO? FindBonus(ProductTO product) => FeaturesManager.IsAvailable(FeatureId.Events) ? product.bonus : null;
 
     /// <summary>Counts the seconds until the free things of the next day are there.</summary>
     internal static double GetSecondsOfDay() => SocialUtils.player.shop.GetSeconds(ShopPlace.Today);

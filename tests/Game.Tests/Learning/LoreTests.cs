@@ -50,7 +50,7 @@ public sealed class LoreTests : NewcomerTest
     {
         Open(runes: 0, learned: 1);
         driver.Click("Quick Feet", Valley);
-        Assert.Contains("Next step: The mountains", driver.Dump());
+        Assert.Contains("Its next level waits in: The mountains", driver.Dump());
     }
 
     [Theory]

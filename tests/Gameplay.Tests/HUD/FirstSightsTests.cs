@@ -288,6 +288,18 @@ public sealed class FirstSightsTests : IDisposable
     }
 
     [Fact]
+    public void WhoseBuildingsAreSmallAllAtOnceReadsThatTheToadHasBurst()
+    {
+        var match = PlayedMatch.On("maps/valley/toad-pond");
+        match.driver.Run(1);
+        match.battle.environment.toad!.values.explodeDelayTimer = 0.5f;
+        match.battle.environment.toad.values.explodeTimer = 2;
+        Assert.DoesNotContain("The toad has burst!", match.driver.Dump());
+        match.driver.Run(1);
+        Assert.Contains("The toad has burst!", match.driver.Dump());
+    }
+
+    [Fact]
     public void TheMatchIsNotStoppedBetweenTwoQuickOrders()
     {
         PlayerPrefs.SetBool("Battle.Knows.Toad", false);

@@ -73,6 +73,7 @@ public sealed partial class HUDScreen : Container
         }
         if (gameplay.replay == null) Add(new PlayersWatch(this));
         Add(new RuleNews(this));
+        if (gameplay.battle.environment.toad is { } toad) Add(new ToadNews(this, toad));
         if (gameplay.battle.environment.scroller.isScripted) Add(new Journeys(this));
         if (gameplay.battle.map.bot.triggerInfo is not null) Add(new ScriptLines(this));
         PlaceBetweenBoards();

@@ -33,7 +33,7 @@ public sealed class NewCardScreen : Container
     /// <summary>Puts the words beside the match, so that the button is seen also where everything is large.</summary>
     protected override void BuildLayout(Ui ui)
     {
-        var words = ui.Column(ui.Text("Deck|New", TextRole.Small), title = ui.Text(default, TextRole.Heading), text = ui.Text(),
+        var words = ui.Column(ui.Text(card.rarity == null ? "Deck|NewTalent" : "Deck|New", TextRole.Small), title = ui.Text(default, TextRole.Heading), text = ui.Text(),
             ui.NextButton("Deck|TakeAlong"));
         ui.Popup(Width, ui.Row(new CardStage(pictures).MinHeight(StageHeight).Grow(), words.Grow()));
         ui.Module(new BackgroundCloseable { onlyByKey = true }); // the card isn't introduced again

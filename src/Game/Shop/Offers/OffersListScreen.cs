@@ -77,8 +77,9 @@ public sealed partial class OffersListScreen : Container
         var (item, chosen) = (offer.next!, content.chosen);
         buy.SetInfo((chosen.FirstOrDefault() ?? item).product.price!, FindOldPrice(chosen)); // each choice saves something else
         buy.goods = [.. (chosen.Length > 0 ? chosen : [item]).SelectMany(choice => choice.product.content!)];
-        bonus.active = bonusName.active = item.product.bonus != null;
-        if (item.product.bonus is { } more)
+        var more = Product.FindBonus(item.product);
+        bonus.active = bonusName.active = more != null;
+        if (more != null)
         {
             bonus.SetInfo(more);
             bonusName.SetText(() => $"+ {GameResourcesManager.Get(more).GetTitle()}");

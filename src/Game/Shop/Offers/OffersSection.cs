@@ -18,7 +18,7 @@ internal sealed class OffersSection() : ShopSection(ShopPlace.Offers, "Shop|Offe
            select new Product(product.content!, product.price!, _ => OffersManager.Show(offer, "shop"))
            {
                oldPrice = offer.hasChoice ? [] : product.oldPrice ?? [],
-               bonus = product.bonus,
+               bonus = Product.FindBonus(product),
                face = ProductFace.Of<OfferPictureComponent>(picture => picture.SetInfo(offer)),
                note = text => text.SetText(() => OfferInfo.Find(offer)!.GetTitle(offer)),
                isNew = !offer.data.activated,

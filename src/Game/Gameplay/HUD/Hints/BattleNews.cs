@@ -1,5 +1,7 @@
 using Stage.Scene;
+using Stage.Texts;
 using VL2.Database.AI.Actions;
+using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Story;
 using VL2.Managers;
 using static VL2.Gameplay.Battle.Results;
@@ -67,6 +69,21 @@ internal sealed class RuleNews(HUDScreen hud) : Node
         if (battle.time.GetBattleTime() < battle.map.environment.customRulesConfig.showMessageAfterSeconds) return;
         foreach (var rule in BattleGoal.FindForAll(battle)) hud.hints.AddText(rule.write(), ReadingTime);
         Destroy();
+    }
+}
+
+/// <summary>Says why all buildings are small at once: nobody who looks at their village sees the toad burst.</summary>
+internal sealed class ToadNews(HUDScreen hud, Toad toad) : Node
+{
+    private const float ReadingTime = 6;
+
+    private bool wasBurst;
+
+    protected override void Update(float elapsed)
+    {
+        var isBurst = toad.isExploding && toad.values.explodeDelayTimer <= 0;
+        if (isBurst && !wasBurst) hud.hints.AddText(Localization.Get("HUD|Hints|Toad"), ReadingTime);
+        wasBurst = isBurst;
     }
 }
 

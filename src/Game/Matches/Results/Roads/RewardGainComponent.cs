@@ -13,6 +13,8 @@ namespace VL2.Matches;
 /// <summary>Shows how near a match has led to the next reward. What is reached leaps out, and can be taken right here.</summary>
 internal sealed class RewardGainComponent : RoadGainComponent
 {
+    private const float ButtonHeight = 40;
+
     private readonly IRewardRoad road;
     private readonly int after;
     private readonly RewardItemComponent reward;
@@ -56,7 +58,10 @@ internal sealed class RewardGainComponent : RoadGainComponent
         take.SetText("Gain|Ready");
         (take.label.maxLines, take.label.bestFit) = (1, true);
         take.SetCallback(Take);
-        ReplaceWay(take.Height(PictureSize));
+        var named = new Group { layout = LineLayout.Column(0) };
+        named.Add(new TextComponent { role = GainComponent.captionRole, textAlign = TextAlign.Center, maxLines = 1, bestFit = true }).SetText(road.title);
+        named.Add(take.Height(ButtonHeight));
+        ReplaceWay(named);
     }
 
     /// <summary>Takes the reward, and says what the player has got. If the match has led to the next one, too, that comes at once.</summary>
