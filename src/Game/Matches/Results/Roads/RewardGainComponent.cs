@@ -59,7 +59,8 @@ internal sealed class RewardGainComponent : RoadGainComponent
         (take.label.maxLines, take.label.bestFit) = (1, true);
         take.SetCallback(Take);
         var named = new Group { layout = LineLayout.Column(0) };
-        named.Add(new TextComponent { role = GainComponent.captionRole, textAlign = TextAlign.Center, maxLines = 1, bestFit = true }).SetText(road.title);
+        named.Add(new TextComponent { role = GainComponent.captionRole, textAlign = TextAlign.Center, maxLines = 1, bestFit = true })
+            .SetText(road.title);
         named.Add(take.Height(ButtonHeight));
         ReplaceWay(named);
     }
