@@ -95,6 +95,7 @@ internal static class Offering
         var secondWeek = season - days + 7;
         return occasion switch
         {
+            Occasion.SeasonEnd or Occasion.SeasonMissed when !turn.person.HasOpened(turn.economy, FeatureId.Season) => null,
             Occasion.Daily => day + 1,
             Occasion.Weekly => week,
             Occasion.Weekend when week - day <= 2 => week,
