@@ -69,7 +69,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         driver.Key(Key.Escape);
         driver.Settle();
         Assert.Equal(2, player.cargoes.Length);
-        driver.Click("Open it");
+        driver.Click("Open\u00a0it");
         driver.Settle();
         Assert.Single(player.cargoes);
 
@@ -77,7 +77,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         {
             Begin(complexity);
             Win();
-            driver.Find("Open it");
+            driver.Find("Open\u00a0it");
             driver.Key(Key.Escape);
             driver.Run(5);
             Assert.IsType<CampaignScreen>(WindowSystem.Current);

@@ -168,7 +168,7 @@ public class MainScreenTests : NewcomerTest
         server.Change(player.serverUserId, person => person.chests = [ChestKind.Trunk]);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
-        var chest = driver.Find("Open it").placeOnStage.center;
+        var chest = driver.Find("Open\u00a0it").placeOnStage.center;
         if (byFinger) driver.Touch(chest);
         else driver.Move(chest);
         driver.Run(1);

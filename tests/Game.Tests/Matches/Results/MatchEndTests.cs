@@ -105,7 +105,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         Assert.DoesNotContain("+50", match.driver.Dump());
         match.driver.ClickAt(new(20, 300));
         match.driver.Run();
-        Assert.Contains("Open it", match.driver.Dump());
+        Assert.Contains("Open\u00a0it", match.driver.Dump());
         Assert.Contains("\"+20\"", match.driver.Dump());
         Assert.DoesNotContain("The scribes are still counting", match.driver.Dump());
     }
@@ -139,7 +139,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
     public void WhoeverPressesOnAfterAChestBeginsNothingElse()
     {
         WinChest(""","cards":[{"skillId":1,"count":2}]""");
-        var chest = match.driver.Find("Open it").placeOnStage.center;
+        var chest = match.driver.Find("Open\u00a0it").placeOnStage.center;
         match.driver.ClickAt(chest);
         match.driver.Run(1);
         Assert.Contains("\"id\":0", server.questions.Single(question => question.path == "v/profile/openCargo").text); // the newest
