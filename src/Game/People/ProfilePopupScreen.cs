@@ -1,5 +1,6 @@
 using KX.Content;
 using Stage.Windows;
+using Stage.Windows.Layout;
 using VL2.Accounts;
 using VL2.Boards;
 using VL2.Database;
@@ -100,6 +101,7 @@ public sealed partial class ProfilePopupScreen : Container
         trophies.SetInfo(profile);
         rating.SetInfo(profile);
         season.active = rating.active = showsRatings;
+        seasons.Grow(showsRatings ? 1 : 0); // alone in their column, a few numbers would lie far apart
         heroes.SetInfo(profile, showsRatings);
         ShowSeasons();
         battles.active = HomeScreen.current != null;
