@@ -73,9 +73,6 @@ internal static class RevealScenes
     [GalleryScene("reveal/cards-for-newcomer")]
     public static void NewcomersCards() => Open([], victories: 2, Make(GiftType.Card, NewCardId, 1), Make(GiftType.Card, 5, 2));
 
-    [GalleryScene("reveal/sum-for-newcomer")]
-    public static void NewcomersSum() => Open([], victories: 2, Make(GiftType.Card, NewCardId, 1), Make(GiftType.Card, 5, 2)).OpenAll();
-
     [GalleryScene("reveal/pouch"), GalleryMoment(6)]
     public static void Pouch() => Open([11], victories: 2, Make(Currency.Gold, 12), Make(GiftType.Card, 5, 2));
 
