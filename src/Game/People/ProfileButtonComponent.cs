@@ -10,7 +10,7 @@ using static VL2.Profiles.CallbackEventType;
 namespace VL2.People;
 
 /// <summary>
-/// Who plays: their picture, name and level, and from the first season on their league and rating. A press leads to their profile.
+/// Who plays: their picture, name and level, and once they have met others their league and rating. A press leads to their profile.
 /// </summary>
 public sealed class ProfileButtonComponent : ButtonComponent
 {

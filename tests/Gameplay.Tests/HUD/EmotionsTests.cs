@@ -1,6 +1,7 @@
 using KX.Content;
 using Stage.Input;
 using Stage.Sounds;
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
@@ -29,6 +30,14 @@ public sealed class EmotionsTests : IDisposable
     /// <summary>How many emotions are seen in the players bar, and over the main building.</summary>
     private int seen => match.gameplay.hud!.FindAllDown<EmotionView>().Concat(match.gameplay.FindAllDown<EmotionView>())
         .Count(view => view.isActiveInTree && view.description == "emotion emotion/happy");
+
+    [Fact]
+    public void ThePortraitSaysUnderTheMouseWhatItIsFor()
+    {
+        match.driver.Move(match.driver.Find("portrait").placeOnStage.center);
+        match.driver.Run(2);
+        Assert.Contains(Localization.Get("Resource|EmotionText"), match.driver.Dump());
+    }
 
     [Fact]
     public void AnEmotionIsSeenAndHeardOnceAlsoWhenTheMatchGoesBack()

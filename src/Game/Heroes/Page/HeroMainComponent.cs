@@ -4,6 +4,7 @@ using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -79,7 +80,7 @@ public sealed class HeroMainComponent : WindowComponent
     private void ShowGrowth(ProfileHero hero, bool isNews)
     {
         level.SetInfo(hero, isNews);
-        rating.active = KnownWays.HasRating(hero);
+        rating.active = SocialUtils.player.knowsRating;
         rating.SetInfo(hero);
         parameters.SetInfo(hero, isNews);
         upgrade.SetInfo(hero);

@@ -1,4 +1,5 @@
 using Stage.Windows;
+using VL2.Features;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;

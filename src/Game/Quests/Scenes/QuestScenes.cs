@@ -18,7 +18,7 @@ namespace VL2.Quests.Scenes;
 /// <summary>The page of quests, as players find it on different days.</summary>
 internal static class QuestScenes
 {
-    private const int MatchesToSeason = 8;
+    private const int MatchesToFeasts = 17;
 
     [GalleryScene("screens/quests/full")]
     public static Node ShowFull(Pictures pictures)
@@ -57,9 +57,9 @@ internal static class QuestScenes
     [GalleryScene("screens/quests/newcomer")]
     public static Node ShowNewcomer(Pictures pictures) => Show(pictures, giftsTaken: 0, quests: 2, matches: 4);
 
-    /// <summary>The page of somebody who has just seen the season open, and for whom the week opens later.</summary>
+    /// <summary>The page of somebody for whom feasts have just opened, and for whom the week opens later.</summary>
     [GalleryScene("screens/quests/first-days")]
-    public static Node ShowFirstDays(Pictures pictures) => Show(pictures, giftsTaken: 0, quests: 2, matches: MatchesToSeason);
+    public static Node ShowFirstDays(Pictures pictures) => Show(pictures, giftsTaken: 0, quests: 2, matches: MatchesToFeasts);
 
     [GalleryScene("screens/quests/closed")]
     public static Node ShowClosed(Pictures pictures) => Show(pictures, giftsTaken: 0, quests: 0, matches: 1);
@@ -135,8 +135,8 @@ internal static class QuestScenes
     {
         MenuScenes.SignIn(exp: 60 * matches, heroes: 6, chests: 3);
         var player = SocialUtils.player;
-        player.features.SetData(matches < MatchesToSeason ? 0 : 1L << (int)FeatureId.Season,
-            [Close(FeatureId.Quests, 3 - matches), Close(FeatureId.Season, MatchesToSeason - matches)]);
+        player.features.SetData(matches < MatchesToFeasts ? 0 : 1L << (int)FeatureId.Season | 1L << (int)FeatureId.Events,
+            [Close(FeatureId.Quests, 3 - matches), Close(FeatureId.Events, MatchesToFeasts - matches)]);
         player.availablePlacement = [new() { name = "daily", countRemaining = 1 }];
         if (giftsTaken is not { } taken) return;
         player.SetQuests(DescribedQuests.Describe(taken, hasMore));

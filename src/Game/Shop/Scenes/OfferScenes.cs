@@ -91,7 +91,7 @@ internal static class OfferScenes
             userId = 1,
             name = player.userName,
             exp = 5200,
-            features = 1L << (int)FeatureId.Shop | 1L << (int)FeatureId.Quests | 1L << (int)FeatureId.Season,
+            features = 1L << (int)FeatureId.Shop | 1L << (int)FeatureId.Quests | 1L << (int)FeatureId.Season | 1L << (int)FeatureId.Events,
             updateMask = (long)ProfileRequestMask.Offers,
             offers = new() { items = [.. steps.Index().Select(step => Describe(step.Index + 1, step.Item))] },
         });

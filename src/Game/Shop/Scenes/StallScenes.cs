@@ -56,7 +56,7 @@ internal static class StallScenes
 
     public static void Fill(LocalProfile player, bool isSold = false)
     {
-        player.features.SetData(1L << (int)FeatureId.Shop | 1L << (int)FeatureId.Quests | 1L << (int)FeatureId.Season);
+        player.features.SetData(1L << (int)FeatureId.Shop | 1L << (int)FeatureId.Quests | 1L << (int)FeatureId.Season | 1L << (int)FeatureId.Events);
         RouletteScenes.Describe(gems: 0);
         var points = CraftManager.MakeCargo(GiftType.ChallengePoint, 114, 10);
         player.SetShop(new()

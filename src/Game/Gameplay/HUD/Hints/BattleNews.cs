@@ -1,7 +1,7 @@
 using Stage.Scene;
-using Stage.Texts;
 using VL2.Database.AI.Actions;
 using VL2.Gameplay.Modules.Environment;
+using VL2.Gameplay.Scene;
 using VL2.Gameplay.Story;
 using VL2.Managers;
 using static VL2.Gameplay.Battle.Results;
@@ -77,13 +77,11 @@ internal sealed class ToadNews(HUDScreen hud, Toad toad) : Node
 {
     private const float ReadingTime = 6;
 
-    private bool wasBurst;
+    private Happening lastBurst;
 
     protected override void Update(float elapsed)
     {
-        var isBurst = toad.isExploding && toad.values.explodeDelayTimer <= 0;
-        if (isBurst && !wasBurst) hud.hints.AddText(Localization.Get("HUD|Hints|Toad"), ReadingTime);
-        wasBurst = isBurst;
+        if (lastBurst.IsNew(hud.gameplay.battle, toad.values.explodeTick)) hud.hints.AddText("HUD|Hints|Toad", ReadingTime);
     }
 }
 

@@ -21,7 +21,7 @@ internal sealed class HeroInfoComponent : ButtonComponent
         (layout, padding) = (StackLayout.instance, default);
         this.Size(Width, Height).Align(Align.Start);
         Add(new EmotionFace(player));
-        if (OwnEmotion.CanShow(player)) purpose = () => ("Hero|Emotions", "Resource|EmotionText");
+        purpose = () => ("Hero|Emotions", "Resource|EmotionText");
     }
 
     public Player player { get; }

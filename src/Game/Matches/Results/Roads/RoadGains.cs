@@ -4,7 +4,6 @@ using VL2.Events;
 using VL2.Events.Graphs;
 using VL2.Events.Road;
 using VL2.Features;
-using VL2.Heroes;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;

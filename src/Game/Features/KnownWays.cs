@@ -1,8 +1,7 @@
-using VL2.Features;
 using VL2.Profiles;
 using VL2.ServerApi;
 
-namespace VL2.Heroes;
+namespace VL2.Features;
 
 /// <summary>
 /// Which ways of growing the player knows beside levels. Until heroes meet others in their leagues they have enough to do in the campaign, where
@@ -19,7 +18,4 @@ internal static class KnownWays
         => hasLeagues || player.heroes.Exists(hero => hero.needsRank || hero.rank > 1 || hero.trophyRoad.ranks.Any(rank => rank.hasPass));
 
     private static bool hasLeagues => FeaturesManager.IsAvailable(FeatureId.HeroLeagues);
-
-    /// <summary>Whether a hero's rating says anything to the player.</summary>
-    public static bool HasRating(ProfileHero hero) => player.knowsRating || hero.eloRating > 0 || hero.qualification is { count: > 0 };
 }
