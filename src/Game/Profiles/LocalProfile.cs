@@ -17,8 +17,8 @@ public sealed class LocalProfile : LocalUser
     /// <summary>What the player has of the hero whom they lead against others.</summary>
     public ProfileHero? leadingHero => GetHeroItem(HeroesManager.instance.leader.clientId);
 
-    /// <summary>Whether ratings and leagues mean anything to the player: as soon as they have met others.</summary>
-    public bool knowsRating => eloRating > 0 || season.bestRating > 0 || stat.total.matchesWithOthers > 0;
+    /// <summary>Whether ratings and leagues mean anything to the player: as soon as a match of theirs was rated.</summary>
+    public bool knowsRating => eloRating > 0 || season.bestRating > 0 || stat.total.ratedMatches > 0;
 
     /// <summary>Chooses the hero whom the player leads from now on. No match waits until the server knows it.</summary>
     public void SelectHero(int clientId)

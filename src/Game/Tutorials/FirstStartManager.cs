@@ -35,11 +35,11 @@ public sealed class FirstStartManager() : FollowingManager<FirstStartManager>(Ca
     /// </summary>
     public static NextMap? FindLesson()
         => Guidance.isGradual && !IsWon(instance.firstStartInfo.tutorialCompletedMapId)
-            && SocialUtils.player.stat.total.matchesWithOthers < MostMatches && FindFirstMap() is { } first ? NextMap.Find(first.campaign) : null;
+            && SocialUtils.player.stat.total.ratedMatches < MostMatches && FindFirstMap() is { } first ? NextMap.Find(first.campaign) : null;
 
     /// <summary>Whether the campaign is all that the player needs: until the season opens, or they have met others before.</summary>
     public static bool needsOnlyCampaign
-        => FindLesson() != null && !SocialUtils.player.features.IsOpen(FeatureId.Season) && SocialUtils.player.stat.total.matchesWithOthers == 0;
+        => FindLesson() != null && !SocialUtils.player.features.IsOpen(FeatureId.Season) && SocialUtils.player.stat.total.ratedMatches == 0;
 
     /// <summary>Whether the player still has to learn what the first battle teaches.</summary>
     public static bool needsFirstBattle => FindLesson() != null && !IsWon(GetFirstMapId());

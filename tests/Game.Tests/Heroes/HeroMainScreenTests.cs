@@ -235,7 +235,9 @@ public sealed class HeroMainScreenTests : NewcomerTest
         server.Change(player.serverUserId, person =>
         {
             (person.balance[Currency.Gold], person.balance[Currency.Gems]) = (gold, gems);
-            if (person.FindHero(hero) is { } own) change?.Invoke(own);
+            if (person.FindHero(hero) is not { } own) return;
+            change?.Invoke(own);
+            foreach (var (group, fought) in own.statistic.total.groups) person.statistic.total.groups[group] = fought;
         });
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);

@@ -13,8 +13,8 @@ public sealed class SeasonStatistic(SeasonTO data, int[] ratings)
     public int leagueIndex => data.leagueIndex;
     public int leagueRating => data.rating > 0 ? data.rating : data.leagueRating;
 
-    /// <summary>How many matches were fought against others, and not in the campaign.</summary>
-    public int matchesWithOthers
+    /// <summary>How many matches were rated: those in which others have come by surprise.</summary>
+    public int ratedMatches
         => new[] { VariantType.FFA, VariantType.X2 }.Sum(type => GetVariantByType(type).Get(StatisticItem.Games));
 
     public MatchStatistic GetVariantByType(VariantType type) => new(type switch
