@@ -12,13 +12,12 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
 {
     private readonly HashSet<int> waiting = [];
 
-    /// <summary>The record of a feature; null for one that only a newer game knows.</summary>
-    public static FeatureInfo? GetInfo(FeatureId id) => DatabaseManager.GetFilteredFirst<FeatureInfo>(feature => feature.clientId == (int)id);
+    /// <inheritdoc cref="FeatureInfo.Get"/>
+    public static FeatureInfo? GetInfo(FeatureId id) => FeatureInfo.Get(id);
 
-    public static bool IsAvailable(FeatureId id) => IsAvailable(GetInfo(id));
+    public static bool IsAvailable(FeatureId id) => SocialUtils.player.features.IsOpen(id);
 
-    public static bool IsAvailable(FeatureInfo? feature)
-        => feature is { enabled: true } && SocialUtils.player.features.HasFeature(feature);
+    public static bool IsAvailable(FeatureInfo? feature) => SocialUtils.player.features.IsOpen(feature);
 
     /// <summary>Leads to a feature, or says beside the part that was pressed when it opens.</summary>
     public static void Open(FeatureId id, WindowObject pressed)

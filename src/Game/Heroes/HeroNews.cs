@@ -14,10 +14,10 @@ public static class HeroNews
 
     /// <summary>Counts points for the hero's tree, as long as there is something to learn for them.</summary>
     public static int CountPoints(ProfileHero hero)
-        => KnownWays.hasTraining && PassiveSkillsManager.GetGraph(hero.heroId).CountAffordable() > 0 ? hero.skills.passiveTreePoints : 0;
+        => SocialUtils.player.knowsTraining && PassiveSkillsManager.GetGraph(hero.heroId).CountAffordable() > 0 ? hero.skills.passiveTreePoints : 0;
 
     /// <summary>Counts rewards on the hero's road that can be taken now.</summary>
-    public static int CountRewards(ProfileHero hero) => KnownWays.hasRanks ? hero.trophyRoad.notTakenCount : 0;
+    public static int CountRewards(ProfileHero hero) => SocialUtils.player.knowsRanks ? hero.trophyRoad.notTakenCount : 0;
 
     /// <summary>Counts cards in the hero's deck that could have their next level, and those that the player has never looked at.</summary>
     public static int CountCards(HeroInfo hero)

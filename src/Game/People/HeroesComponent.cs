@@ -27,6 +27,8 @@ public sealed class HeroesComponent : WindowComponent
     /// <summary>Leads to what the hero wears.</summary>
     private readonly ButtonComponent bag = new() { meaning = "Bag|Title" };
     private ProfileHero[] heroes = [];
+
+    /// <summary>Whether ranks and ratings are shown, and heroes can be sorted by them.</summary>
     private bool showsRatings;
 
     public HeroesComponent()
@@ -55,10 +57,9 @@ public sealed class HeroesComponent : WindowComponent
     /// <summary>Raised when another hero is looked at.</summary>
     public event Action? Changed;
 
-    /// <param name="showsRatings">Whether ranks and ratings are shown, and heroes can be sorted by what they have of that.</param>
-    public void SetInfo(UserProfile profile, bool showsRatings)
+    public void SetInfo(UserProfile profile)
     {
-        this.showsRatings = showsRatings;
+        showsRatings = profile.knowsRating;
         bag.SetCallback(() => BagsScreen.Open(profile, chosen ?? heroes[0]));
         heroes = [.. profile.heroes.Where(hero => hero.CanPlay() && hero.info != null)];
         active = heroes.Length > 0;

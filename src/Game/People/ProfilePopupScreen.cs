@@ -23,9 +23,6 @@ public sealed partial class ProfilePopupScreen : Container
 
     private bool isOwn => profile == SocialUtils.player;
 
-    /// <summary>Whether leagues, ranks and ratings are shown. Newcomers find in their own profile only what they know already.</summary>
-    private bool showsRatings => !isOwn || SocialUtils.player.knowsRating;
-
     /// <summary>Whether somebody can be visited. Computer players who only fill a seat have no home, nor have the guests at this machine.</summary>
     public static bool CanOpen(long userId)
         => IsOwn(userId) || PeopleHere.CanHaveProfile(userId) || Neighbours.Find(userId) != null;
@@ -97,12 +94,12 @@ public sealed partial class ProfilePopupScreen : Container
         if (LeagueInfo.Get(profile.leagueIndex) is { } info) league.SetInfo(info);
         var hasTrophy = ProfileThings.all.Any(trophy => profile.things.Find(trophy) != null);
         trophies.active = profile.things.slotCount > 0 && hasTrophy;
-        firstTrophy.active = isOwn && !hasTrophy && showsRatings;
+        firstTrophy.active = isOwn && !hasTrophy && profile.knowsRating;
         trophies.SetInfo(profile);
         rating.SetInfo(profile);
-        season.active = rating.active = showsRatings;
-        seasons.Grow(showsRatings ? 1 : 0); // alone in their column, a few numbers would lie far apart
-        heroes.SetInfo(profile, showsRatings);
+        season.active = rating.active = profile.knowsRating;
+        seasons.Grow(profile.knowsRating ? 1 : 0); // alone in their column, a few numbers would lie far apart
+        heroes.SetInfo(profile);
         ShowSeasons();
         battles.active = HomeScreen.current != null;
         knowledge.active = link.active = true;
@@ -130,7 +127,7 @@ public sealed partial class ProfilePopupScreen : Container
     private void ShowSeasons()
     {
         var name = heroes.chosen?.info!.GetTitle() ?? "Profile|AllHeroes";
-        seasons.SetInfo(name, profile!.stat.seasons.Select(season => season.id), heroes.chosen == null, showsRatings, FindSeason);
+        seasons.SetInfo(name, profile!.stat.seasons.Select(season => season.id), heroes.chosen == null, profile.knowsRating, FindSeason);
     }
 
     private SeasonStatistic? FindSeason(int id)

@@ -9,16 +9,13 @@ namespace VL2.Profiles;
 /// taken back. Callbacks come when the profile shows what has changed. Whoever wants to show what a call has brought starts a
 /// <see cref="Rewards.Claim{T}"/>.
 /// </summary>
-public sealed class LocalProfile : LocalUser
+public sealed partial class LocalProfile : LocalUser
 {
     /// <summary>What others shall see, while the server hasn't answered yet.</summary>
     private ProfileSharedData? wantedData;
 
     /// <summary>What the player has of the hero whom they lead against others.</summary>
     public ProfileHero? leadingHero => GetHeroItem(HeroesManager.instance.leader.clientId);
-
-    /// <summary>Whether ratings and leagues mean anything to the player: as soon as a match of theirs was rated.</summary>
-    public bool knowsRating => eloRating > 0 || season.bestRating > 0 || stat.total.ratedMatches > 0;
 
     /// <summary>Chooses the hero whom the player leads from now on. No match waits until the server knows it.</summary>
     public void SelectHero(int clientId)

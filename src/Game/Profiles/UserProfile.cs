@@ -24,6 +24,9 @@ public class UserProfile
     public int leagueRating { get; internal set => Set(ref field, value, LeagueChanged); }
     public int bestLeagueIndex { get; internal set => Set(ref field, value, LeagueChanged); }
 
+    /// <summary>Whether ratings and leagues are shown with them. Only newcomers don't see their own yet.</summary>
+    public virtual bool knowsRating => true;
+
     /// <summary>The hero whom they lead into the next match; 0 before anybody knows.</summary>
     public int heroClientId { get; internal set => Set(ref field, value, HeroChanged); }
 

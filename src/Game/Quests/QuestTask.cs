@@ -1,5 +1,6 @@
 using Stage.Windows;
 using VL2.Features;
+using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using static VL2.ServerApi.QuestsResponseTO;
@@ -37,7 +38,7 @@ internal sealed record QuestTask(QuestTO quest, CargoTO[] rewards, Action<Window
 
     /// <summary>What leads along the road of the day; nothing before the player knows that.</summary>
     private static IEnumerable<CargoTO> GetTokens(QuestTO quest)
-        => quest.dailyTokens > 0 && MetaQuestsManager.GetData().areInSight
+        => quest.dailyTokens > 0 && SocialUtils.player.knowsDeeds
         ? [CraftManager.MakeCargo(GiftType.MetaQuestDailyTokens, 0, quest.dailyTokens)] : [];
 
     /// <summary>

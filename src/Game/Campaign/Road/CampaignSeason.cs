@@ -1,7 +1,6 @@
 using KX.Content;
 using Stage.Windows;
 using VL2.Database;
-using VL2.Features;
 using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;
@@ -30,10 +29,8 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
     /// <summary>How many stars lead to the next chest, or to the end of the road.</summary>
     public int goal => nextChest?.stars ?? mostStars;
 
-    /// <summary>
-    /// Rewards beside the chests, for players who have bought the treasure. Newcomers meet no second rewards before their first season.
-    /// </summary>
-    public RewardTO[] treasure => hasTreasure || FeaturesManager.IsAvailable(FeatureId.Season) ? Show(data.paidRewards) : [];
+    /// <summary>Rewards beside the chests, for players who have bought the treasure. Newcomers hear of no second ones.</summary>
+    public RewardTO[] treasure => hasTreasure || !SocialUtils.player.isNewcomer ? Show(data.paidRewards) : [];
 
     public bool hasTreasure => own?.hasPaid == true;
 

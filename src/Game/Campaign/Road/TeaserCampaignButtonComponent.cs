@@ -5,9 +5,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
-using VL2.Features;
 using VL2.Profiles;
-using VL2.ServerApi;
 
 namespace VL2.Campaign;
 
@@ -50,7 +48,7 @@ internal sealed class TeaserCampaignButtonComponent : ButtonComponent
     private void Refresh()
     {
         var season = new CampaignSeason(other);
-        if (FeaturesManager.IsAvailable(FeatureId.Season)) reward.SetInfo(season); // newcomers have enough to learn on this land
+        if (!SocialUtils.player.isNewcomer) reward.SetInfo(season);
         SetIcon(season.isOpen ? "icon/map" : "icon/lock");
         SetCount(season.readyChests + (season is { isOpen: true, stars: 0 } ? 1 : 0));
         kind = NextMap.Find(campaign) == null && NextMap.Find(other) != null ? ButtonKind.Next : ButtonKind.Quiet;

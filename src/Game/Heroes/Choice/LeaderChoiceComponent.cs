@@ -4,11 +4,9 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
-using VL2.Features;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
-using VL2.ServerApi;
 
 namespace VL2.Heroes;
 
@@ -59,11 +57,11 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         base.ArrangeParts();
     }
 
-    /// <summary>Before the season opens, newcomers see who has joined them and who comes next: there is enough else to look at.</summary>
+    /// <summary>Newcomers see who has joined them, and who comes next.</summary>
     protected override HeroInfo[] FindHeroes()
     {
         var all = base.FindHeroes();
-        if (FeaturesManager.IsAvailable(FeatureId.Season)) return all;
+        if (!SocialUtils.player.isNewcomer) return all;
         var present = Array.FindAll(all, hero => HeroesManager.HasJoined(hero) || hero == chosen);
         return [.. present, .. all.Except(present).Take(1)];
     }

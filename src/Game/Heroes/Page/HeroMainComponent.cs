@@ -4,7 +4,6 @@ using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -92,7 +91,7 @@ public sealed class HeroMainComponent : WindowComponent
         Sound.Play("hero/level-up");
         stage.OnUpgrade();
         var points = hero!.item.GetUpgradeInfo(hero.level - 1)?.skillPoints ?? 0;
-        if (KnownWays.hasTraining)
+        if (SocialUtils.player.knowsTraining)
             CraftManager.ShowEffect(points, ResourceType.HeroSkillPoints, upgrade, customId: hero.heroId, target: stage.points);
         Coroutines.RunWaitSeconds(() =>
         {
@@ -132,7 +131,7 @@ internal sealed class HeroLevelComponent : WindowComponent
         level.SetValue(hero.level, "Hero|Level", isNews);
         rank.SetText("Hero|Rank", hero.rank);
         badge.picture = hero.info?.ranksInfo?.GetRankInfo(hero.rank)?.backIcon ?? default;
-        standing.active = KnownWays.hasRanks;
+        standing.active = SocialUtils.player.knowsRanks;
         way.active = standing.active && hero.maxLevel > 0; // else no server has told yet
         var top = hero.item.GetMaxLevel(hero.rank);
         way.label.SetText(top < hero.maxLevel || hero.level < top ? "Hero|UpTo" : default, top);

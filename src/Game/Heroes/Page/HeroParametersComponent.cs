@@ -45,7 +45,7 @@ internal sealed class HeroParametersComponent : WindowComponent
         var parameters = DatabaseManager.GetFilteredFirst<HeroesGameplayParameters>()!;
         Compare(attack, "Hero|Attack", levels => hero.info!.GetAttackValue(levels, parameters));
         Compare(defense, "Hero|Defense", levels => hero.info!.GetDefenseValue(levels, parameters));
-        points.active = KnownWays.hasTraining && next is { skillPoints: > 0 };
+        points.active = SocialUtils.player.knowsTraining && next is { skillPoints: > 0 };
         if (points.active)
             points.SetInfo("Hero|Points", hero.skills.passiveTreePoints, hero.skills.passiveTreePoints + next!.skillPoints, "{0}", isNews);
 

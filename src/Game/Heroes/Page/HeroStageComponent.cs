@@ -76,14 +76,14 @@ internal sealed class HeroStageComponent : WindowComponent
         wardrobe.SetInfo(hero);
         emotions.icon.ownerColor = hero.skin!.color;
         emotions.active = hero.CanPlay();
-        road.active = hero.CanPlay() && KnownWays.hasRanks;
+        road.active = hero.CanPlay() && SocialUtils.player.knowsRanks;
         league.active = hero.CanPlay() && FeaturesManager.IsAvailable(FeatureId.HeroLeagues);
         league.meaning = hero.heroLeague.data is { } own ? ProfileHeroLeague.GetTitle(own.leagueId) : default;
         if (hero.heroLeague.myPosition > 0) league.SetText("Board|Place", hero.heroLeague.myPosition);
         else league.SetText("Hero|League");
         bag.active = hero.CanPlay() && FeaturesManager.IsAvailable(FeatureId.Gear);
         bag.SetNews(HeroNews.CountGear(hero));
-        tree.active = KnownWays.hasTraining && PassiveSkillsManager.GetGraph(hero.heroId).nodes.Length > 0; // else no server has told yet
+        tree.active = SocialUtils.player.knowsTraining && PassiveSkillsManager.GetGraph(hero.heroId).nodes.Length > 0; // else no server has told yet
         nextSkills.SetInfo(PassiveSkillsManager.GetGraph(hero.heroId));
         ShowNextReward(hero.trophyRoad, isNews);
         tree.SetNews(HeroNews.CountPoints(hero));

@@ -1,5 +1,4 @@
 using Stage.Windows;
-using VL2.Features;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -11,7 +10,7 @@ namespace VL2.Heroes;
 internal static class HeroRoads
 {
     /// <summary>The heroes whose roads the player knows: all of them, or nobody.</summary>
-    public static IEnumerable<ProfileHero> heroes => KnownWays.hasRanks ? SocialUtils.player.heroes : [];
+    public static IEnumerable<ProfileHero> heroes => SocialUtils.player.knowsRanks ? SocialUtils.player.heroes : [];
 
     /// <summary>Takes all that waits there, and opens it together.</summary>
     /// <param name="hero">The hero whose road it is; null for the roads of all.</param>

@@ -15,7 +15,7 @@ namespace VL2.Menu;
 
 /// <summary>
 /// The posters of all offers, one after the other, as long as somebody is there to see them. A press leads to the one that is shown, so none goes
-/// under the pointer, and a present stays until it is taken. Before the season opens only presents hang here: the rest lies at the market.
+/// under the pointer, and a present stays until it is taken. For newcomers only presents hang here: the rest lies at the market.
 /// </summary>
 internal sealed class MpRatingOfferButtonComponent : ButtonComponent
 {
@@ -77,7 +77,7 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
     {
         var shown = offers.ElementAtOrDefault(currentIndex)?.data.id;
         offers = FeaturesManager.IsAvailable(FeatureId.Shop)
-            ? [.. OffersManager.all.Where(offer => FeaturesManager.IsAvailable(FeatureId.Season) || !IsSold(offer)).OrderBy(IsSold).Take(MostOffers)]
+            ? [.. OffersManager.all.Where(offer => !SocialUtils.player.isNewcomer || !IsSold(offer)).OrderBy(IsSold).Take(MostOffers)]
             : [];
         active = hasRoom && offers.Length > 0;
         if (offers.Length > 0) MoveTo(int.Max(0, Array.FindIndex(offers, offer => offer.data.id == shown)));

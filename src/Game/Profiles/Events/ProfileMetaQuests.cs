@@ -11,13 +11,6 @@ public sealed class ProfileMetaQuests : ProfileSection<MetaQuestsTO>
     /// <summary>Whether the server has told anything yet.</summary>
     public bool isKnown => data.dailyQuests != null;
 
-    /// <summary>
-    /// Whether the player knows the quests of the week, the deeds, and the roads along which quests lead. They come to light with the feasts. Until
-    /// then the server counts them, and what they bring waits. Whoever has taken the reward of a deed keeps all of it in sight.
-    /// </summary>
-    public bool areInSight
-        => SocialUtils.player.features.IsOpen(FeatureId.Events) || Array.Exists(data.achievements ?? [], deed => deed.currentLevel > 0);
-
     protected override IEnumerable<double> times => [data.secondsLeftForDaily, data.secondsLeftForWeekly];
 
     /// <summary>Seconds until there are other quests.</summary>
@@ -30,7 +23,7 @@ public sealed class ProfileMetaQuests : ProfileSection<MetaQuestsTO>
 
     public MetaQuestTO[] GetQuestsByType(MetaQuestType type) => type switch
     {
-        _ when !areInSight => [],
+        _ when !SocialUtils.player.knowsDeeds => [],
         MetaQuestType.FULL => [.. data.dailyQuests ?? [], .. data.weeklyQuests ?? [], .. data.achievements ?? []],
         MetaQuestType.DAILY => data.dailyQuests ?? [],
         MetaQuestType.WEEKLY => data.weeklyQuests ?? [],
@@ -40,7 +33,7 @@ public sealed class ProfileMetaQuests : ProfileSection<MetaQuestsTO>
 
     /// <summary>The road of the day or the week.</summary>
     public GloryPathStepTO[] GetRoad(MetaQuestType type)
-        => (areInSight ? type == MetaQuestType.WEEKLY ? data.weeklyGloryPath : data.dailyGloryPath : null) ?? [];
+        => !SocialUtils.player.knowsDeeds ? [] : (type == MetaQuestType.WEEKLY ? data.weeklyGloryPath : data.dailyGloryPath) ?? [];
 
     /// <summary>How many rewards wait, also on the roads.</summary>
     public int GetReadyCount() => GetQuestsByType(MetaQuestType.FULL).Count(IsReady)

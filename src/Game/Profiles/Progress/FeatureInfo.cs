@@ -1,4 +1,6 @@
 using VL2.Database;
+using VL2.Database.Managers;
+using VL2.ServerApi;
 using VL2.UI.Popups;
 
 namespace VL2.Profiles;
@@ -15,4 +17,7 @@ public sealed class FeatureInfo : DatabaseServerItemInfo<FeatureInfo>
 
     /// <summary>Whether playing uses the feature up. Nobody is told that it is there.</summary>
     public bool consumable;
+
+    /// <summary>The record of a feature; null for one that only a newer game knows.</summary>
+    public static FeatureInfo? Get(FeatureId id) => DatabaseManager.GetFilteredFirst<FeatureInfo>(feature => feature.clientId == (int)id);
 }

@@ -25,9 +25,12 @@ public sealed class ProfileFeatures
         return isChanged;
     }
 
-    public bool HasFeature(FeatureInfo? feature) => feature != null && IsOpen((FeatureId)feature.clientId);
+    public bool HasFeature(FeatureInfo? feature) => feature != null && (current >> feature.clientId & 1) != 0;
 
-    public bool IsOpen(FeatureId feature) => (current >> (int)feature & 1) != 0;
+    public bool IsOpen(FeatureId feature) => IsOpen(FeatureInfo.Get(feature));
+
+    /// <summary>Whether a feature is open to the player, and not switched off for all.</summary>
+    public bool IsOpen(FeatureInfo? feature) => feature is { enabled: true } && HasFeature(feature);
 
     /// <summary>After how many more matches a feature opens; 0 if it's open, or if nobody knows.</summary>
     public int GetMatchesLeft(FeatureInfo? feature)

@@ -81,7 +81,7 @@ internal sealed class WeekBoardComponent : QuestBoardComponent
         body.Add(toOpen).label.role = TextRole.Badge;
     }
 
-    public override bool isOpen => base.isOpen && MetaQuestsManager.GetData().areInSight;
+    public override bool isOpen => base.isOpen && SocialUtils.player.knowsDeeds;
 
     public override void UpdateInfo()
     {

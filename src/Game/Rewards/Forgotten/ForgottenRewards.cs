@@ -19,7 +19,7 @@ internal sealed record ForgottenRewards(PictureId sign, LocalizationKey place, C
             new("icon/chest", "Library|Chests", player.cargoes),
             new("icon/cup", "Season|RatingRoad", knowsSeason ? [.. TrophyRoadManager.instance.GetReady()] : []),
             new("icon/season-key", "Season|PassRoad", knowsSeason ? [.. SeasonPassManager.instance.road.GetReady()] : []),
-            new("icon/crown", "Forgotten|Heroes", KnownWays.hasRanks ? [.. player.heroes.SelectMany(hero => hero.trophyRoad.GetReady())] : []),
+            new("icon/crown", "Forgotten|Heroes", player.knowsRanks ? [.. player.heroes.SelectMany(hero => hero.trophyRoad.GetReady())] : []),
         ];
         return [.. all.Select(place => place with { rewards = Array.FindAll(place.rewards, IsSomething) }).Where(place => place.rewards.Length > 0)];
     }

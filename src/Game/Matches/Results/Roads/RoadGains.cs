@@ -24,7 +24,8 @@ internal static class RoadGains
             yield return new LevelGainComponent(before.experience, drop.experience, nextHero);
 
         var (hero, steps) = (SocialUtils.player.GetHeroItem(drop.heroId), drop.heroProgress.GetTotalTokens());
-        if (steps > 0 && hero != null && KnownWays.hasRanks && NeedsRank(hero) && hero.trophyRoad.GetNextRank(before.heroPoints) is var rank and > 0)
+        if (steps > 0 && hero != null && SocialUtils.player.knowsRanks && NeedsRank(hero)
+            && hero.trophyRoad.GetNextRank(before.heroPoints) is var rank and > 0)
             yield return new RankGainComponent(hero, rank, before.heroPoints, steps) { meaning = TellOfRank(hero, rank, drop.heroProgress) };
 
         foreach (var road in OfEvents(drop, before, isVictory)) yield return road;
