@@ -10,10 +10,8 @@ namespace VL2.Shop;
 /// Things that lie side by side at the market. Each place there has a class of its own, which is found by this base. It shows whatever the server has
 /// put there, unless it says something else.
 /// </summary>
-/// <param name="opensWith">
-/// The part of the game with which the section opens. Newcomers have enough to see with what a few sections sell: nobody wants gear without a bag.
-/// </param>
-public abstract class ShopSection(ShopPlace place, LocalizationKey title, PictureId icon, FeatureId opensWith = FeatureId.Shop)
+/// <param name="feature">The part of the game with which the section opens: nobody wants gear without a bag.</param>
+public abstract class ShopSection(ShopPlace place, LocalizationKey title, PictureId icon, FeatureId feature = FeatureId.Shop)
 {
     /// <summary>All sections in the order in which they lie at the market.</summary>
     public static readonly ShopSection[] all = [.. typeof(ShopSection).Assembly.GetTypes()
@@ -40,7 +38,7 @@ public abstract class ShopSection(ShopPlace place, LocalizationKey title, Pictur
     private static ProfileShop shop => SocialUtils.player.shop;
 
     /// <summary>What players can buy here now, and use. The section is hidden when there is nothing.</summary>
-    public IEnumerable<Product> GetProducts() => FeaturesManager.IsAvailable(opensWith)
+    public IEnumerable<Product> GetProducts() => FeaturesManager.IsAvailable(feature)
         ? FindProducts().Where(product => !GameResourcesManager.AreTooEarly(product.content)) : [];
 
     protected virtual IEnumerable<Product> FindProducts() => sold.Select(product => Product.Of(product));

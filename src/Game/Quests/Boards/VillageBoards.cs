@@ -33,9 +33,7 @@ internal sealed class DayBoardComponent : QuestBoardComponent
         allDone.active = isDone;
         base.UpdateInfo();
         allDone.UpdateInfo();
-        var firefly = new PremiumBoon();
-        var isOffered = !firefly.isRunning && (firefly.price ?? (object?)firefly.take) != null && FeaturesManager.IsAvailable(FeatureId.Season);
-        locked.Offer(isOffered ? SocialUtils.player.premium.dailyQuests : 0);
+        locked.Offer(!SocialUtils.player.isNewcomer && new PremiumBoon().isOffered ? SocialUtils.player.premium.dailyQuests : 0);
     }
 
     protected override (RoadComponent.Step[], int) FindRoad()
@@ -127,8 +125,7 @@ internal sealed class SeasonBoardComponent : QuestBoardComponent
         var waiting = QuestsManager.GetService().seasonQueueSize;
         about.SetText(waiting > 0 ? "Quests|SeasonToCome" : "Quests|SeasonText", waiting);
         next.active = QuestsManager.GetService().secondsLeftForSeasonQuest > 0;
-        var isOffered = !SocialUtils.player.season.hasPass && FeaturesManager.IsAvailable(FeatureId.Season);
-        locked.Offer(isOffered ? QuestsManager.GetService().placesOfPass : 0);
+        locked.Offer(SocialUtils.player.season.hasPass ? 0 : QuestsManager.GetService().placesOfPass);
         if (QuestsManager.GetSeasonQuestsBySlots(QuestSlot.COMPLEX) is [var step, ..]) QuestsManager.GetService().MarkAsSeen(step);
     }
 

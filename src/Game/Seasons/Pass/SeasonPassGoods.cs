@@ -1,5 +1,4 @@
 using Stage.Windows;
-using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -36,11 +35,11 @@ internal static class SeasonPassGoods
 }
 
 /// <summary>The season's pass. A press leads to all that it brings.</summary>
-internal sealed class PassSection() : ShopSection(ShopPlace.Passes, "Resource|Pass", "icon/season-key")
+internal sealed class PassSection() : ShopSection(ShopPlace.Passes, "Resource|Pass", "icon/season-key", FeatureId.Season)
 {
     protected override IEnumerable<Product> FindProducts()
     {
-        if (SeasonPassGoods.pass is { } pass && !SocialUtils.player.season.hasPass && FeaturesManager.IsAvailable(FeatureId.Season))
+        if (SeasonPassGoods.pass is { } pass && !SocialUtils.player.season.hasPass)
             yield return new Product([], pass.price!, _ => WindowSystem.Show<SeasonPassScreen>()) { picture = "icon/season-key" };
     }
 }

@@ -39,6 +39,9 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
     /// <summary>What the boon costs; null as long as nobody can buy it.</summary>
     public virtual CostTO[]? price => null;
 
+    /// <summary>Whether the player can get the boon now, for a price or as a gift.</summary>
+    public bool isOffered => !isRunning && (take != null || price != null);
+
     /// <summary>The price before, if the boon is cheaper now.</summary>
     public virtual CostTO[]? oldPrice => null;
 
@@ -82,7 +85,7 @@ internal sealed class BoonSection() : ShopSection(ShopPlace.Premium, "Shop|Helpe
 
     protected override IEnumerable<Product> FindProducts()
         => from boon in boons
-           where boon.isRunning || boon.take != null || boon.price != null
+           where boon.isRunning || boon.isOffered
            select new Product([], boon.price ?? [], _ => BoonScreen.Open(boon))
            {
                face = ProductFace.Of<StandingFigureComponent>(figure => figure.picture = boon.figure),
