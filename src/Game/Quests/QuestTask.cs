@@ -10,10 +10,10 @@ namespace VL2.Quests;
 /// <summary>Something that is asked of the player, whoever asks for it.</summary>
 /// <param name="take">Takes the rewards, which fly from the given part.</param>
 /// <param name="change">Offers another quest in its place; null where there is no choice.</param>
-/// <param name="stars">How many stars a deed can have; 0 for all else.</param>
-/// <param name="starsDone">How many of them the player has.</param>
-internal sealed record QuestTask(QuestTO quest, CargoTO[] rewards, Action<WindowComponent> take, Action? change = null, int stars = 0,
-    int starsDone = 0)
+/// <param name="steps">How many steps a deed has; 0 for all else.</param>
+/// <param name="stepsDone">How many of them the player has done.</param>
+internal sealed record QuestTask(QuestTO quest, CargoTO[] rewards, Action<WindowComponent> take, Action? change = null, int steps = 0,
+    int stepsDone = 0)
 {
     private const int NumbersOfType = 1_000_000;
 
@@ -25,7 +25,7 @@ internal sealed record QuestTask(QuestTO quest, CargoTO[] rewards, Action<Window
 
     public static QuestTask Of(MetaQuestsTO.MetaQuestTO task)
         => new(ToQuest(task), task.rewards ?? [], source => MetaQuestsManager.TakeQuest(source, task),
-            stars: task.type == MetaQuestType.ACHIEVEMENT ? task.levels : 0, starsDone: task.currentLevel);
+            steps: task.type == MetaQuestType.ACHIEVEMENT ? task.levels : 0, stepsDone: task.currentLevel);
 
     public static QuestTask Of(QuestTO quest)
         => new(quest, [.. GetPoints(quest), .. quest.things, .. GetTokens(quest)], source => QuestsManager.TakeQuest(source, quest.id),

@@ -63,7 +63,7 @@ internal sealed class QuestTasksComponent : ListComponent
 /// </summary>
 public sealed class QuestTaskItemComponent : ButtonComponent
 {
-    private const float RewardSize = 56, StarSize = 16;
+    private const float RewardSize = 56, DotSize = 16;
 
     /// <summary>Whatever brings more points for the season than this looks more precious.</summary>
     private const int UsualPoints = 20;
@@ -72,23 +72,23 @@ public sealed class QuestTaskItemComponent : ButtonComponent
 
     private readonly QuestProgressComponent progress;
     private readonly ListComponent rewards = new() { layout = LineLayout.Row(4, Align.Center) };
-    private readonly ListComponent stars = new()
+    private readonly ListComponent steps = new()
     {
-        template = () => new ImageComponent { picture = "icon/dot" }.Size(StarSize, StarSize),
+        template = () => new ImageComponent { picture = "icon/dot" }.Size(DotSize, DotSize),
         layout = LineLayout.Row(0, Align.Center),
         purpose = () => ("Quests|DeedSteps", "Quests|DeedStepsText"),
     };
-    private readonly bool isLow;
+    private readonly bool isFlat;
     private int id;
 
-    /// <param name="isLow">Whether all lies side by side, where there are many.</param>
-    public QuestTaskItemComponent(bool isLow = false)
+    /// <param name="isFlat">Whether all lies side by side.</param>
+    public QuestTaskItemComponent(bool isFlat)
     {
-        this.isLow = isLow;
-        var edge = isLow ? 2 : 10;
-        (layout, padding) = (new LineLayout(isColumn: !isLow, Theme.smallGap), (12, edge, 12, edge + ButtonSurface.Lip));
-        Add(progress = new(isCard: !isLow)).Grow();
-        Add(stars.Align(Align.Center));
+        this.isFlat = isFlat;
+        var edge = isFlat ? 2 : 10;
+        (layout, padding) = (new LineLayout(isColumn: !isFlat, Theme.smallGap), (12, edge, 12, edge + ButtonSurface.Lip));
+        Add(progress = new(isCard: !isFlat)).Grow();
+        Add(steps.Align(Align.Center));
         // Keys and gamepads pass over rewards, since the whole card does the same.
         rewards.template = () => new RewardItemComponent(RewardSize) { skipsNavigation = true }.MinWidth(RewardSize).MinHeight(RewardSize);
         Add(rewards.MinHeight(RewardSize).Align(Align.Center));
@@ -104,10 +104,10 @@ public sealed class QuestTaskItemComponent : ButtonComponent
         if (id != 0 && id != quest.id) motion.Appear(); // the next one comes into the place of the last
         id = quest.id;
         isReady = quest.IsReady();
-        progress.SetInfo(quest, isReady && !isLow ? "Quests|Take" : default);
+        progress.SetInfo(quest, isReady && !isFlat ? "Quests|Take" : default);
         progress.CountUp(isCounting: true);
-        stars.Fill<ImageComponent>(task.stars, (star, level) => star.look = level < task.starsDone ? Look.Normal : Look.Grey);
-        stars.active = task.stars > 0;
+        steps.Fill<ImageComponent>(task.steps, (dot, step) => dot.look = step < task.stepsDone ? Look.Normal : Look.Grey);
+        steps.active = task.steps > 0;
         Action take = () => task.take(rewards);
         var state = quest.rewarded ? RewardState.Taken : isReady ? RewardState.Ready : RewardState.Shown;
         rewards.Fill<RewardItemComponent>(task.rewards.Length, (item, index) => item.SetInfo(task.rewards[index], state, take));

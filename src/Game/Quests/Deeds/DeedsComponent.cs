@@ -7,17 +7,14 @@ using VL2.ServerApi;
 
 namespace VL2.Quests;
 
-/// <summary>
-/// The deeds: what the player does again and again, with a dot for each step. They are counted for ever, and their board is there from the first
-/// battle on.
-/// </summary>
+/// <summary>The deeds: what the player does again and again, with a dot for each step. They are counted for ever.</summary>
 internal sealed class DeedsComponent : QuestSheetComponent
 {
     private const float Narrowest = 400;
 
     private readonly ListComponent list = new()
     {
-        template = () => new QuestTaskItemComponent(isLow: true), layout = new GridLayout(Narrowest, Theme.smallGap, 2),
+        template = () => new QuestTaskItemComponent(isFlat: true), layout = new GridLayout(Narrowest, Theme.smallGap, 2),
     };
 
     public DeedsComponent() : base("Quests|Deeds", "icon/wreath")
