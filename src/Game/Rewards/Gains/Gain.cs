@@ -54,7 +54,7 @@ public sealed record GainLesson(string name, PictureId picture, LocalizationKey 
     public static GainLesson? Of(GameResource resource)
     {
         var info = resource.info;
-        if (info.lesson.IsNone() || resource.isForLater) return null;
+        if (info.lesson.IsNone() || resource.gathersSilently) return null;
         return new(info.effect == ResourceType.None ? $"{info.type}" : $"{info.effect}", info.GetIconResource(IconSize.Normal), info.lesson);
     }
 

@@ -40,7 +40,8 @@ public sealed class ChestContentsComponent : WindowComponent
     {
         var player = SocialUtils.player;
         var content = CraftManager.GetChestConfig(chest.clientId, league);
-        var ranges = content.GetRanges(player).Where(range => range.max > 0 && !GameResourcesManager.Get(range.id, range.type).isForLater).ToArray();
+        var ranges = content.GetRanges(player)
+            .Where(range => range.max > 0 && !GameResourcesManager.Get(range.id, range.type).gathersSilently).ToArray();
         var info = ChestContent.FindLeague(chest, league);
         place.active = info != null;
         place.SetText("Chest|League", info?.title);

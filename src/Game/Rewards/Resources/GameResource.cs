@@ -20,13 +20,11 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
     /// <summary>Whether it is a single one of things that are counted.</summary>
     public bool isOne => value == 1 && info.defaultValueFormat == OutputValueFormat.X;
 
-    /// <summary>
-    /// Whether it only gathers until a part of the game opens in which it is of use. Chests don't speak of it before: newcomers have enough to learn.
-    /// </summary>
-    public bool isForLater => info.effect is not (ResourceType.None or ResourceType.Gold or ResourceType.Gems) && isTooEarly;
-
     /// <summary>Whether it belongs to a part of the game that opens only later.</summary>
     public bool isTooEarly => matchesToUse > 0;
+
+    /// <summary>Whether nobody speaks of it until then. Gems are seen from the beginning, and so is whatever is no mere number.</summary>
+    public bool gathersSilently => isTooEarly && info.effect is not (ResourceType.None or ResourceType.Gems);
 
     private FeatureInfo? feature => (subject as ChestInfo)?.feature ?? info.feature;
 

@@ -79,7 +79,7 @@ public sealed record DropEntry(CargoTO cargo)
             .ThenBy(entry => entry.isNew).ThenBy(entry => entry.card?.rarity)];
 
     private static IEnumerable<CargoTO> GetSeen(DropItemResponseTO drop)
-        => (drop.slots ?? []).Where(cargo => drop.chestId == 0 || !GameResourcesManager.Get(cargo).isForLater);
+        => (drop.slots ?? []).Where(cargo => drop.chestId == 0 || !GameResourcesManager.Get(cargo).gathersSilently);
 
     private static int GetPlace(GiftType kind) => Array.IndexOf(order, order.Contains(kind) ? kind : GiftType.None);
 }
