@@ -15,6 +15,8 @@ public sealed class Start
     [NeverNone] public required int[] borders;
     public required Feature[] features;
 
+    public Feature? Find(FeatureId name) => Array.Find(features, feature => feature.name == name);
+
     /// <summary>A part of the game that opens after so many matches, won or not.</summary>
     public sealed class Feature
     {

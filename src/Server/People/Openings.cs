@@ -17,7 +17,7 @@ internal static class Openings
         => person.Count(MatchGroup.Duels) + person.Count(MatchGroup.Melees) + person.Count(MatchGroup.Chosen);
 
     public static bool HasOpened(this Person person, EconomyData economy, FeatureId feature)
-        => Array.Find(economy.start.features, line => line.name == feature) is { } part && person.CountMatchesTo(part) <= 0;
+        => economy.start.Find(feature) is { } part && person.CountMatchesTo(part) <= 0;
 
     /// <summary>How many matches a part of the game is still away; 0 or less if it has opened.</summary>
     public static int CountMatchesTo(this Person person, Start.Feature part)

@@ -265,7 +265,7 @@ public class CampaignScreenTests : NewcomerTest
     [Fact]
     public void TheTreasureIsBoughtWhereItLies()
     {
-        server.economy.start.features.Single(feature => feature.name == FeatureId.Season).matches = 0;
+        server.economy.start.Find(FeatureId.Season)!.matches = 0;
         Change(person =>
         {
             person.balance[Currency.Gems] = 70;

@@ -22,7 +22,7 @@ public sealed class WheelTests : NewcomerTest
 
     public WheelTests()
     {
-        Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Quests)!.matches = 0;
+        server.economy.start.Find(FeatureId.Quests)!.matches = 0;
         Begin(new()
         {
             number = Number, name = "Fair", days = 3,

@@ -59,7 +59,7 @@ public sealed class SmithTests : NewcomerTest
     public void WhatIsDrawnForNothingIsShownAndCounted()
     {
         server.economy.gear.draws[0].spareParts = 0;
-        server.economy.start.features.Single(feature => feature.name == FeatureId.Gear).matches = 0;
+        server.economy.start.Find(FeatureId.Gear)!.matches = 0;
         Change(person => person.gear = []);
         var draw = ShopSection.all.Single(section => section.place == ShopPlace.Gear).GetProducts().First(product => product.content.Length > 0);
         var button = new CostButtonComponent();
@@ -75,7 +75,7 @@ public sealed class SmithTests : NewcomerTest
     [Fact]
     public void APouchThatIsLeftWithTheSmithIsASatchelAtOnceForGems()
     {
-        Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Forge)!.matches = 0;
+        server.economy.start.Find(FeatureId.Forge)!.matches = 0;
         Change(person => (person.chests, person.balance[Currency.Gems]) = ([ChestKind.Pouch], 10));
         WindowSystem.Show<ForgeScreen>();
         driver.Settle();
@@ -97,7 +97,7 @@ public sealed class SmithTests : NewcomerTest
     [Fact]
     public void WhoeverLacksAShardFindsTheChestThatHoldsIt()
     {
-        Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Forge)!.matches = 0;
+        server.economy.start.Find(FeatureId.Forge)!.matches = 0;
         const int Uncommon = (int)HeroInventoryItemRarity.UNCOMMON;
         Change(person =>
         {
@@ -127,7 +127,7 @@ public sealed class SmithTests : NewcomerTest
     [Fact]
     public void ThePlayerSeesWhatHasComeOutBeforeTheyTakeIt()
     {
-        Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Forge)!.matches = 0;
+        server.economy.start.Find(FeatureId.Forge)!.matches = 0;
         server.economy.gear.forge.seconds = 2;
         Change(person => (person.balance[Currency.Gold], person.shards[(int)HeroInventoryItemRarity.COMMON], person.gear) = (200, 3, []));
         WindowSystem.Show<ForgeScreen>(screen => screen.Choose(ArtifactSlotType.Weapon, HeroInventoryItemRarity.COMMON));
@@ -148,7 +148,7 @@ public sealed class SmithTests : NewcomerTest
     [Fact]
     public void WhoeverHasNoFreeHookReadsItBeforeTheyOrder()
     {
-        Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Forge)!.matches = 0;
+        server.economy.start.Find(FeatureId.Forge)!.matches = 0;
         var artifact = HeroInventoryManager.gear.all.OfType<ArtifactInfo>().First().clientId;
         foreach (var free in new[] { 1, 0 })
         {

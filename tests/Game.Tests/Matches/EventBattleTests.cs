@@ -22,7 +22,7 @@ public sealed class EventBattleTests : NewcomerTest
     {
         var day = 0;
         server.Change(player.serverUserId, person => day = person.today.number);
-        feature = Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Events)!;
+        feature = server.economy.start.Find(FeatureId.Events)!;
         server.economy.events =
         [
             new Event

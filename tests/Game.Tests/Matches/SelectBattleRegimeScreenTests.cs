@@ -58,8 +58,7 @@ public sealed class SelectBattleRegimeScreenTests : NewcomerTest
     {
         FeaturesManager.instance.InitializeAfterAuth(null);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        server.Change(player.serverUserId,
-            person => person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(FeatureId.Domination) });
+        OpenPart(FeatureId.Domination);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
         if (WindowSystem.Current is NewFeatureScreen other) other.Hide();

@@ -38,7 +38,7 @@ public class MainScreenTests : NewcomerTest
         Assert.Equal(HeroesManager.GetItems().Count(HeroesManager.HasJoined) + 1, CountFaces());
         WindowSystem.Show<SettingsScreen>();
         driver.Settle();
-        server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = 20 });
+        OpenPart(FeatureId.Season);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
         Assert.Equal(HeroOrder.GetAll().Length, CountFaces());

@@ -29,8 +29,7 @@ public abstract class NewcomerTest : OnlineTest<OwnGameServer>
     {
         var day = 0;
         server.Change(player.serverUserId, person => day = person.today.number + inDays);
-        var feature = Array.Find(server.economy.start.features, feature => feature.name == FeatureId.Events)!;
-        feature.matches = 0;
+        server.economy.start.Find(FeatureId.Events)!.matches = 0;
         (rules.weeks, rules.weekday) = ([1 + (day - 1) / 7 % 52], 1 + (day - 1) % 7);
         server.economy.events = [rules];
         return day;
@@ -56,5 +55,5 @@ public abstract class NewcomerTest : OnlineTest<OwnGameServer>
     }
 
     /// <summary>After how many battles something opens to the player.</summary>
-    protected int CountBattlesUntil(FeatureId feature) => server.economy.start.features.Single(line => line.name == feature).matches;
+    protected int CountBattlesUntil(FeatureId feature) => server.economy.start.Find(feature)!.matches;
 }

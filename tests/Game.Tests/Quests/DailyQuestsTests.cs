@@ -23,8 +23,8 @@ public sealed class DailyQuestsTests : NewcomerTest
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
     }
 
-    private Start.Feature season => server.economy.start.features.Single(feature => feature.name == FeatureId.Season);
-    private Start.Feature feasts => server.economy.start.features.Single(feature => feature.name == FeatureId.Events);
+    private Start.Feature season => server.economy.start.Find(FeatureId.Season)!;
+    private Start.Feature feasts => server.economy.start.Find(FeatureId.Events)!;
 
     [Fact]
     public void NewcomersSeeWhenQuestsComeAndTakeTheGiftsOfTheDayAtOnePlace()
@@ -55,7 +55,6 @@ public sealed class DailyQuestsTests : NewcomerTest
         Assert.Equal(take, driver.Find("Take").placeOnStage);
     }
 
-    /// <summary>Names of cards once lay on the button that gives the next gift, for as long as one needs to read them.</summary>
     [Fact]
     public void TheNameOfACardLeavesTheButtonForTheNextGiftInView()
     {

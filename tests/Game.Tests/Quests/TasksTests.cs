@@ -80,7 +80,7 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
         Assert.Contains("1\u00a0/\u00a02", driver.Dump());
     }
 
-    /// <summary>Enters as somebody who knows the season, and with it what leads along its roads.</summary>
+    /// <summary>Enters as somebody who knows feasts, and with them the quests of the week.</summary>
     private static void Enter()
     {
         UsersManager.LoadContext(new(OwnGameServer.Address));

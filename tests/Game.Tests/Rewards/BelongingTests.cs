@@ -131,7 +131,7 @@ public sealed class BelongingTests : NewcomerTest
     private static EconomyData MakeEconomy()
     {
         var economy = EconomyReader.Load();
-        var feature = Array.Find(economy.start.features, feature => feature.name == FeatureId.Events)!;
+        var feature = economy.start.Find(FeatureId.Events)!;
         feature.matches = 0;
         economy.events =
         [

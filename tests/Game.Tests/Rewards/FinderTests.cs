@@ -111,7 +111,7 @@ public sealed class FinderTests : NewcomerTest
     {
         var pass = server.economy.seasonPass;
         var steps = pass.levels.Index().First(level => level.Item.pass.CountOf<Gold>() > 0).Index + 1;
-        server.economy.start.features.Single(feature => feature.name == FeatureId.Season).matches = 0;
+        server.economy.start.Find(FeatureId.Season)!.matches = 0;
         Give(person => (person.balance[Currency.Gold], person.balance[Currency.Gems], person.season.passPoints, person.season.freeTaken)
             = (0, 200, steps * pass.levelPoints, [.. Enumerable.Range(0, steps)]));
         SeasonPassManager.RequestData();
@@ -134,7 +134,7 @@ public sealed class FinderTests : NewcomerTest
     [Fact]
     public void EachPassIsNamedOnce()
     {
-        server.economy.start.features.Single(feature => feature.name == FeatureId.Season).matches = 0;
+        server.economy.start.Find(FeatureId.Season)!.matches = 0;
         Give(person => (person.balance[Currency.Gold], person.balance[Currency.Gems], person.season.passPoints, person.heroes[0].roadPoints)
             = (0, 500, 1000, 600));
         SeasonPassManager.RequestData();

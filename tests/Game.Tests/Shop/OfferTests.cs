@@ -71,7 +71,8 @@ public sealed class OfferTests : NewcomerTest
         {
             person.offers.open.Clear();
             (person.gear, person.FindHero(Hero)!.level) = (new() { [Lunch] = 3, [Lunch + 1] = 3 }, 10);
-            (person.balance[Currency.Gold], person.statistic.total.groups[MatchGroup.All]) = (1000, new() { games = 20 });
+            person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(FeatureId.Gear) };
+            person.balance[Currency.Gold] = 1000;
         });
         WindowSystem.Show<HeroInventoryScreen>(screen => screen.OnParametersPass(pictures, Hero));
         driver.Settle();
@@ -92,11 +93,7 @@ public sealed class OfferTests : NewcomerTest
         Change(person =>
         {
             person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(FeatureId.Season) };
-            person.offers.open =
-            [
-                new() { id = 50, number = GetNumber(Occasion.Weekend), until = long.MaxValue / 2, isSeen = true },
-                new() { id = 51, number = GetNumber(Occasion.NewLand), until = long.MaxValue / 2, isSeen = true },
-            ];
+            person.offers.open = Open(Occasion.Weekend, Occasion.NewLand);
         });
         var button = driver.Find("offer 1 of 2").placeOnStage;
         driver.Run(1);
@@ -119,11 +116,7 @@ public sealed class OfferTests : NewcomerTest
         Change(person =>
         {
             person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(FeatureId.Season) };
-            person.offers.open =
-            [
-                new() { id = 50, number = GetNumber(Occasion.NewLand), until = long.MaxValue / 2, isSeen = true },
-                new() { id = 51, number = GetNumber(Occasion.Welcome), until = long.MaxValue / 2, isSeen = true },
-            ];
+            person.offers.open = Open(Occasion.NewLand, Occasion.Welcome);
         });
         for (var i = 0; i < 3; i++)
         {
@@ -136,11 +129,7 @@ public sealed class OfferTests : NewcomerTest
     [Fact]
     public void EachOfferLeadsToTheOthers()
     {
-        Change(person => person.offers.open =
-        [
-            new() { id = 50, number = GetNumber(Occasion.Weekend), until = long.MaxValue / 2, isSeen = true },
-            new() { id = 51, number = GetNumber(Occasion.NewLand), until = long.MaxValue / 2, isSeen = true },
-        ]);
+        Change(person => person.offers.open = Open(Occasion.Weekend, Occasion.NewLand));
         OffersManager.Show(OffersManager.all[0], "home");
         foreach (var index in (int[])[0, 1, 0])
         {
@@ -174,8 +163,7 @@ public sealed class OfferTests : NewcomerTest
     [Fact]
     public void AFilmComesBeforeTheThingsOfItsOffer()
     {
-        Change(person => person.offers.open
-            = [new() { id = 50, number = GetNumber(Occasion.Return), until = long.MaxValue / 2, isSeen = true }]);
+        Change(person => person.offers.open = Open(Occasion.Return));
         OffersManager.Show(OffersManager.all.Single(), "home");
         driver.Run(1);
         Assert.Null(window);
@@ -193,11 +181,11 @@ public sealed class OfferTests : NewcomerTest
 
     /// <summary>Spare parts are for gear, and nobody wants that without a bag.</summary>
     [Theory]
-    [InlineData(8, new[] { "Trunk", "Souls", "Gold" }, false)]
-    [InlineData(20, new[] { "Trunk", "Souls", "Gold", "Spare parts" }, true)]
-    public void OnlyWhatIsOfUseIsOfferedAndSold(int battles, string[] offered, bool sellsGear)
+    [InlineData(FeatureId.Shop, new[] { "Trunk", "Souls", "Gold" }, false)]
+    [InlineData(FeatureId.Gear, new[] { "Trunk", "Souls", "Gold", "Spare parts" }, true)]
+    public void OnlyWhatIsOfUseIsOfferedAndSold(FeatureId opened, string[] offered, bool sellsGear)
     {
-        Change(person => person.statistic.total.groups[MatchGroup.All] = new() { games = battles });
+        Change(person => person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(opened) });
         var weekly = OffersManager.all.Single(offer => offer.data.clientId == GetNumber(Occasion.Weekly));
         Assert.Equal(offered, OffersManager.FindItems(weekly).Select(item => GameResourcesManager.Get(item.product.content![0]).GetTitle()));
         Assert.Equal(sellsGear, ShopSection.all.SelectMany(section => section.GetProducts())
@@ -229,7 +217,7 @@ public sealed class OfferTests : NewcomerTest
         Change(person =>
         {
             person.balance = new() { [Currency.Gold] = 0, [Currency.Gems] = 20 };
-            person.offers.open = [new() { id = 50, number = GetNumber(Occasion.NewLand), until = long.MaxValue / 2, isSeen = true }];
+            person.offers.open = Open(Occasion.NewLand);
         });
         OffersManager.Show(OffersManager.all.Single(), "home");
         driver.Run(1);
@@ -251,9 +239,9 @@ public sealed class OfferTests : NewcomerTest
     {
         Change(person =>
         {
-            person.statistic.total.groups[MatchGroup.All] = new() { games = 20 };
+            person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(FeatureId.Gear) };
             person.balance = new() { [Currency.Gold] = 0, [Currency.Gems] = 20 };
-            person.offers.open = [new() { id = 50, number = GetNumber(Occasion.NewLand), until = long.MaxValue / 2, isSeen = true }];
+            person.offers.open = Open(Occasion.NewLand);
         });
         PurchasesManager.ShowPopup(new CostResources(gold: 300, gems: 0).ToCostArray(), _ => { });
         driver.Settle();
@@ -272,6 +260,10 @@ public sealed class OfferTests : NewcomerTest
     private static CostButtonComponent buy => window!.FindAllDown<CostButtonComponent>().Single();
 
     private static ConstructorOfferItemComponent[] choices => [.. window!.FindAllDown<ConstructorOfferItemComponent>()];
+
+    /// <summary>Makes offers without an end that the player has looked at.</summary>
+    private static List<OpenOffer> Open(params Occasion[] occasions) => [.. occasions.Select((occasion, index)
+        => new OpenOffer { id = 50 + index, number = GetNumber(occasion), until = long.MaxValue / 2, isSeen = true })];
 
     private static int GetNumber(Occasion occasion) => Array.Find(EconomyReader.Load().offers.all, line => line.occasion == occasion)!.number;
 

@@ -82,7 +82,7 @@ public sealed class ProfileTests
     public void QuestsOpenAfterSomeMatchesWhoeverWinsThem()
     {
         var life = new Life();
-        var needed = Array.Find(life.economy.start.features, feature => feature.name == FeatureId.Quests)!.matches;
+        var needed = life.economy.start.Find(FeatureId.Quests)!.matches;
         for (var played = 0; played < needed; played++)
         {
             Assert.Equal((false, needed - played), Read());
@@ -94,13 +94,14 @@ public sealed class ProfileTests
             Array.Find(life.profile.closedFeatures!, feature => feature.clientId == (int)FeatureId.Quests).matchesLeft);
     }
 
-    /// <summary>It opens later than it did.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void WhoeverKnewTheSeasonBeforeKeepsIt(bool isOpen)
     {
         var life = new Life();
+        var season = life.economy.start.Find(FeatureId.Season)!;
+        (season.earlier, season.matches) = (5, 12);
         if (isOpen) life.Change(person => person.meetsPartsLater = false); // as in documents from then
         life.Win(6);
         Assert.Equal(isOpen, (life.profile.features >> (int)FeatureId.Season & 1) != 0);

@@ -51,9 +51,9 @@ public sealed class ClaimTests
     public void TheFirstLookAtAKindOfBattleBringsPointsOfTheSeasonOnce()
     {
         var (duel, closed) = (Take(2), Take(4));
-        life.economy.start.features.Single(line => line.name == FeatureId.KingOfTheHill).matches = 100;
+        life.economy.start.Find(FeatureId.KingOfTheHill)!.matches = 100;
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.TakePlacement, duel)); // there is no season yet
-        life.Win(life.economy.start.features.Single(line => line.name == FeatureId.Season).matches);
+        life.Win(life.economy.start.Find(FeatureId.Season)!.matches);
         Assert.Equal((true, false), (IsShown(duel), IsShown(closed)));
         var points = 0;
         life.Change(person => points = person.season.passPoints);
@@ -138,11 +138,11 @@ public sealed class ClaimTests
 
     /// <summary>Newcomers find the season's rewards when they see its roads.</summary>
     [Theory]
-    [InlineData(11, false)]
-    [InlineData(12, true)]
-    public void ChestsAreOpenedTogetherWithWhatWaitsOnRoads(int victories, bool knowsSeason)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ChestsAreOpenedTogetherWithWhatWaitsOnRoads(bool knowsSeason)
     {
-        life.Win(victories);
+        life.Win(life.economy.start.Find(FeatureId.Season)!.matches - (knowsSeason ? 0 : 1));
         life.Change(person => person.heroes[0].roadPoints = 50);
         life.player.Call(Calls.Rewards.OpenAllCargoes);
         var profile = life.profile;

@@ -85,7 +85,7 @@ public sealed class GearTests
     {
         life.Change(person => (person.chests, person.balance[Currency.Gems]) = ([ChestKind.Trunk, ChestKind.Pouch, ChestKind.Pouch], 100));
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.StartChest, new IdTO { id = 1 })); // he isn't open yet
-        Array.Find(life.economy.start.features, feature => feature.name == FeatureId.Forge)!.matches = 0;
+        life.economy.start.Find(FeatureId.Forge)!.matches = 0;
         Assert.Equal(ErrorCode.VALIDATION, life.player.Fail(Calls.Rewards.StartChest, new IdTO { id = 0 }));
         Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Rewards.StartChest, new IdTO { id = 3 }));
         Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Rewards.OpenChestEarly, new ModelTO()));

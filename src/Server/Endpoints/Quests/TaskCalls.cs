@@ -20,7 +20,7 @@ public static class TaskCalls
             secondsLeftForWeekly = new QuestGiver(turn).FindNextOfWeek() is > 0 and var next ? Calendar.GetSecondsUntil(next, turn.now) : 0,
             dailyTokens = log.dailyTasks.tokens,
             weeklyTokens = log.weeklyTasks.tokens,
-            gamesToUnlockDailyQuest = Array.Find(turn.economy.start.features, feature => feature.name == FeatureId.Quests)?.matches ?? 0,
+            gamesToUnlockDailyQuest = turn.economy.start.Find(FeatureId.Quests)?.matches ?? 0,
             gamesCompleted = turn.person.CountMatches(),
             dailyQuestsToUnlockWeeklyQuest = rules.dailyBeforeWeekly,
             dailyQuestsCompleted = log.dailyTasksDone,

@@ -60,7 +60,6 @@ public sealed class EndWindowRoomTests
         Assert.Equal(button, driver.Find("Play again").placeOnStage);
     }
 
-    /// <summary>It once hid how the sentence below the outcome begins.</summary>
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(1067, 800)]

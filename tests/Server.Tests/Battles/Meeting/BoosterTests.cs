@@ -17,7 +17,7 @@ public sealed class BoosterTests
     public BoosterTests()
     {
         var economy = EconomyReader.Load();
-        var feature = Array.Find(economy.start.features, feature => feature.name == FeatureId.Events)!;
+        var feature = economy.start.Find(FeatureId.Events)!;
         feature.matches = 0;
         (economy.boosters.cards, economy.boosters.most) = ([28, 32], 2);
         economy.events =

@@ -20,7 +20,7 @@ public sealed class EventMatchesTests
     public EventMatchesTests()
     {
         var economy = EconomyReader.Load();
-        var feature = Array.Find(economy.start.features, feature => feature.name == FeatureId.Events)!;
+        var feature = economy.start.Find(FeatureId.Events)!;
         feature.matches = 0;
         var battle = new EventBattle
         {

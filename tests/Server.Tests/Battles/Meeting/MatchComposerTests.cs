@@ -139,7 +139,7 @@ public sealed class MatchComposerTests
         {
             var match = composer.Compose([Describe(1, 0) with { meetings = meetings }]);
             foreach (var mode in economy.modes.all)
-                if (mode.feature is { } feature && Array.Find(economy.start.features, line => line.name == feature)!.matches > lessons + meetings)
+                if (mode.feature is { } feature && economy.start.Find(feature)!.matches > lessons + meetings)
                     Assert.True(BattleTypeRules.Of(mode.type) is var rules && match.players != rules.playersCount
                         && (rules.playersCount > 0 || match.winMode != rules.winMode),
                         $"{mode.type} came as number {meetings + 1}");

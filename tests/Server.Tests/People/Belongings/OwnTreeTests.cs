@@ -9,6 +9,12 @@ public sealed class OwnTreeTests
 {
     private readonly Life life = new();
 
+    public OwnTreeTests()
+    {
+        var tiers = life.economy.accountTree.branches[0].tiers;
+        (tiers[0].runes, tiers[1].runes) = (10, 60);
+    }
+
     /// <summary>What the first tier has to offer whom. One of its skills stands at the start, another behind it.</summary>
     [Theory]
     [InlineData(PassiveSkill.Unit_Speed, 1, 10, null)]

@@ -57,7 +57,7 @@ public sealed class EventClockTests
     /// <summary>Chooses an event, and lets it begin on the day after the first of these lives.</summary>
     private Event Choose(string name)
     {
-        var feature = Array.Find(economy.start.features, feature => feature.name == FeatureId.Events)!;
+        var feature = economy.start.Find(FeatureId.Events)!;
         feature.matches = 0;
         var rules = Array.Find(economy.events, rules => rules.name == name)!;
         (rules.weeks, rules.weekday, rules.fromMatches) = ([9], 2, 0);

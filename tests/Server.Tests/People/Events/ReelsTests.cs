@@ -16,7 +16,7 @@ public sealed class ReelsTests
     public ReelsTests()
     {
         var economy = EconomyReader.Load();
-        var feature = Array.Find(economy.start.features, feature => feature.name == FeatureId.Events)!;
+        var feature = economy.start.Find(FeatureId.Events)!;
         feature.matches = 0;
         reels = Array.Find(economy.events, rules => rules.reels != null)!.reels!;
         economy.events =

@@ -22,7 +22,7 @@ public sealed class RuleTourTests
     public RuleTourTests()
     {
         var economy = EconomyReader.Load();
-        var feature = Array.Find(economy.start.features, feature => feature.name == FeatureId.Events)!;
+        var feature = economy.start.Find(FeatureId.Events)!;
         feature.matches = 0;
         economy.events =
         [

@@ -17,7 +17,7 @@ public sealed class WheelTests
     public WheelTests()
     {
         var economy = EconomyReader.Load();
-        var feature = Array.Find(economy.start.features, feature => feature.name == FeatureId.Events)!;
+        var feature = economy.start.Find(FeatureId.Events)!;
         feature.matches = 0;
         wheel = Array.Find(economy.events, rules => rules.name == "Fair")!.wheel!;
         economy.events = [new Event { number = Number, name = "Test", weeks = [9], days = 3, wheel = wheel }];

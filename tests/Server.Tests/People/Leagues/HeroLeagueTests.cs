@@ -23,7 +23,7 @@ public sealed class HeroLeagueTests
     private HeroLeagueTO.ParticipantUserInfoTO? me => league.GetParticipant(life.player.id);
 
     /// <summary>Lets somebody fight until their next match is the first that counts for the leagues of heroes.</summary>
-    private static void Open(Life life) => life.Win(life.economy.start.features.First(feature => feature.name == FeatureId.HeroLeagues).matches - 1);
+    private static void Open(Life life) => life.Win(life.economy.start.Find(FeatureId.HeroLeagues)!.matches - 1);
 
     private static HeroLeagueTO See(Life life) => life.player.Call(Calls.Leagues.GetHeroLeague, new BattleDropRequestTO { heroId = 1 });
 

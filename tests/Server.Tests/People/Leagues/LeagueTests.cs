@@ -24,7 +24,7 @@ public sealed class LeagueTests
     [Fact]
     public void OthersSeeTheLeagueThatStaysToo()
     {
-        life.Win(life.economy.start.features.First(feature => feature.name == FeatureId.HeroLeagues).matches);
+        life.Win(life.economy.start.Find(FeatureId.HeroLeagues)!.matches);
         life.Change(person => person.season.bestRating = life.economy.ratings.leagues[2]);
         var match = new HistoryListTO.HistoryItem
         {

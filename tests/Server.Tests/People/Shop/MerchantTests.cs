@@ -67,12 +67,12 @@ public sealed class MerchantTests
 
     /// <summary>The artifact comes with his second visit. Nobody pays for what has to wait for months.</summary>
     [Theory]
-    [InlineData(19, 15, false)] // there is no bag yet
-    [InlineData(20, 1, false)]
-    [InlineData(20, 15, true)]
-    public void HeBringsAnArtifactOnlyToWhomSomeHeroCanWearItToday(int matches, int level, bool expected)
+    [InlineData(false, 15, false)]
+    [InlineData(true, 1, false)]
+    [InlineData(true, 15, true)]
+    public void HeBringsAnArtifactOnlyToWhomSomeHeroCanWearItToday(bool hasBag, int level, bool expected)
     {
-        life.Win(matches);
+        life.Win(life.economy.start.Find(FeatureId.Gear)!.matches - (hasBag ? 0 : 1));
         life.Change(person => person.heroes.ForEach(hero => hero.level = level));
         life.PassDays(9);
         Assert.Equal((3, expected), (cart.Length, Array.Exists(cart, thing => thing.content![0].type == (int)GiftType.Artifact)));
