@@ -1,5 +1,4 @@
 using KX.Content;
-using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -8,15 +7,14 @@ using static VL2.Rewards.ResourceSource;
 namespace VL2.Shop;
 
 /// <summary>Finds what is missing at the market: exactly as much gold as the player lacks, and all else there that can hold what they lack.</summary>
-internal sealed class ShopFinder : ResourceFinder
+internal sealed class ShopFinder() : ResourceFinder(FeatureId.Shop)
 {
-    protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
-        => FeaturesManager.IsAvailable(FeatureId.Shop) ? [.. FindExactly(missing), .. FindGoods(missing)] : [];
+    protected override IEnumerable<ResourceSource> Find(PricePart[] missing) => FindExactly(missing).Concat(FindGoods(missing));
 
     /// <summary>Finds a look wherever it lies. The merchant can have it, too: alone it is offered only where it costs least.</summary>
     protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)
     {
-        var ways = from section in FeaturesManager.IsAvailable(FeatureId.Shop) ? ShopSection.all : []
+        var ways = from section in ShopSection.all
                    from product in section.GetProducts()
                    where !product.isSold && !product.isComing && product.content.Any(skin.IsIn)
                    let price = new CostResources(product.price)

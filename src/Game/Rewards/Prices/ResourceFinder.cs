@@ -1,14 +1,20 @@
 using KX.Content;
+using VL2.Features;
 using VL2.Profiles;
 using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
 /// <summary>Knows where a subject has what players lack. Each has a class of its own, which is found by this base.</summary>
-internal abstract class ResourceFinder
+/// <param name="feature">The part of the game with which its ways open; null if some are there from the beginning.</param>
+internal abstract class ResourceFinder(FeatureId? feature = null)
 {
     private static readonly ResourceFinder[] all = [.. typeof(ResourceFinder).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(ResourceFinder))).Select(type => (ResourceFinder)Activator.CreateInstance(type)!)];
+
+    private static IEnumerable<ResourceFinder> open => all.Where(finder => finder.isOpen);
+
+    private bool isOpen => feature is not { } part || FeaturesManager.IsAvailable(part);
 
     /// <summary>Finds ways to what is missing for a price, the easiest first. Points for a hero's tree come only with that hero's levels.</summary>
     /// <param name="wanted">The price that the player wants to pay.</param>
@@ -17,7 +23,7 @@ internal abstract class ResourceFinder
     {
         var missing = SocialUtils.player.GetMissing(wanted);
         var isForTree = Array.TrueForAll(missing, part => part.type == GiftType.HeroSkillPoints);
-        var ways = from source in all.SelectMany(finder => finder.Find(missing))
+        var ways = from source in open.SelectMany(finder => finder.Find(missing))
                    where (!isForTree || source.way == ResourceSource.Way.Growth) && LeavesEnough(source) && !LeadsInCircle(source)
                    orderby source.way, source.hasPrice ? 0 : -source.amount.min // what brings more saves presses
                    select source;
@@ -36,7 +42,7 @@ internal abstract class ResourceFinder
     }
 
     /// <summary>Finds ways to a look that the player lacks, the easiest first.</summary>
-    public static ResourceSource[] FindAll(ProfileSkin skin) => [.. all.SelectMany(finder => finder.Find(skin)).OrderBy(source => source.way)];
+    public static ResourceSource[] FindAll(ProfileSkin skin) => [.. open.SelectMany(finder => finder.Find(skin)).OrderBy(source => source.way)];
 
     /// <summary>Finds what is missing among rewards that the player has only to take: each thing is one way.</summary>
     protected static IEnumerable<ResourceSource> FindAmong(IEnumerable<CargoTO> rewards, PricePart[] missing, LocalizationKey text,

@@ -1,4 +1,3 @@
-using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -7,11 +6,10 @@ using static VL2.Rewards.ResourceSource;
 namespace VL2.Shop;
 
 /// <summary>Finds offers that bring what is missing. The cheapest one that brings all of it comes before whatever else is sold.</summary>
-internal sealed class OfferFinder : ResourceFinder
+internal sealed class OfferFinder() : ResourceFinder(FeatureId.Shop)
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
     {
-        if (!FeaturesManager.IsAvailable(FeatureId.Shop)) return [];
         var found = (from offer in OffersManager.all
                      from item in FindItems(offer, missing)
                      from thing in Find(item.product.content!, missing).Take(1)
