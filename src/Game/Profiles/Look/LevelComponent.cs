@@ -8,10 +8,10 @@ namespace VL2.Profiles;
 /// <summary>A flag with somebody's level.</summary>
 public sealed class LevelComponent : WindowComponent
 {
-    /// <summary>How far the heart of the flag lies below the middle of its picture, as a part of its height.</summary>
-    private const float Heart = 0.05f;
+    /// <summary>How far the number stands below the middle, as a part of the flag's height: its pole lies at the upper edge.</summary>
+    private const float Drop = 0.05f;
 
-    /// <summary>How wide the number may be, as a part of the flag's width: more would hide its points.</summary>
+    /// <summary>How wide the number may be, as a part of the flag's width: more would hide its edges.</summary>
     private const float Room = 0.6f;
 
     private readonly ImageComponent flag = new() { picture = "icon/player-level" };
@@ -37,6 +37,6 @@ public sealed class LevelComponent : WindowComponent
     protected override void ArrangeParts()
     {
         flag.Arrange(rect);
-        number.Arrange(new(size.x * (1 - Room) / 2, size.y * Heart, size.x * Room, size.y));
+        number.Arrange(new(size.x * (1 - Room) / 2, size.y * Drop, size.x * Room, size.y));
     }
 }
