@@ -39,9 +39,8 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
         Reward,
 
         /// <summary>
-        /// What is possible from now on, and what the player could do. It waits for the first page: such news may just have led the player to
-        /// another. And it waits for a rest: it opens only where nothing else has, neither at this return home nor at the last. Whoever finds
-        /// something each time hears one piece of news a day all the same.
+        /// What is possible from now on, and what the player could do. It waits for the first page, since such news may just have led the player to
+        /// another, and until nothing else has opened at two returns home, or for another day (<see cref="NewsPatience"/>).
         /// </summary>
         News,
 
