@@ -1,6 +1,6 @@
 using VL2.Database.Managers;
-using VL2.Features;
 using VL2.Profiles;
+using VL2.ServerApi;
 using static VL2.Library.LibraryCategoryInfo;
 
 namespace VL2.Library;
@@ -18,7 +18,8 @@ public static class Books
         .FirstOrDefault(group => Array.Exists(group.items, article => article.clientId == number));
 
     /// <summary>Whether the article lies in the library. Links lead to the others, too, and what somebody has read stays there.</summary>
-    public static bool IsOpen(ArticleInfo article) => article.feature == null || FeaturesManager.IsAvailable(article.feature) || IsRead(article);
+    public static bool IsOpen(ArticleInfo article)
+        => article.feature == null || SocialUtils.player.Knows((FeatureId)article.feature.clientId) || IsRead(article);
 
     public static bool IsRead(ArticleInfo article) => SocialUtils.player.binDataRaw.Get(ReadKey + article.clientId) != 0;
 

@@ -10,7 +10,7 @@ namespace VL2.Shop;
 /// Things that lie side by side at the market. Each place there has a class of its own, which is found by this base. It shows whatever the server has
 /// put there, unless it says something else.
 /// </summary>
-/// <param name="feature">The part of the game with which the section opens: nobody wants gear without a bag.</param>
+/// <param name="feature">The part of the game with which the section opens.</param>
 public abstract class ShopSection(ShopPlace place, LocalizationKey title, PictureId icon, FeatureId feature = FeatureId.Shop)
 {
     /// <summary>All sections in the order in which they lie at the market.</summary>
@@ -35,10 +35,15 @@ public abstract class ShopSection(ShopPlace place, LocalizationKey title, Pictur
     /// <summary>What the server sells at this place.</summary>
     protected IEnumerable<ProductTO> sold => shop.GetProducts(place);
 
+    /// <summary>Whether its things are of use only in that part, which some servers never open: nobody wants gear without a bag.</summary>
+    protected virtual bool needsFeature => false;
+
     private static ProfileShop shop => SocialUtils.player.shop;
 
+    private bool isOpen => needsFeature ? FeaturesManager.IsAvailable(feature) : SocialUtils.player.Knows(feature);
+
     /// <summary>What players can buy here now, and use. The section is hidden when there is nothing.</summary>
-    public IEnumerable<Product> GetProducts() => FeaturesManager.IsAvailable(feature)
+    public IEnumerable<Product> GetProducts() => isOpen
         ? FindProducts().Where(product => !GameResourcesManager.AreTooEarly(product.content)) : [];
 
     protected virtual IEnumerable<Product> FindProducts() => sold.Select(product => Product.Of(product));

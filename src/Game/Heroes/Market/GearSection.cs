@@ -16,6 +16,8 @@ internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear
 {
     public override ResourceEffectItem[] ownMoney => [ResourceType.SpareParts];
 
+    protected override bool needsFeature => true;
+
     protected override IEnumerable<Product> FindProducts()
     {
         var earned = sold.LastOrDefault(IsEarned); // the most pieces at once

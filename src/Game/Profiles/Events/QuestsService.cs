@@ -15,7 +15,7 @@ public sealed class QuestsService : ProfileSection<QuestsResponseTO>
     public bool IsValid { get; private set; }
 
     /// <summary>All quests that the player can know: those of the season come to light with it.</summary>
-    public QuestTO[] quests => SocialUtils.player.isNewcomer ? ofNewcomers : data.quests ?? [];
+    public QuestTO[] quests => SocialUtils.player.Knows(FeatureId.Season) ? data.quests ?? [] : ofNewcomers;
 
     public DailyTO daily => data.daily ?? new();
 

@@ -116,7 +116,7 @@ internal sealed class SeasonBoardComponent : QuestBoardComponent
         body.Add(next).SetTime(() => QuestsManager.GetService().secondsLeftForSeasonQuest is > 0 and var seconds ? seconds : -1, "Quests|NewIn");
     }
 
-    public override bool isOpen => base.isOpen && FeaturesManager.IsAvailable(FeatureId.Season);
+    public override bool isOpen => base.isOpen && SocialUtils.player.Knows(FeatureId.Season);
 
     public override void UpdateInfo()
     {
@@ -125,7 +125,8 @@ internal sealed class SeasonBoardComponent : QuestBoardComponent
         var waiting = QuestsManager.GetService().seasonQueueSize;
         about.SetText(waiting > 0 ? "Quests|SeasonToCome" : "Quests|SeasonText", waiting);
         next.active = QuestsManager.GetService().secondsLeftForSeasonQuest > 0;
-        locked.Offer(SocialUtils.player.season.hasPass ? 0 : QuestsManager.GetService().placesOfPass);
+        var isOffered = !SocialUtils.player.season.hasPass && FeaturesManager.IsAvailable(FeatureId.Season);
+        locked.Offer(isOffered ? QuestsManager.GetService().placesOfPass : 0);
         if (QuestsManager.GetSeasonQuestsBySlots(QuestSlot.COMPLEX) is [var step, ..]) QuestsManager.GetService().MarkAsSeen(step);
     }
 

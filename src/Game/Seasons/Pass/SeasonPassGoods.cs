@@ -37,6 +37,8 @@ internal static class SeasonPassGoods
 /// <summary>The season's pass. A press leads to all that it brings.</summary>
 internal sealed class PassSection() : ShopSection(ShopPlace.Passes, "Resource|Pass", "icon/season-key", FeatureId.Season)
 {
+    protected override bool needsFeature => true;
+
     protected override IEnumerable<Product> FindProducts()
     {
         if (SeasonPassGoods.pass is { } pass && !SocialUtils.player.season.hasPass)

@@ -1,0 +1,24 @@
+using Game.Tests.Online;
+using Server.People;
+using VL2.ServerApi;
+using VL2.Shop;
+
+namespace Game.Tests.Features;
+
+/// <summary>What comes to light together with a part of the game, on a server whose owner never opens that part.</summary>
+public sealed class KnownPartsTests : NewcomerTest
+{
+    [Theory]
+    [InlineData(24, false)]
+    [InlineData(25, true)]
+    public void NothingStaysHiddenForEver(int battles, bool isInSight)
+    {
+        server.economy.start.features = [.. server.economy.start.features.Where(feature => feature.name is FeatureId.Quests or FeatureId.Shop)];
+        server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = battles });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        var wardrobe = ShopSection.all.Single(section => section.place == ShopPlace.Skins);
+        Assert.Equal((isInSight, isInSight, isInSight), (player.knowsDeeds, player.knowsRating, wardrobe.GetProducts().Any()));
+        Assert.DoesNotContain(ShopSection.all, section => section.place is ShopPlace.Gear or ShopPlace.Passes && section.GetProducts().Any());
+    }
+}
