@@ -87,6 +87,17 @@ public sealed class HeroMainScreenTests : NewcomerTest
         Assert.True(HeroNews.Has(marshal));
     }
 
+    /// <summary>The owner of a server can close a part of the game. What only comes to light with it is no part of it.</summary>
+    [Fact]
+    public void WhereNoLeaguesEverOpenTheExperiencedTrainAllTheSame()
+    {
+        server.economy.start.features.Single(feature => feature.name == FeatureId.HeroLeagues).matches = 1_000_000;
+        server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = 50 });
+        Open(Marshal);
+        Assert.Contains("Training", driver.Dump());
+        Assert.DoesNotContain("League", driver.Dump());
+    }
+
     [Fact]
     public void WhoHasLearnedSomethingStillSeesTraining()
     {

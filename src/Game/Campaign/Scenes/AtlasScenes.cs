@@ -46,12 +46,12 @@ internal static class AtlasScenes
     /// <summary>The rewards of a campaign as newcomers see them, before the treasure is bought, and after.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> Roads()
-        => from scene in new[] { (name: "road-new", knowsTreasure: false, hasTreasure: false), (name: "road", knowsTreasure: true, hasTreasure: false),
-            (name: "road-treasure", knowsTreasure: true, hasTreasure: true) }
+        => from scene in new[] { (name: "road-new", isNew: true, hasTreasure: false), (name: "road", isNew: false, hasTreasure: false),
+            (name: "road-treasure", isNew: false, hasTreasure: true) }
            select ($"campaign/{scene.name}", (Func<Pictures, Node>)(pictures =>
            {
                var land = Open(pictures, won: 7, seen: 7, scene.hasTreasure);
-               if (scene.knowsTreasure) SocialUtils.player.features.SetData(1L << (int)FeatureId.Season);
+               if (scene.isNew) AccountScenes.BeNew();
                WindowSystem.Current!.Get<CampaignChestsComponent>()!.OnClick();
                return land;
            }));

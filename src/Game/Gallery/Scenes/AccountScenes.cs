@@ -127,6 +127,14 @@ internal static class AccountScenes
     public static ProfileResponseTO.StatisticTO Win(int victories)
         => new() { total = new() { total = new() { gameCount = 2 * victories, victoryCount = victories } } };
 
+    /// <summary>Lets the player who has signed in be a newcomer, for whom all parts of the game are still ahead.</summary>
+    public static void BeNew()
+    {
+        var player = SocialUtils.player;
+        player.SetInfo(new() { updateMask = (long)ProfileRequestMask.Statistics, stat = Win(2) });
+        player.features.SetData(0);
+    }
+
     /// <summary>Opens something for a player who has entered by a name and a password.</summary>
     public static void AsMember(Action open)
     {

@@ -1,6 +1,7 @@
 using KX.Content;
 using VL2.Database;
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace VL2.Heroes;
 
@@ -24,8 +25,8 @@ public sealed record CardSource(PictureId icon, LocalizationKey text, params obj
             return new(owner.GetLook().GetIconResource(IconSize.Normal), "Deck|OnlyWith", owner.GetTitle());
         var first = leagues.Min();
         if (first <= SocialUtils.player.leagueIndex) return new("icon/chest", "Deck|FromChests");
-        return SocialUtils.player.isNewcomer ? new("icon/chest", "Deck|FromLater") // they know no leagues yet
-            : new("icon/chest", "Deck|FromLaterChests", LeagueInfo.Get(first)?.title);
+        return SocialUtils.player.Knows(FeatureId.Season) ? new("icon/chest", "Deck|FromLaterChests", LeagueInfo.Get(first)?.title)
+            : new("icon/chest", "Deck|FromLater"); // newcomers know no leagues yet
     }
 
     private static CardSource? FindBringer(DeckCard card)

@@ -31,7 +31,7 @@ internal static class HeroPageScenes
         var player = SocialUtils.player;
         foreach (var own in player.heroes)
             own.SetInfo(player, new() { clientId = own.heroId, level = int.Min(own.level, 1), rank = 1, souls = 25, emotions = [1, 2, 3, 4, 5, 6] });
-        player.features.SetData(0);
+        AccountScenes.BeNew();
         player.qualifications = [.. player.heroes.Select(hero => new QualificationItemTO { heroId = hero.heroId, max = 5 })];
         player.RaiseCallback(CallbackEventType.HeroesChanged);
         return land;

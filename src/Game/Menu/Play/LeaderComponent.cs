@@ -53,7 +53,11 @@ internal sealed class LeaderComponent : WindowComponent
         stage.Add(doors = new LeaderDoorsComponent(pictures).Margin((0, 0, 0, Overlap + Theme.smallGap))
             .Align(Align.End, Align.End));
         stage.Add(new WaitingChestsComponent().Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Align.Start, Align.End));
-        Add(new LeaderChoiceComponent(pictures) { countsVictories = () => FirstStartManager.FindLesson() == null });
+        Add(new LeaderChoiceComponent(pictures)
+        {
+            // while the large button leads newcomers to the campaign, they would look there for it in vain
+            countsVictories = () => FirstStartManager.FindLesson() == null || !SocialUtils.player.isNewcomer,
+        });
         foreach (var boon in BoonSection.boons) boons.Add(new BoonButtonComponent(boon));
         stage.Add(cart.Size(CartWidth, CartHeight).Margin((WaitingChestsComponent.Width, 0, 0, Overlap + Theme.smallGap))
             .Align(Align.Start, Align.End));
