@@ -240,7 +240,8 @@ public class CampaignScreenTests : NewcomerTest
         driver.Run(3);
         driver.Click("4/8");
         driver.Settle();
-        Assert.Equal(1, new CampaignSeason(campaign).readyChests);
+        var season = new CampaignSeason(campaign);
+        Assert.Equal((1, season.chests[0].id, season.chests[1].id), (season.readyChests, season.shownChest?.id, season.nextChest?.id));
         var reward = WindowSystem.Current!.FindDown<RewardItemComponent>(reward => reward.isReady)!;
         driver.Click(reward);
         driver.Settle();

@@ -41,6 +41,6 @@ internal sealed class CampaignChestsComponent : ButtonComponent
         var season = new CampaignSeason(campaign);
         SetValue($"{season.stars}/{season.goal}");
         SetCount(season.readyChests);
-        chest.picture = season.nextChest?.cargo is { } cargo ? GameResourcesManager.Get(cargo).GetIcon() : default;
+        chest.picture = season.shownChest?.cargo is { } cargo ? GameResourcesManager.Get(cargo).GetIcon() : default;
     }
 }

@@ -52,6 +52,9 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
     /// <summary>The next chest for which the player needs stars; null once they have reached all.</summary>
     public RewardTO? nextChest => chests.FirstOrDefault(chest => stars < chest.stars);
 
+    /// <summary>A chest that waits, or else the next one; null once all are taken.</summary>
+    public RewardTO? shownChest => ownRewards.LastOrDefault(IsReady) ?? nextChest;
+
     /// <summary>The player's stars in all campaigns before this one.</summary>
     public int starsBefore => CampaignManager.GetCampaignMapInfoGroups().TakeWhile(other => other != campaign).Sum(Count);
 
