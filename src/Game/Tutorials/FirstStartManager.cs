@@ -3,6 +3,8 @@ using VL2.Campaign;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Managers;
+using VL2.Matches;
+using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 
@@ -37,9 +39,12 @@ public sealed class FirstStartManager() : FollowingManager<FirstStartManager>(Ca
         => Guidance.isGradual && !IsWon(instance.firstStartInfo.tutorialCompletedMapId)
             && SocialUtils.player.stat.total.ratedMatches < MostMatches && FindFirstMap() is { } first ? NextMap.Find(first.campaign) : null;
 
-    /// <summary>Whether the campaign is all that the player needs: until the season opens, or they have met others before.</summary>
-    public static bool needsOnlyCampaign
-        => FindLesson() != null && !SocialUtils.player.features.IsOpen(FeatureId.Season) && SocialUtils.player.stat.total.ratedMatches == 0;
+    /// <summary>
+    /// Whether the campaign is all that the player needs: until the first new kind of battles opens. Whoever has come to the server of a friend, has
+    /// met others or has won in free play goes another way, and maybe never this one.
+    /// </summary>
+    public static bool needsOnlyCampaign => FindLesson() != null && ChosenServer.address == null && MatchesManager.instance.wonMaps.isEmpty
+        && !SocialUtils.player.Knows(FeatureId.Domination) && SocialUtils.player.stat.total.ratedMatches == 0;
 
     /// <summary>Whether the player still has to learn what the first battle teaches.</summary>
     public static bool needsFirstBattle => FindLesson() != null && !IsWon(GetFirstMapId());

@@ -2,6 +2,7 @@ using Game.Tests.Online;
 using Server.People;
 using VL2.ServerApi;
 using VL2.Shop;
+using VL2.Tutorials;
 
 namespace Game.Tests.Features;
 
@@ -13,12 +14,14 @@ public sealed class KnownPartsTests : NewcomerTest
     [InlineData(25, true)]
     public void NothingStaysHiddenForEver(int battles, bool isInSight)
     {
+        FirstStartManager.instance.Initialize(null);
         server.economy.start.features = [.. server.economy.start.features.Where(feature => feature.name is FeatureId.Quests or FeatureId.Shop)];
         server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = battles });
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
         var wardrobe = ShopSection.all.Single(section => section.place == ShopPlace.Skins);
         Assert.Equal((isInSight, isInSight, isInSight), (player.knowsDeeds, player.knowsRating, wardrobe.GetProducts().Any()));
+        Assert.Equal(isInSight, !FirstStartManager.needsOnlyCampaign);
         Assert.DoesNotContain(ShopSection.all, section => section.place is ShopPlace.Gear or ShopPlace.Passes && section.GetProducts().Any());
     }
 }

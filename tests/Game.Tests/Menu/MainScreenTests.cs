@@ -6,6 +6,7 @@ using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Heroes;
+using VL2.Managers;
 using VL2.Matches;
 using VL2.Menu;
 using VL2.Online;
@@ -85,7 +86,7 @@ public class MainScreenTests : NewcomerTest
 
     /// <summary>Friends in a school or a family meet in the first minute. All other ways to others wait.</summary>
     [Fact]
-    public void NewcomersFindTheCampaignAndTheirFriendsAndTheRestWithTheSeason()
+    public void NewcomersFindTheCampaignAndTheirFriendsAndTheRestWithTheFirstNewKind()
     {
         FirstStartManager.instance.Initialize(null);
         Refresh(matches: 0);
@@ -94,7 +95,7 @@ public class MainScreenTests : NewcomerTest
         driver.Settle();
         Assert.IsType<RoomsScreen>(WindowSystem.Current);
         WindowSystem.Current.HideAtOnce();
-        Refresh(CountBattlesUntil(FeatureId.Season));
+        Refresh(CountBattlesUntil(FeatureId.Domination));
         Assert.Contains("\"Kind of battle\"", driver.Dump());
 
         void Refresh(int matches)
@@ -104,6 +105,21 @@ public class MainScreenTests : NewcomerTest
             player.RaiseCallback(CallbackEventType.FeaturesChanged);
             driver.Run(1);
         }
+    }
+
+    /// <summary>Battles there open nothing, so whoever likes no campaign would never find the way to others.</summary>
+    [Fact]
+    public void WhoHasWonInFreePlayChoosesAmongAllKindsOfBattles()
+    {
+        FirstStartManager.instance.Initialize(null);
+        MatchesManager.instance.wonMaps = new(player.binDataRaw);
+        player.RaiseCallback(CallbackEventType.BinDataChanged);
+        driver.Run(1);
+        Assert.DoesNotContain("Kind of battle", driver.Dump());
+        MatchesManager.instance.wonMaps.Add(mapId: 1, AIComplexity.Easy, seconds: 300);
+        player.RaiseCallback(CallbackEventType.BinDataChanged);
+        driver.Run(1);
+        Assert.Contains("\"Kind of battle\"", driver.Dump());
     }
 
     [Fact]
