@@ -28,6 +28,9 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     /// </summary>
     private const float LeastHeightForRows = 800;
 
+    /// <summary>The most other roads that are shown at once. A button for the rest would need as much room as the second row of them.</summary>
+    private const int MostOtherRoads = 3;
+
     private readonly TextComponent waiting = new() { role = TextRole.Body, textAlign = TextAlign.Center };
     private readonly TextComponent comfort = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
     private readonly GainsComponent gains = new(new SpoilsLayout(Gap));
@@ -108,7 +111,10 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         ChooseRows();
     }
 
-    /// <summary>Shows the player's level, and the one thing that is newest. Players who want to know all of it ask for the rest.</summary>
+    /// <summary>
+    /// Shows the player's level and the one thing that is newest. Whoever knows such roads sees all of them at once, unless there are many. The rest
+    /// comes at a press.
+    /// </summary>
     private void TellRoads(RoadGainComponent[] roads, Climb? climb, RisenHeroComponent? risen)
     {
         if (roads.Length > 0) Add(roads[0])();
@@ -116,12 +122,13 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         if (climb != null) others.Add(Add(new ClimbGainComponent(climb)));
         if (risen != null) others.Insert(0, Add(risen));
         if (others.Count == 0) return;
-        others[0]();
-        more.active = others.Count > 1;
+        var first = SocialUtils.player.knowsRanks && others.Count <= MostOtherRoads ? others.Count : 1;
+        foreach (var add in others.Take(first)) add();
+        more.active = others.Count > first;
         more.SetCallback(() =>
         {
             more.active = false;
-            foreach (var add in others.Skip(1)) add();
+            foreach (var add in others.Skip(first)) add();
             CountAtOnce();
         });
 

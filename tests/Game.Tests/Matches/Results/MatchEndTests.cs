@@ -191,25 +191,13 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
     [InlineData(5, 20, 0)]
     public void WhatTheRatingHasReachedCanBeTakenRightThere(int rating, int best, int taken, bool byButton = false)
     {
-        SocialUtils.player.features.SetData(1 << (int)FeatureId.Season);
-        var steps = Array.ConvertAll([1, 2], number => new TrophyRoadSeasonRewardTO
-        {
-            rating = 25 * number,
-            reward = new() { rewardId = number, items = [new() { type = (int)GiftType.Currency, currency = new(Currency.Gold, 32) }] },
-        });
-        server.answer = path => Task.FromResult(PlayedServer.Say(path switch
-        {
-            "v/trophyRoad/getData" => $"{{\"data\":{JSON.Serialize(new TrophyRoadDataTO { activeSeasonId = 3, dataVersion = 1 })}}}",
-            "v/trophyRoad/getSeasonRewardsTrack" => $"{{\"data\":{JSON.Serialize(new TrophyRoadSeasonRewardsTrackTO { seasonRewards = steps })}}}",
-            _ => """{"data":{}}""",
-        }));
-        TrophyRoadManager.RequestData();
+        OpenRoads(FeatureId.Season);
         match.me.Surrender();
         match.Run(0.5f);
         match.Answer(MessageName.onBattleDrop,
             new BattleDropTO { before = new() { rating = rating, bestRating = best }, ratingProgress = new() { totalCups = 12 } });
         match.Run(6);
-        Assert.Contains(taken > 0 ? "Take it!" : "17 / 25", match.driver.Dump());
+        Assert.Contains(taken > 0 ? "Take it!" : "17 / 25 (+12)", match.driver.Dump());
         var sign = WindowSystem.Current!.FindDown<ImageComponent>(image => image.picture == "icon/cup")!.placeOnStage.center;
         match.driver.Move(sign);
         match.driver.Run(1);
@@ -219,7 +207,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         else match.driver.Click(WindowSystem.Current!.FindAllDown<RewardItemComponent>().Single());
         match.driver.Run(1);
         Assert.Equal(taken, server.questions.Count(question => question.path == "v/trophyRoad/claimReward"));
-        Assert.Contains(taken > 0 ? "\"+32\"" : "17 / 25", match.driver.Dump());
+        Assert.Contains(taken > 0 ? "\"+32\"" : "17 / 25 (+12)", match.driver.Dump());
     }
 
     /// <summary>The player's own points still are those from before the match.</summary>
@@ -228,14 +216,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
     [InlineData(40, "Season road, step 1 of 2")]
     public void TheRoadOfTheSeasonSaysWhichStepTheMatchHasReached(int gained, string name)
     {
-        SocialUtils.player.features.SetData(1 << (int)FeatureId.Season);
-        var reward = GiftTable.Make(Currency.Gold, 32);
-        ChallengesResponseTO.ChallengeItemTO pass = new()
-        {
-            id = ChallengesTO.BattlePass, steps = [new() { points = 100, cargoFree = reward }, new() { points = 200, cargoFree = reward }],
-        };
-        server.answer = _ => Task.FromResult(PlayedServer.Say($"{{\"data\":{JSON.Serialize(new ChallengesResponseTO { items = [pass] })}}}"));
-        SeasonPassManager.RequestData();
+        OpenRoads(FeatureId.Season);
         match.me.Surrender();
         match.Run(0.5f);
         match.Answer(MessageName.onBattleDrop,
@@ -244,6 +225,24 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         match.driver.Move(WindowSystem.Current!.FindDown<ImageComponent>(image => image.picture == "icon/ticket")!.placeOnStage.center);
         match.driver.Run(1);
         Assert.Contains($"\"{name}\"", match.driver.Dump());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoKnowsAllRoadsSeesThemAtOnceAndNewcomersOneBesideTheirLevel(bool isExperienced)
+    {
+        OpenRoads(isExperienced ? [FeatureId.Season, FeatureId.HeroLeagues] : [FeatureId.Season]);
+        match.me.Surrender();
+        match.Run(0.5f);
+        match.Answer(MessageName.onBattleDrop, new BattleDropTO
+        {
+            before = new() { experience = 10 }, experience = 50, ratingProgress = new() { totalCups = 12 },
+            battlePassProgress = new() { gameOutcomeTokens = 15 },
+        });
+        match.Run(6);
+        Assert.Contains("12 / 25 (+12)", match.driver.Dump());
+        Assert.Equal((isExperienced, !isExperienced), (match.driver.Dump().Contains("15 / 100 (+15)"), match.driver.Dump().Contains("Show all")));
     }
 
     /// <summary>This machine can have seen another match than everybody else.</summary>
@@ -328,6 +327,30 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         players = [.. match.battle.players.players.Select(player =>
             new HistoryItem.Player { playerInfo = new() { color = player.info.color }, win = player == match.me == isWon })],
     };
+
+    /// <summary>Lets the player know these parts of the game, and lays the two roads of the season.</summary>
+    private void OpenRoads(params FeatureId[] known)
+    {
+        SocialUtils.player.features.SetData(known.Sum(part => 1L << (int)part));
+        var gold = GiftTable.Make(Currency.Gold, 32);
+        var ratings = Array.ConvertAll([1, 2], number => new TrophyRoadSeasonRewardTO
+        {
+            rating = 25 * number, reward = new() { rewardId = number, items = [gold] },
+        });
+        ChallengesResponseTO.ChallengeItemTO pass = new()
+        {
+            id = ChallengesTO.BattlePass, steps = [new() { points = 100, cargoFree = gold }, new() { points = 200, cargoFree = gold }],
+        };
+        server.answer = path => Task.FromResult(PlayedServer.Say(path switch
+        {
+            "v/trophyRoad/getData" => $"{{\"data\":{JSON.Serialize(new TrophyRoadDataTO { activeSeasonId = 3, dataVersion = 1 })}}}",
+            "v/trophyRoad/getSeasonRewardsTrack" => $"{{\"data\":{JSON.Serialize(new TrophyRoadSeasonRewardsTrackTO { seasonRewards = ratings })}}}",
+            "v/profile/challenge/get" => $"{{\"data\":{JSON.Serialize(new ChallengesResponseTO { items = [pass] })}}}",
+            _ => """{"data":{}}""",
+        }));
+        TrophyRoadManager.RequestData();
+        SeasonPassManager.RequestData();
+    }
 
     /// <param name="more">What is in the chest beside gold and spare parts.</param>
     private void WinChest(string more = "")

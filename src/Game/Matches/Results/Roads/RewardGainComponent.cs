@@ -16,7 +16,7 @@ internal sealed class RewardGainComponent : RoadGainComponent
     private const float ButtonHeight = 40;
 
     private readonly IRewardRoad road;
-    private readonly int after;
+    private readonly int before, after;
     private readonly RewardItemComponent reward;
     private RewardStep step;
 
@@ -27,7 +27,7 @@ internal sealed class RewardGainComponent : RoadGainComponent
     private RewardGainComponent(IRewardRoad road, RewardStep step, int before, int after, RewardItemComponent reward)
         : base(new ImageComponent { picture = road.sign }, reward)
     {
-        (this.road, this.after, this.reward, this.step) = (road, after, reward, step);
+        (this.road, this.before, this.after, this.reward, this.step) = (road, before, after, reward, step);
         purpose = () => (road.title, "Gain|RoadText");
         caption.SetText(road.title);
         reward.SetInfo(step.reward);
@@ -43,7 +43,7 @@ internal sealed class RewardGainComponent : RoadGainComponent
 
     protected override void Arrive()
     {
-        Write(after);
+        Write(after, $" (+{after - before})");
         if (after < step.to) return;
         Offer();
         reward.motion.Hop();
@@ -77,8 +77,8 @@ internal sealed class RewardGainComponent : RoadGainComponent
     });
 
     /// <summary>Writes the points as the bar shows them: from the last reward to the next.</summary>
-    private void Write(int points)
-        => bar.label.SetValue(int.Max(0, points - step.from), TextComponent.Share, goal: step.to - step.from);
+    private void Write(int points, string gained = "")
+        => bar.label.SetValue(int.Max(0, points - step.from), TextComponent.Share + gained, goal: step.to - step.from);
 }
 
 /// <summary>Names what was taken. Its picture stands beside it.</summary>

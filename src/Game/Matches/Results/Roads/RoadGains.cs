@@ -11,7 +11,7 @@ using VL2.ServerApi;
 namespace VL2.Matches;
 
 /// <summary>
-/// Finds the roads on which a match has led the player on: those of their level, of their hero, of events, of the rating and of the season.
+/// Finds the roads on which a match has led the player on: those of their level, of events, of their hero, of the rating and of the season.
 /// </summary>
 internal static class RoadGains
 {
@@ -23,12 +23,11 @@ internal static class RoadGains
         if (drop.experience > 0 && before.experience > 0) // the first battle has enough new things to tell
             yield return new LevelGainComponent(before.experience, drop.experience, nextHero);
 
-        var (hero, steps) = (SocialUtils.player.GetHeroItem(drop.heroId), drop.heroProgress.GetTotalTokens());
-        if (steps > 0 && hero != null && SocialUtils.player.knowsRanks && NeedsRank(hero)
-            && hero.trophyRoad.GetNextRank(before.heroPoints) is var rank and > 0)
-            yield return new RankGainComponent(hero, rank, before.heroPoints, steps) { meaning = TellOfRank(hero, rank, drop.heroProgress) };
+        foreach (var road in OfEvents(drop, before, isVictory)) yield return road; // they come first, since they end soon
 
-        foreach (var road in OfEvents(drop, before, isVictory)) yield return road;
+        var (hero, steps) = (SocialUtils.player.GetHeroItem(drop.heroId), drop.heroProgress.GetTotalTokens());
+        if (steps > 0 && SocialUtils.player.knowsRanks && hero?.trophyRoad.GetNextRank(before.heroPoints) is { } rank and > 0)
+            yield return new RankGainComponent(hero, rank, before.heroPoints, steps) { meaning = TellOfRank(hero, rank, drop.heroProgress) };
 
         if (!FeaturesManager.IsAvailable(FeatureId.Season)) yield break;
         var (rating, points) = (drop.ratingProgress.totalCups, drop.battlePassProgress.GetTotalTokens());
@@ -40,12 +39,6 @@ internal static class RoadGains
                 purpose = () => (SeasonPassManager.instance.GetTitle(before.passPoints + points), "Gain|RoadText"),
             };
     }
-
-    /// <summary>
-    /// Whether a hero is half way to the last level that their rank allows. Before that players have enough to do with levels, and a rank would
-    /// only be one more number. The road of the hero shows it to whoever looks.
-    /// </summary>
-    private static bool NeedsRank(ProfileHero hero) => hero.level * 2 >= hero.item.GetMaxLevel(hero.rank);
 
     /// <summary>
     /// Tells what the points of a hero are for, and how many the pass of their rank has added, or would have added for whoever can still get it.
