@@ -28,7 +28,8 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
         if (isShort) return;
         var now = BuildingStatistics.Find(owner, point.parameters);
         var next = point.parameters.GetUpgrade(owner.heroInfo) is { } upgrade ? BuildingStatistics.Find(owner, upgrade) : now;
-        (Statistic now, Statistic next)[] told = [.. now.Zip(next).Where(pair => !pair.First.isUsual || !pair.Second.isUsual)];
+        var isLesson = owner.battle.setup.isLesson; // which tells only what says something
+        (Statistic now, Statistic next)[] told = [.. now.Zip(next).Where(pair => !isLesson || !pair.First.isUsual || !pair.Second.isUsual)];
         statistics.Fill<StatisticComponent>(told.Length, (item, i) => item.SetValue(told[i].now, told[i].next));
         ShowRemark(point);
     }

@@ -93,7 +93,7 @@ internal sealed class ClockComponent : WindowComponent
     private void ShowSpeed()
     {
         if (phases.Length == 0) return;
-        speed.text = shownSpeed == 1 ? "" : Write(shownSpeed);
+        speed.text = Write(shownSpeed);
         var coming = from phase in phases where phase.cooldown < left select Localization.Get("Sign|ClockMark", phase.cooldown, Write(phase.speed));
         meaning = string.Join('\n', coming.Prepend(Localization.Get("Sign|Clock")));
     }
