@@ -1,4 +1,5 @@
 using Game.Tests.Online;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
@@ -34,15 +35,21 @@ public sealed class LoreTests : NewcomerTest
         Assert.Contains("Recruits come 1% faster", driver.Dump());
     }
 
-    [Fact]
-    public void WhoCanLearnNothingElseGoesOnLookingAtWhatTheyHaveLearned()
+    /// <summary>Only in the first part of the tree does the page stay there.</summary>
+    [Theory]
+    [InlineData(15, 0, "Good Bread", Valley, true)]
+    [InlineData(60, 1, "Quick Feet", Mountains, false)]
+    public void WhoCanLearnNothingElseAtFirstGoesOnLookingAtWhatTheyHaveLearned(int runes, int learned, string skill, int part, bool stays)
     {
-        Open(runes: 15);
-        driver.Click("Good Bread", Valley);
+        Open(runes, learned);
+        if (part == Mountains) driver.Click("icon/up");
+        driver.Settle();
+        driver.Click(skill, part);
         driver.Click("Learn");
         driver.Run(3);
-        Assert.Contains("skill \"Good Bread\" 1/3 complete", driver.Dump());
-        Assert.Equal("GoodBread|Name", WindowSystem.Current!.FindDown<PassiveSkillInfoComponent>()!.chosen!.node!.info.GetTitle());
+        Assert.InRange(player.resources.runes, 0, runes - 1);
+        var seen = WindowSystem.Current!.FindDown<PassiveSkillInfoComponent>()!.chosen!.node!;
+        Assert.Equal((stays, false), (Localization.Get(seen.info.GetTitle()) == skill, seen.isAffordable));
     }
 
     [Fact]

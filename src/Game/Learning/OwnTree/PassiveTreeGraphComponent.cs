@@ -110,11 +110,13 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
     }
 
     /// <summary>
-    /// Tells of the next skill of the same part, if the player can learn that right now: else they go on looking at what they have just learned.
+    /// Tells of the next skill of the same part, unless the player looks at another one by then. If there is none, their reward comes first. In the
+    /// first part newcomers go on looking at what they have just learned, as long as they can't pay for more.
     /// </summary>
     private void LeadOn(PassiveSkillGraphItemComponent learned)
     {
-        if (info.chosen == learned && learned.FindUp<PassiveTierComponent>() is { } part && part.tier!.CountAffordable() > 0) LookAt(part);
+        if (info.chosen != learned || learned.FindUp<PassiveTierComponent>() is not { tier: { isComplete: false } tier } part) return;
+        if (tier.number > 1 || tier.CountAffordable() > 0) LookAt(part);
     }
 
     /// <summary>Shows a part, and tells of its next skill: never of one that is out of view.</summary>
