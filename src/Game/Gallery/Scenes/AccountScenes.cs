@@ -123,9 +123,15 @@ internal static class AccountScenes
         AccountDeletion.Ask();
     }
 
-    /// <summary>A statistic with this number of victories, as the server tells it.</summary>
-    public static ProfileResponseTO.StatisticTO Win(int victories)
-        => new() { total = new() { total = new() { gameCount = 2 * victories, victoryCount = victories } } };
+    /// <summary>A statistic with this number of victories, as the server tells it. Only the first ones were won in the campaign.</summary>
+    public static ProfileResponseTO.StatisticTO Win(int victories) => new()
+    {
+        total = new()
+        {
+            total = new() { gameCount = 2 * victories, victoryCount = victories },
+            ratingFFA = new() { gameCount = int.Max(0, 2 * (victories - 12)) },
+        },
+    };
 
     /// <summary>Lets the player who has signed in be a newcomer, for whom all parts of the game are still ahead.</summary>
     public static void BeNew()
