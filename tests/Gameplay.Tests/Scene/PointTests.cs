@@ -91,18 +91,23 @@ public class PointTests
         Assert.Equal(1, CountRoofMarks());
     }
 
-    /// <summary>On this land a castle shoots for the player, who may never select it.</summary>
+    /// <summary>On this land the player has two houses, and a castle that they may never select.</summary>
     [Fact]
-    public void WhoeverHasFoundOneBuildingSeesNoMarkOverTheOthersAnyMore()
+    public void EachHouseIsMarkedUntilItIsSelectedAndACastleUntilAnythingIs()
     {
         var match = PlayedMatch.On("maps/valley/night-watch");
-        match.driver.Run(1);
-        Assert.Equal(3, CountMarks());
-        match.Click(match.points.FindIndex(point => point.owner == match.me));
-        match.driver.Run(1);
-        Assert.Equal(0, CountMarks());
+        var houses = match.points.FindAll(point => point.owner == match.me && point.type == PointInfo.Type.House);
+        Assert.Equal(3, CountMarksAfterASecond());
+        match.Click(match.points.IndexOf(houses[0]));
+        Assert.Equal(1, CountMarksAfterASecond());
+        match.Click(match.points.IndexOf(houses[1]));
+        Assert.Equal(0, CountMarksAfterASecond());
 
-        int CountMarks() => match.gameplay.layers.signs.Children.Count(sign => sign is RoofMark && sign.alpha > 0);
+        int CountMarksAfterASecond()
+        {
+            match.driver.Run(1);
+            return match.gameplay.layers.signs.Children.Count(sign => sign is RoofMark && sign.alpha > 0);
+        }
     }
 
     [Fact]

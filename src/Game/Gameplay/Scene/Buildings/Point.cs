@@ -48,12 +48,18 @@ public sealed class Point : Node
     /// <summary>Whether somebody here is about to send units there.</summary>
     private bool isTarget => root.people.Any(person => person.gesture is WayDrawing way && way.target == info);
 
+    /// <summary>
+    /// Whether the player has found another of their buildings, and can do without this one: only houses have to be selected, and a castle shoots by
+    /// itself.
+    /// </summary>
+    private bool isNeedless
+        => info.type != PointInfo.Type.House && root.points.Any(point => point.visual.isSelected && point.info.owner == info.owner);
+
     protected override void Update(float elapsed)
     {
-        // Whoever has found one of their buildings knows the others by the colour, an alarm leads there as well, and a player who is to cast has to
-        // look elsewhere.
-        wasFound = wasFound || !info.owner.isLocalNotBot || hud.isAlarmed || root.battle.tutorials.finger?.task == FingerTask.Cast
-            || root.points.Any(point => point.visual.isSelected && point.info.owner == info.owner);
+        // An alarm leads there as well, and a player who is to cast has to look elsewhere.
+        wasFound = wasFound || visual.isSelected || isNeedless || hud.isAlarmed || !info.owner.isLocalNotBot
+            || root.battle.tutorials.finger?.task == FingerTask.Cast;
         var isIntroduction = root.battle.time.GetBattleTime() < IntroductionTime;
         var speaks = EmotionWatch.Find(info.owner) != null; // and is seen there, so signs would lie on that face
         startMark?.isShown = !wasFound && !speaks;
