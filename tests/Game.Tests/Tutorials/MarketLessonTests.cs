@@ -54,4 +54,14 @@ public sealed class MarketLessonTests : LessonTest
         driver.Run(8);
         Assert.False(WindowSystem.IsOpen<TutorialMetaScreen>() || WindowSystem.IsOpen<TutorialWaitForClickScreen>());
     }
+
+    [Theory]
+    [InlineData(9, false)]
+    [InlineData(10, true)]
+    public void OnlyLongWaitsAreCounted(double seconds, bool isCounted)
+    {
+        WindowSystem.Show<TutorialMetaScreen>(screen => screen.OnParametersPass(new() { text = "Tutorial|MarketLook" }, seconds, () => { }));
+        driver.Run(1);
+        Assert.Equal(isCounted, WindowSystem.Find<TutorialMetaScreen>()!.FindDown<CountdownComponent>()!.isActiveInTree);
+    }
 }

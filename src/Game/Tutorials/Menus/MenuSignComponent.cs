@@ -6,23 +6,27 @@ using VL2.Profiles;
 
 namespace VL2.Tutorials;
 
-/// <summary>What a lesson in the menus says: a few words, and the way to some victories.</summary>
+/// <summary>What a lesson in the menus says: a few words, the way to some victories, and how long it waits.</summary>
 internal sealed class MenuSignComponent : PanelComponent
 {
     private readonly TextComponent text = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
     private readonly TutorialProgressVictoryComponent victories = new();
+    private readonly CountdownComponent time = new() { role = TextRole.Heading, textAlign = TextAlign.Center };
 
     public MenuSignComponent()
     {
         (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.gap, 12, Theme.gap, 18));
-        foreach (var part in (WindowComponent[])[text, victories]) Add(part);
+        foreach (var part in (WindowComponent[])[text, victories, time]) Add(part);
     }
 
-    public void SetInfo(MenuSign? sign)
+    /// <param name="secondsLeft">Seconds until the lesson goes on; null if nobody has to know them.</param>
+    public void SetInfo(MenuSign? sign, Func<double>? secondsLeft = null)
     {
         active = sign != null;
         text.SetText(sign?.text ?? default);
         victories.SetInfo(sign?.victories ?? 0);
+        time.active = secondsLeft != null;
+        time.SetTime(secondsLeft ?? (() => -1));
     }
 }
 

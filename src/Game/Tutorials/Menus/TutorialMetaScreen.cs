@@ -7,6 +7,9 @@ namespace VL2.Tutorials;
 /// <summary>Lets a lesson in the menus wait for some seconds. Whoever goes elsewhere meanwhile is left alone.</summary>
 public sealed class TutorialMetaScreen : Container
 {
+    /// <summary>Seconds from which on players want to know how long they wait. Whoever reads for a moment only wonders about the clock.</summary>
+    private const double LongWait = 10;
+
     private readonly MenuSignComponent words = new();
     private MenuSign? sign;
     private double secondsLeft;
@@ -23,7 +26,7 @@ public sealed class TutorialMetaScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        words.SetInfo(sign);
+        words.SetInfo(sign, secondsLeft >= LongWait ? () => secondsLeft : null);
     }
 
     protected override void BuildLayout(Ui ui) => ui.Root(new SignPlaceComponent(words)).Margin(Theme.gap);
