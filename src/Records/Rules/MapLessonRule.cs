@@ -16,7 +16,7 @@ internal sealed class MapLessonRule : RecordRule<MapData>
             for (var j = 0; j < before[i].steps.Length; j++)
             {
                 var place = $"tutorial.beforeBattleChapters.{i}.steps.{j}";
-                Expect(before[i].steps[j] is ActingStep and not GOTOChapter, place,
+                Expect(before[i].steps[j] is ActingStep, place,
                     "Before a battle nothing can be waited for, and no other chapter begins");
                 CheckStep(map, before[i].steps[j], place);
             }

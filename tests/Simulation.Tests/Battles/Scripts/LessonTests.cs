@@ -280,6 +280,28 @@ public class LessonTests
             => (battle.currentState.chapters[0].isRunning, battle.currentState.chapters[1].isRunning, battle.currentState.chapters[2].isRunning);
     }
 
+    /// <param name="time">How long the first chapter takes until it wants to end the other.</param>
+    /// <param name="expected">When it has done so, in seconds.</param>
+    [Theory]
+    [InlineData(0, "late", 0.5f)] // it has to begin first
+    [InlineData(1, "late", 1)] // it is over by then
+    [InlineData(0, "never", 0.8f)] // nobody is left who could start it
+    public void WhoeverOnlyEndsAChapterWaitsUntilItBegins(float time, string ended, float expected)
+    {
+        var battle = Load(
+            new()
+            {
+                name = "first",
+                steps = [new GOTOChapter { gotoChapters = ["second"] }, new Wait { time = time }, new GOTOChapter { chaptersToDismiss = [ended] },
+                    new Wait { time = 10_000 }],
+            },
+            new() { name = "second", steps = [new Wait { time = 0.5f }, new GOTOChapter { gotoChapters = ["late"] }] },
+            new() { name = "late", steps = [new Wait { time = 0.3f }] },
+            new() { name = "never", steps = [new Wait()] });
+        battle.RunUntil(() => battle.currentState.chapters[0].step == 3);
+        Assert.Equal(expected, battle.time.GetBattleTime(), 0.1f);
+    }
+
     /// <summary>The check of the content refuses such a lesson, but a match must not hang even so.</summary>
     [Fact]
     public void ACircleOfChaptersDoesntHoldTheMatchUp()

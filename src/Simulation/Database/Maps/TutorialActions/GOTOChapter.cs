@@ -2,15 +2,18 @@ using VL2.Gameplay.Modules.Tutorials;
 
 namespace VL2.Database.Map.TutorialActions;
 
-/// <summary>Starts other chapters, from their beginning, and ends some.</summary>
-public sealed class GOTOChapter : ActingStep
+/// <summary>Starts other chapters, from their beginning, and ends some. Where it only ends some, it waits until one of them has begun.</summary>
+public sealed class GOTOChapter : TutorialAction
 {
     public string[] gotoChapters = [];
     public string[] chaptersToDismiss = [];
 
-    protected override void Act(RunningStep at)
+    internal override bool Do(RunningStep at, float deltaTime)
     {
-        foreach (var name in gotoChapters) at.lessons.chapters.Start(name);
-        foreach (var name in chaptersToDismiss) at.lessons.chapters.Dismiss(name);
+        var chapters = at.lessons.chapters;
+        if (gotoChapters.Length == 0 && !Array.Exists(chaptersToDismiss, chapters.HasBegun)) return false;
+        foreach (var name in gotoChapters) chapters.Start(name);
+        foreach (var name in chaptersToDismiss) chapters.Dismiss(name);
+        return true;
     }
 }

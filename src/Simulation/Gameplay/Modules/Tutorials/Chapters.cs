@@ -48,7 +48,9 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
     {
         var goesOn = false;
         for (var i = 0; i < script.Length; i++) goesOn |= Go(i, deltaTime);
-        return goesOn;
+        if (goesOn) return true;
+        Skip(); // whoever is left waits for a chapter that nobody starts any more
+        return FindAtWork().Any();
     }
 
     /// <summary>Tells the chapters at work what has happened.</summary>
@@ -94,6 +96,14 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
     internal IEnumerable<string> Describe() => lesson.tutorialChapters.Select((chapter, i) => IsAtWork(first + i)
         ? $"{chapter.name}: step {states[first + i].step} of {chapter.steps.Length}, {chapter.steps[states[first + i].step].GetType().Name}"
         : $"{chapter.name}: rests");
+
+    /// <summary>Whether a chapter goes on, or has done so before.</summary>
+    internal bool HasBegun(string name)
+    {
+        for (var i = first; i < script.Length; i++)
+            if (script[i].name == name && states[i] is { isRunning: true } or { isOver: true }) return true;
+        return false;
+    }
 
     internal void Dismiss(string name)
     {
@@ -152,8 +162,10 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
     private void Stop(int index)
     {
         if (IsAtWork(index)) script[index].steps[states[index].step].Stop(new(lessons, index));
-        states[index] = default;
+        End(index);
     }
+
+    private void End(int index) => states[index] = new() { isOver = states[index].isRunning || states[index].isOver };
 
     /// <summary>Does all steps of a chapter that need no time, up to one that does.</summary>
     /// <returns>Whether the chapter goes on.</returns>
@@ -169,25 +181,31 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
             if (!lessons.isRunning) return false;
             chapter = new() { isRunning = true, step = chapter.step + 1 };
         }
-        chapter = default;
+        End(index);
         return false;
     }
 
-    /// <summary>Does a step that starts other chapters. This one goes on behind it, unless the step has ended it or begun it anew.</summary>
+    /// <summary>
+    /// Does a step that starts and ends other chapters. This one goes on behind it, unless the step has ended it or begun it anew.
+    /// </summary>
+    /// <returns>False while it waits for another chapter to begin.</returns>
     private bool LeadOn(int index, TutorialAction step)
     {
         ref var chapter = ref states[index];
-        var next = chapter.step + 1;
+        var now = chapter.step;
         chapter.step = int.MaxValue;
-        step.Do(new(lessons, index), 0);
-        if (chapter is { isRunning: true, step: int.MaxValue }) chapter = new() { isRunning = true, step = next };
-        return true;
+        var isDone = step.Do(new(lessons, index), 0);
+        if (chapter is { isRunning: true, step: int.MaxValue }) chapter = new() { isRunning = true, step = isDone ? now + 1 : now };
+        return isDone;
     }
 
     /// <summary>How far a chapter has come, and what the step at work remembers.</summary>
     public struct State
     {
         public bool isRunning;
+
+        /// <summary>Whether the chapter has ended, or was ended.</summary>
+        public bool isOver;
         public int step;
 
         /// <summary>Seconds since the step began.</summary>
