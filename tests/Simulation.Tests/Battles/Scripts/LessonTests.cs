@@ -23,7 +23,8 @@ public class LessonTests
     {
         { new WaitMoveUnits { pointToId = 2 }, battle => Send(battle, to: 3), battle => Send(battle, to: 2) },
         { new WaitMoveUnits { moveTimes = 2 }, battle => Send(battle, to: 3), battle => Send(battle, to: 2) },
-        { new WaitMoveUnits(), battle => Send(battle, to: 2, player: 1), battle => Send(battle, to: 2) },
+        { new WaitMoveUnits(), StopBuilding, battle => Send(battle, to: 2, player: 1) },
+        { new WaitMoveUnits { pointFromId = 1 }, battle => Send(battle, to: 2), battle => Send(battle, to: 2, player: 1) },
         { new WaitMoveUnits { pointFromId = 0, minimumFromPoints = 2 }, battle => Send(battle, to: 2), battle => SendAll(battle, [4, 0], to: 2) },
         { new WaitPointCaught(), battle => battle.Take(3, player: 1), battle => battle.Take(3, player: 0) },
         { new WaitPointCaught { targetPointId = 2, anyPlayer = true }, battle => battle.Take(3, player: 0), battle => battle.Take(2, player: 1) },
@@ -34,6 +35,10 @@ public class LessonTests
         { new WaitPointConvertStarted { targetType = PointInfo.Type.Tower }, battle => Build(battle, InputAction.UpgradeToNextLevel),
             battle => Build(battle, InputAction.ConvertToTower) },
         { new WaitPointConvertFinished(), StopBuilding, battle => Build(battle, InputAction.ConvertToTower, TicksOfAnUpgrade) },
+        { new WaitPointUpgradeStarted(), battle => Build(battle, InputAction.UpgradeToNextLevel, player: 1),
+            battle => Build(battle, InputAction.UpgradeToNextLevel) },
+        { new WaitPointConvertStarted { targetPointId = 1 }, battle => Build(battle, InputAction.ConvertToTower),
+            battle => Build(battle, InputAction.ConvertToTower, player: 1) },
         { new WaitNextPanel { times = 2 }, battle => battle.Take(3, player: 0), battle => battle.Take(2, player: 0) },
         { new WaitTowerFired(), battle => March(battle, to: 3), battle => March(battle, to: 4) },
         { new SkillWaitUse { buildingIndicesAffected = [1] }, battle => Cast(battle, on: 3), battle => Cast(battle, on: 1) },
@@ -435,11 +440,11 @@ public class LessonTests
 
     private static void Cast(Battle battle, int on) => TestSkill.Cast(battle.players.players[0], battle.gameplay.points[on].position);
 
-    private static void Build(Battle battle, InputAction action, int ticks = 1)
+    private static void Build(Battle battle, InputAction action, int ticks = 1, int player = 0)
     {
-        battle.players.players[0].UpgradeBuildings([battle.gameplay.points[0]], action);
+        battle.players.players[player].UpgradeBuildings([battle.gameplay.points[player]], action);
         battle.Run(ticks);
-        battle.gameplay.points[0].upgrade.StopUpgrade(interrupted: true);
+        battle.gameplay.points[player].upgrade.StopUpgrade(interrupted: true);
     }
 
     private static void StopBuilding(Battle battle)

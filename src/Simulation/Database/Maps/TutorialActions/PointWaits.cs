@@ -34,44 +34,54 @@ public sealed class WaitPointCaught : PointWait
             && (!fromNobody || news.target == at.battle.players.neutral.index);
 }
 
-/// <summary>Waits until the player's builders begin to enlarge a building.</summary>
-public sealed class WaitPointUpgradeStarted : PointWait
+/// <summary>Waits for builders: for those of the player or, where the step names a building, for those of whoever owns it.</summary>
+public abstract class BuildersWait : PointWait
+{
+    private protected sealed override bool IsMeant(RunningStep at, PointInfo point, in LessonNews news)
+        => (targetPointId >= 0 || point.owner == at.lessons.pupil) && IsMeant(point, (PointInfo.Type)news.count);
+
+    /// <param name="type">What the building becomes.</param>
+    private protected abstract bool IsMeant(PointInfo point, PointInfo.Type type);
+}
+
+/// <summary>Waits until builders begin to enlarge a building.</summary>
+public sealed class WaitPointUpgradeStarted : BuildersWait
 {
     /// <summary>The building has this level already, or a higher one.</summary>
     public int levelFrom = -1;
 
     private protected override LessonEvent awaited => LessonEvent.UpgradeStarted;
 
-    private protected override bool IsMeant(RunningStep at, PointInfo point, in LessonNews news) => point.level >= levelFrom;
+    private protected override bool IsMeant(PointInfo point, PointInfo.Type type) => point.level >= levelFrom;
 }
 
-/// <summary>Waits until the player's builders have enlarged a building. Work that was given up doesn't count.</summary>
-public sealed class WaitPointUpgradeFinished : PointWait
+/// <summary>Waits until builders have enlarged a building. Work that was given up doesn't count.</summary>
+public sealed class WaitPointUpgradeFinished : BuildersWait
 {
     public int targetLevel = -1;
 
     private protected override LessonEvent awaited => LessonEvent.Upgraded;
 
-    private protected override bool IsMeant(RunningStep at, PointInfo point, in LessonNews news) => point.level >= targetLevel;
+    private protected override bool IsMeant(PointInfo point, PointInfo.Type type) => point.level >= targetLevel;
 }
 
-/// <summary>Waits until the player's builders begin to make another kind of building of one.</summary>
-public sealed class WaitPointConvertStarted : PointWait
+/// <summary>Waits until builders begin to make another kind of building of one.</summary>
+public sealed class WaitPointConvertStarted : BuildersWait
 {
     public PointInfo.Type targetType = PointInfo.Type.All;
 
     private protected override LessonEvent awaited => LessonEvent.ConvertStarted;
 
-    private protected override bool IsMeant(RunningStep at, PointInfo point, in LessonNews news) => ((PointInfo.Type)news.count & targetType) != 0;
+    private protected override bool IsMeant(PointInfo point, PointInfo.Type type) => (type & targetType) != 0;
 }
 
-public sealed class WaitPointConvertFinished : PointWait
+public sealed class WaitPointConvertFinished : BuildersWait
 {
     public PointInfo.Type targetType = PointInfo.Type.All;
 
     private protected override LessonEvent awaited => LessonEvent.Converted;
 
-    private protected override bool IsMeant(RunningStep at, PointInfo point, in LessonNews news) => ((PointInfo.Type)news.count & targetType) != 0;
+    private protected override bool IsMeant(PointInfo point, PointInfo.Type type) => (type & targetType) != 0;
 }
 
 /// <summary>Waits until a tower shoots, whoever owns it.</summary>

@@ -26,7 +26,10 @@ public sealed class WaitForClick : WaitingStep
     internal override bool Hears(RunningStep at, in LessonNews news) => news.what == LessonEvent.Pressed;
 }
 
-/// <summary>Waits until the player has sent an army, to wherever they like unless the step names a building.</summary>
+/// <summary>
+/// Waits until somebody has sent an army, to wherever they like unless the step names a building. Armies of computer players count, too, unless these
+/// sleep.
+/// </summary>
 public sealed class WaitMoveUnits : WaitingStep
 {
     [PointIndex] public int pointFromId = -1;

@@ -95,11 +95,10 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
     internal void SetOff(string trigger) => battle.currentState.lessonTriggers[Array.IndexOf(triggers, trigger)] = (int)battle.tick + 1;
 
     /// <summary>Tells the steps at work what has happened.</summary>
-    /// <param name="player">Who has done it. Of most things only those of the pupil count.</param>
+    /// <param name="player">Who has done it. What somebody casts, or does with the interface, only counts of the pupil.</param>
     internal void Hear(Player player, in LessonNews news)
     {
-        var countsForAll = news.what is LessonEvent.Caught or LessonEvent.TowerFired;
-        if (!values.isRunning || (player != pupil && !countsForAll)) return;
+        if (!values.isRunning || (player != pupil && news.what >= LessonEvent.SkillUsed)) return;
         switch (news.what)
         {
             case LessonEvent.Skipped:
@@ -111,7 +110,7 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
             case LessonEvent.ShareChosen:
                 values.chosenShare = news.count;
                 break;
-            case LessonEvent.UpgradeStarted or LessonEvent.ConvertStarted:
+            case LessonEvent.UpgradeStarted or LessonEvent.ConvertStarted when player == pupil:
                 if (((PointInfo.Type)news.count & values.awaitedUpgrade) != 0) values.awaitedUpgrade = PointInfo.Type.None;
                 break;
         }
