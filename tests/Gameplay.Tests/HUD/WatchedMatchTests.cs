@@ -1,4 +1,5 @@
 using Stage.Input;
+using Stage.Scene;
 using Stage.Testing;
 using Stage.Windows;
 using VL2.Database;
@@ -66,10 +67,24 @@ public class WatchedMatchTests
         Assert.Equal(arrows, gameplay.FindAllDown<DirectionVisualizerComponent>().Count());
     }
 
-    private GameplayComponent Show(Battle.Mode mode, BattleFlags flags = BattleFlags.None)
+    /// <summary>Whoever watches their first battle again has nothing to learn there.</summary>
+    [Fact]
+    public void AReplayShowsWhatALessonHasHidden()
+    {
+        var lesson = PlayedMatch.On("maps/valley/goose-green").battle;
+        Assert.DoesNotContain("player \"", driver.Dump());
+        var gameplay = Show(Battle.Mode.Replay, setup: lesson.setup);
+        gameplay.battle.tutorials.values.hiddenCounts = PointSet.Of([0]);
+        driver.Run(1);
+        Assert.Contains("player \"", driver.Dump());
+        Assert.True(gameplay.points[0].hud.FindDown<Label>()!.active);
+    }
+
+    /// <param name="setup">The match; none for the one that has just been played.</param>
+    private GameplayComponent Show(Battle.Mode mode, BattleFlags flags = BattleFlags.None, BattleSetup? setup = null)
     {
         WindowSystem.HideAll(atOnce: true);
-        var setup = match.battle.setup;
+        setup ??= match.battle.setup;
         var map = DataAsset.Instantiate(setup.mapHeader);
         map.easyBattleFlags = map.normalBattleFlags = map.hardBattleFlags = flags;
         var gameplay = new GameplayComponent(match.gameplay.pictures, MatchMaker.Repeat(setup) with { mapHeader = map, mode = mode });

@@ -156,18 +156,21 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
     private void UpdateMarks()
     {
         ref readonly var hidden = ref root.battle.tutorials.values;
-        count.active = !hidden.hiddenCounts.Contains(info.index);
-        upgradeMark.active = info.owner.isLocalNotBot && !hidden.hiddenArrows.Contains(info.index) && canPlayerGrow
+        count.active = !IsHidden(hidden.hiddenCounts);
+        upgradeMark.active = info.owner.isLocalNotBot && !IsHidden(hidden.hiddenArrows) && canPlayerGrow
             && UsersManager.instance.settings is { drawTipsVillages: true, showUpgradeArrows: true } && info.upgradeRules.CanUpgradeToNextLevel();
         upgradeMark.position = new(board.xMax - 1, board.y + 3 * MathF.Sin((float)Frame.GameTime * 5));
         allyMark.active = root.IsAlly(visual.currentVisualOwner);
     }
 
+    /// <summary>Whether a lesson has taken something away here. Whoever watches the battle later has nothing to learn.</summary>
+    private bool IsHidden(PointSet buildings) => !root.isWatched && buildings.Contains(info.index);
+
     /// <summary>Warns the owner and their ally of attackers, and the owner of land that will be lost.</summary>
     private void Warn()
     {
         var isMine = info.owner.isLocalNotBot;
-        var isTold = (isMine || root.IsAlly(info.owner)) && !root.battle.tutorials.values.hiddenAlarms.Contains(info.index);
+        var isTold = (isMine || root.IsAlly(info.owner)) && !IsHidden(root.battle.tutorials.values.hiddenAlarms);
         var alarm = isTold ? AttackAlarm.Find(root, info) : default;
         isAlarmed = alarm.isRaised;
         (alert.isShown, alert.count) = (isAlarmed, alarm.count);
