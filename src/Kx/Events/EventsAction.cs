@@ -22,7 +22,7 @@ public sealed class EventsAction<TKey, T>(Action<Exception>? onFault = null) whe
     /// <summary>Calls them in the order in which they have come, and each once, even if it listens to several of these.</summary>
     public void Call(T news, params ReadOnlySpan<TKey> keys)
     {
-        var told = keys.Length > 1 ? new HashSet<Action<T>>() : null;
+        using var told = keys.Length > 1 ? HashSetPool<Action<T>>.Get() : null;
         foreach (var key in keys)
             foreach (var listener in events.GetValueOrDefault(key, []))
                 if (events[key].Contains(listener) && told?.Add(listener.action) != false) Call(listener, news); // an earlier one may have ended it

@@ -2,18 +2,15 @@ namespace KX;
 
 /// <summary>
 /// Lists for a moment's work, which leave no garbage: <c>using var parts = ListPool&lt;Part&gt;.Get();</c>. At the end of its block a list goes
-/// back, and keeps nothing but its room. Each thread has its own lists, so that matches that run side by side don't wait for each other.
+/// back, and keeps nothing but its room.
 /// </summary>
 public static class ListPool<T>
 {
-    [ThreadStatic]
-    private static Stack<PooledList<T>>? idle;
-
     /// <summary>An empty one.</summary>
     public static PooledList<T> Get()
     {
-        if (idle?.TryPop(out var list) != true) list = new();
-        list!.isLent = true;
+        var list = Idle<PooledList<T>>.Take();
+        list.isLent = true;
         return list;
     }
 
@@ -24,6 +21,4 @@ public static class ListPool<T>
         list.AddRange(items);
         return list;
     }
-
-    internal static void Release(PooledList<T> list) => (idle ??= []).Push(list);
 }

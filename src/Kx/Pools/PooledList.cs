@@ -11,6 +11,6 @@ public sealed class PooledList<T> : List<T>, IDisposable
         if (!isLent) return;
         isLent = false;
         Clear();
-        ListPool<T>.Release(this);
+        Idle<PooledList<T>>.GiveBack(this);
     }
 }

@@ -16,4 +16,18 @@ public class ListPoolTests
         Assert.Empty(next);
         Assert.NotSame(next, other);
     }
+
+    [Fact]
+    public void SoDoesASet()
+    {
+        var set = HashSetPool<string>.Get();
+        set.Add("a");
+        set.Dispose();
+        set.Dispose();
+        using var next = HashSetPool<string>.Get();
+        using var other = HashSetPool<string>.Get();
+        Assert.Same(set, next);
+        Assert.Empty(next);
+        Assert.NotSame(next, other);
+    }
 }

@@ -42,9 +42,12 @@ internal sealed class Gates(GameplayComponent gameplay)
     /// <returns>The buildings that hold the walls, as soon as there is a way to one of them.</returns>
     public IEnumerable<Vector2>? FindKeys()
     {
-        var keys = near.SelectMany(wall => wall.info.destructIfCatched ?? []).SelectMany(group => group.indices!).Distinct()
-            .Select(index => battle.gameplay.points[index]).Where(point => point.owner != gameplay.actor).ToList();
-        return keys.Exists(CanReach) ? keys.Select(point => point.position) : null;
+        using var keys = HashSetPool<PointInfo>.Get(); // asked in each frame
+        foreach (var wall in near)
+            foreach (var group in wall.info.destructIfCatched ?? [])
+                foreach (var index in group.indices!)
+                    if (battle.gameplay.points[index] is var point && point.owner != gameplay.actor) keys.Add(point);
+        return keys.Any(CanReach) ? [.. keys.Select(key => key.position)] : null;
     }
 
     /// <summary>Says what opens a wall. Where nobody can go to its keys yet, it is a tower that opens the way there.</summary>

@@ -1,0 +1,12 @@
+namespace KX;
+
+/// <summary>What nobody uses at the moment. Each thread has its own, so that matches that run side by side don't wait for each other.</summary>
+internal static class Idle<T> where T : class, new()
+{
+    [ThreadStatic]
+    private static Stack<T>? all;
+
+    public static T Take() => all?.TryPop(out var one) == true ? one : new();
+
+    public static void GiveBack(T one) => (all ??= []).Push(one);
+}
