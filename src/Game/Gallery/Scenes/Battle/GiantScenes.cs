@@ -26,6 +26,10 @@ internal static class GiantScenes
     [GalleryScene("battle/gorvak-lullaby")]
     public static Node OpenLullaby(Pictures pictures) => Open(pictures, "north/gorvaks-hall", "gorvak/lullaby");
 
+    /// <summary>The giant calls the oldest guests of his hall.</summary>
+    [GalleryScene("battle/gorvak-guests")]
+    public static Node OpenGuests(Pictures pictures) => Open(pictures, "north/gorvaks-hall", "gorvak/bones");
+
     /// <param name="skill">The skill that he casts at once, and none besides.</param>
     private static BegunMatch Open(Pictures pictures, string map, string skill)
     {

@@ -113,6 +113,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
         var special = group.isFake && isFriend ? illusion : group.shape switch
         {
             PointsFreezeWave { skin: { } skin } => skin,
+            PointsSkeletonArmy { skin: { } skin } => skin,
             _ => group.HasFlag(UnitGroup.GroupFlags.IsSkeleton) ? skeleton : null,
         };
         return special != null ? getLook(special) : getSoldier(group.owner);

@@ -13,6 +13,9 @@ public sealed class PointsSkeletonArmy : RisingArmyInfo, IModifiableUnitsCount
     /// <summary>The owner of the army.</summary>
     public OwnerFilter ownerFilter;
 
+    /// <summary>How those look who rise; without it like all skeletons.</summary>
+    public UnitInfo? skin;
+
     float IModifiableUnitsCount.effectUnitsCount { get => armyCount; set => armyCount = (int)value; }
 
     public override ModificatorBase Create() => new Modificator(this);
