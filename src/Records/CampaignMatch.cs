@@ -43,7 +43,7 @@ public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity co
             emulator = true, withoutGameplayTimeout = true, mapId = map.mapId, aiComplexity = complexity, aiHero = skirmish?.hero,
             skirmish = skirmish?.place.number ?? 0, skirmishVictories = skirmish?.victories ?? 0,
         };
-        var own = person.hero;
+        var own = person.hero with { level = int.Max(person.hero.level, FindLeastLevel(records)) };
         var seated = person with { sharedModifiers = [.. person.sharedModifiers.Order(), .. FindHelp(isHelped)] }; // rules add up in their order
         var match = MatchRecords.Seat(map, number, parameters, seated) with { matcher = (int)BattleType.Campaign };
         seated.hero = own;
@@ -52,6 +52,10 @@ public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity co
         var setup = records.Create(map, match, parameters) with { isCampaign = true };
         return rules == null ? setup : setup with { startParameters = setup.startParameters with { specialRules = [rules.clientId] } };
     }
+
+    /// <summary>The level that heroes have at least: in the first battle of all, those of newcomers can be stronger than they are.</summary>
+    private int FindLeastLevel(MatchRecords records)
+        => complexity == AIComplexity.Easy ? records.Get<FirstStartInfo>(first => first.mapId == map.mapId).FirstOrDefault()?.heroLevel ?? 0 : 0;
 
     private IEnumerable<int> FindHelp(bool isHelped) => booster != null && (isHelped || map.boosterActivatedByDefault) ? [booster.clientId] : [];
 }

@@ -4,7 +4,6 @@ using VL2.Gameplay;
 using VL2.Gameplay.Host;
 using VL2.Gameplay.HUD;
 using VL2.Managers;
-using VL2.Tutorials;
 using Network = VL2.Gameplay.Modules.Network.Module;
 
 namespace Gameplay.Tests.HUD;

@@ -39,6 +39,21 @@ public sealed class CampaignRefereeTests
         Assert.InRange(victories, 10, all.Length - 10);
     }
 
+    [Theory]
+    [InlineData(0, AIComplexity.Easy, 1, 3)]
+    [InlineData(0, AIComplexity.Easy, 8, 8)]
+    [InlineData(0, AIComplexity.Normal, 1, 1)]
+    [InlineData(1, AIComplexity.Easy, 1, 1)]
+    public void InTheFirstBattleNewcomersCanHaveAStrongerHero(int map, AIComplexity difficulty, int own, int expected)
+    {
+        var first = records.Get<FirstStartInfo>().Single();
+        first.heroLevel = 3;
+        var match = new CampaignMatch(records.Get<CampaignMapInfo>().First(campaign => campaign.groupId == first.groupId), map, difficulty);
+        var setup = match.Prepare(records, new() { id = 1001, hero = new() { clientId = 1, level = own } }, 1, isHelped: false);
+        first.heroLevel = 1;
+        Assert.Equal(expected, Array.Find(setup.matchingResult.connectedPlayers, player => !player.isBot)!.user.hero.level);
+    }
+
     /// <summary>Somebody who was beaten in a minute could otherwise keep the referee busy for hours.</summary>
     [Fact]
     public void NoBattleIsPlayedLongAfterItsEnd()
