@@ -60,9 +60,16 @@ public static class PassiveSkillsManager
                 text => text.Split(':') is [var skill, var level] ? FindOwn(before, int.Parse(skill), int.Parse(level)) : null);
             if (nodes.Length == 0) continue;
             tiers.Add(new(graph.tier, before, nodes, graph.rewards));
-            tiers[^1].PlaceByLinks();
+            Place(tiers[^1]);
         }
         return [.. tiers];
+    }
+
+    private static void Place(PassiveSkillTier tier)
+    {
+        var own = DatabaseManager.GetFilteredFirst<CustomPassiveGraph>(graph => graph.tier == tier.number);
+        if (own?.HasAll(tier.nodes) == true) tier.Place(own.size, node => own.FindPlace(node)!.Value);
+        else tier.PlaceByLinks();
     }
 
     private static PassiveSkillGraph BuildOfHero(int heroId)

@@ -1,3 +1,4 @@
+using KX;
 using VL2.Database.Managers;
 using VL2.Learning;
 using VL2.Profiles;
@@ -59,6 +60,26 @@ public sealed class PassiveSkillGraphTests
             }],
         });
         Assert.Equal(expected, Read(PassiveSkillsManager.GetGraph(Hero)));
+    }
+
+    /// <summary>The owner of a server can have put others there, which then stand in rows.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void SkillsStandWhereTheRecordOfTheirPartHasThem(bool areKnown)
+    {
+        var free = DatabaseManager.GetFilteredFirst<CustomPassiveGraph>()!;
+        int[] there = [(int)free.items[0].skill, areKnown ? (int)free.items[1].skill : First];
+        ServerTables.instance.passiveSkills.data = new()
+        {
+            generalSkillTree = new()
+            {
+                skills = [.. there.Select(skill => new PassiveSkillTO.Skill { id = skill, ups = [new()] })],
+                graphs = [new() { tier = free.tier, nodes = [.. there.Select(skill => new PassiveSkillTO.Node { sl = $"{skill}:1" })] }],
+            },
+        };
+        Vector2[] expected = areKnown ? [free.items[0].position, free.items[1].position] : [new(0, 0), new(1, 0)];
+        Assert.Equal(expected, Assert.Single(PassiveSkillsManager.GetGraph()).nodes.Select(node => node.place));
     }
 
     private static string Read(PassiveSkillGraph graph)
