@@ -98,6 +98,9 @@ public sealed class OwnGameServer : HttpMessageHandler, IOwnServer
         return friend;
     }
 
+    /// <summary>Notes what was said some time ago.</summary>
+    public void Remember(ChatMsg line) => server.Value.chat.Add(line);
+
     /// <summary>Gives a ticket with which somebody can come to the matches.</summary>
     public string OpenTicket(long id) => server.Value.matches.OpenTicket(id);
 

@@ -24,8 +24,8 @@ internal sealed class PostgresChat(Postgres database) : IChatLines
             return tries > 1; // a try that was interrupted may have added it, and games show nothing twice
         }
         line.number = added;
-        Run("delete from lines where room = $1 and number <= (select number from lines where room = $1 order by number desc limit 1 offset $2)",
-            line.room!, IChatLines.Kept);
+        KeepLast(IChatLines.Kept, "room", line.room!);
+        if (line.number % IChatLines.Census == 0) KeepLast(IChatLines.KeptOfOne, "sender", line.senderId);
         return true;
 
         async Task<long> TryAdd(NpgsqlConnection connection)
@@ -36,8 +36,9 @@ internal sealed class PostgresChat(Postgres database) : IChatLines
         }
     }
 
-    public ChatMsg[] ReadLast(string room, int most)
-        => database.Read($"select {Columns} from lines where room = $1 order by number desc limit $2", Read, room, most).GetBlocking();
+    public ChatMsg[] ReadLast(string room, int most, long before)
+        => database.Read($"select {Columns} from lines where room = $1 and number < $2 order by number desc limit $3", Read, room, before, most)
+            .GetBlocking();
 
     public string[] FindPrivate(long person)
     {
@@ -47,6 +48,12 @@ internal sealed class PostgresChat(Postgres database) : IChatLines
     }
 
     public void Forget(long person) => Run("delete from lines where sender = $1", person);
+
+    /// <param name="column">Says of what the last lines are kept.</param>
+    private void KeepLast(int most, string column, object value) => Run($"""
+        delete from lines where {column} = $1
+            and number <= (select number from lines where {column} = $1 order by number desc limit 1 offset $2)
+        """, value, most);
 
     private void Run(string command, params object[] values) => database.Run((command, values)).GetAwaiter().GetResult();
 

@@ -15,7 +15,7 @@ namespace VL2.Chat;
 /// </summary>
 public sealed class ChatManager : BaseManager<ChatManager>
 {
-    /// <summary>The lines that are kept of a conversation, more than anybody reads. The server tells what fits into a message.</summary>
+    /// <summary>How many lines of a conversation are fetched at once. The server tells as many of them as fit into a message.</summary>
     private const int History = 60;
 
     /// <summary>
@@ -68,6 +68,12 @@ public sealed class ChatManager : BaseManager<ChatManager>
     {
         if (open == ChatRoomName.Common) server.Send(MessageName.GetHistory, new GetHistory { room = open });
         open = null;
+    }
+
+    /// <summary>Fetches what was said in a conversation before all that the game has heard of it, if there is more.</summary>
+    public void FetchEarlier(string room)
+    {
+        if (talks.Get(room).lines is [{ message.number: > 0 and var first }, ..]) Fetch(room, first);
     }
 
     /// <summary>Notes that the player has seen all that was said in a conversation, so that nothing counts it as new any more.</summary>
@@ -158,7 +164,8 @@ public sealed class ChatManager : BaseManager<ChatManager>
     internal void Hear(ChatHistory history)
     {
         if (history.room == null) return;
-        foreach (var message in history.list ?? []) talks.Get(history.room).Hear(message);
+        var talk = talks.Get(history.room);
+        if (talk.Hear(history.list ?? [])) Fetch(history.room, talk.gap);
         OnHeard();
     }
 
@@ -205,9 +212,12 @@ public sealed class ChatManager : BaseManager<ChatManager>
         Changed?.Invoke();
     }
 
-    private static void Fetch(string room)
+    /// <param name="before">The number of a line, if only those before it are wanted.</param>
+    private void Fetch(string room, long before = 0)
     {
-        if (!ChatRoomName.IsOfNeighbour(room)) server.Send(MessageName.GetHistory, new GetHistory { room = room, historyCount = History });
+        if (ChatRoomName.IsOfNeighbour(room)) return;
+        server.Send(MessageName.GetHistory, new GetHistory { room = room, historyCount = History, before = before });
+        if (before == 0 && talks.Get(room).gap is > 0 and var gap) Fetch(room, gap); // the line was lost before all had come
     }
 
     private void Hear(ChatRefusal refusal)

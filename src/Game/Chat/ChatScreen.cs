@@ -44,7 +44,7 @@ public sealed class ChatScreen : Container
     {
         base.OnInit();
         conversations.Chosen += Choose;
-        talk.EndReached += Refresh;
+        talk.lines.EndReached += Refresh;
         quiet.SetText("Chat|Quiet");
         quiet.SetSilently(UsersManager.instance.settings.chatMute);
         quiet.SetCallback(SetQuiet);
@@ -98,7 +98,7 @@ public sealed class ChatScreen : Container
     private void Refresh()
     {
         talk.SetInfo(ChatManager.instance.talks.Get(room));
-        if (talk.isAtEnd && activeState == ActiveState.Active) ChatManager.instance.SetRead(room); // else what has come still lies below
+        if (talk.lines.isAtEnd && activeState == ActiveState.Active) ChatManager.instance.SetRead(room); // else what has come still lies below
         conversations.SetInfo(room);
     }
 }

@@ -33,16 +33,21 @@ public sealed class Conversation(string room)
 
     /// <summary>How many lines others have said since the player was here last. Nobody counts what everybody says.</summary>
     public int unreadCount => room == ChatRoomName.Common ? 0
-        : said.Count(line => line.message.number > lastRead && line.message.senderId != SocialUtils.player.serverUserId);
+        : CountUnread(line => line.message.senderId != SocialUtils.player.serverUserId);
 
     /// <summary>Whether there may be more to read than the game has heard, also before the newest line.</summary>
     internal bool mayMissLines
-        => companion?.last is { } newest && said.Count(line => line.message.number > lastRead) < newest.number - lastRead;
+        => companion?.last is { } newest && CountUnread(_ => true) < newest.number - lastRead;
 
     /// <summary>
     /// The number of the last line that the player has read. It isn't remembered of rooms for matches: they end, and so does what was said there.
     /// </summary>
     private long lastRead => companion == null ? readHere : SocialUtils.player.binDataRaw.Get(ReadKey + room);
+
+    /// <summary>
+    /// The number of a line before which others are missing: the player was away for longer than one message tells. 0 if none are.
+    /// </summary>
+    internal long gap { get; private set; }
 
     /// <returns>Whether anything was new.</returns>
     internal bool SetRead()
@@ -58,6 +63,31 @@ public sealed class Conversation(string room)
     internal void Forget(long person) => said.RemoveAll(line => line.message.senderId == person);
 
     internal void Add(ChatLine line) => said.Add(line);
+
+    /// <summary>Adds some lines that were said one after the other, the oldest first.</summary>
+    /// <returns>Whether others may be missing before them.</returns>
+    internal bool Hear(ChatMsg[] lines)
+    {
+        var isGap = lines.Length > 0 && MayMissLinesBefore(lines[0]);
+        if (isGap) gap = lines[0].number;
+        else if (lines.Length == 0 || lines[^1].number < gap) gap = 0;
+        foreach (var line in lines) Hear(line);
+        return isGap;
+    }
+
+    /// <returns>-1 for a line that isn't there.</returns>
+    internal int CountBefore(ChatLine? line) => line == null ? -1 : said.IndexOf(line);
+
+    /// <summary>Whether more was said between what the game has heard already and a line that it hasn't.</summary>
+    private bool MayMissLinesBefore(ChatMsg line)
+        => said.Exists(earlier => earlier.message.number > 0 && earlier.message.number < line.number)
+            && !said.Exists(known => known.message.number == line.number);
+
+    private int CountUnread(Predicate<ChatLine> counts)
+    {
+        var read = lastRead; // to look that up takes longer than all else here
+        return said.Count(line => line.message.number > read && counts(line));
+    }
 
     /// <summary>
     /// Adds a message. A line of the player's that has waited here is at its place then, and what was heard before isn't there twice.

@@ -4,9 +4,12 @@ public sealed class GetHistory() : ChatTO(Chat.Type.GetHistory)
 {
     public string? room;
     public int historyCount;
+
+    /// <summary>The number of a line, if only those before it are wanted; 0 for the last ones.</summary>
+    public long before;
 }
 
-/// <summary>The last lines of a conversation, the oldest first: as many as fit into a message.</summary>
+/// <summary>Some lines of a conversation, the oldest first: as many as fit into a message.</summary>
 public sealed class ChatHistory() : ChatTO(Chat.Type.OnHistory)
 {
     public string? room;

@@ -4,13 +4,14 @@ namespace Server.Store;
 
 /// <param name="file">":memory:" for one that ends with the server.</param>
 /// <param name="mostBytes">Enough for some million lines, as people write them. New accounts cost nothing, and can have many friends.</param>
-internal sealed class ChatLines(string file, long mostBytes = 500_000_000) : IChatLines, IDisposable
+/// <param name="mostOfOne">How many lines of one person stay.</param>
+internal sealed class ChatLines(string file, long mostBytes = 500_000_000, int mostOfOne = IChatLines.KeptOfOne) : IChatLines, IDisposable
 {
     private readonly RenewedFile<ChatFile> lines = new(file, isNew => new(file, isNew));
 
-    public bool Add(ChatMsg line) => lines.Use(file => file.Add(line, IChatLines.Kept, mostBytes));
+    public bool Add(ChatMsg line) => lines.Use(file => file.Add(line, IChatLines.Kept, mostOfOne, mostBytes));
 
-    public ChatMsg[] ReadLast(string room, int most) => lines.Use(file => file.ReadLast(room, most));
+    public ChatMsg[] ReadLast(string room, int most, long before = long.MaxValue) => lines.Use(file => file.ReadLast(room, most, before));
 
     public string[] FindPrivate(long person) => lines.Use(file => file.FindPrivate(person, IChatLines.MostFound));
 
@@ -42,9 +43,10 @@ internal sealed class ChatFile : SqliteFile
 
     /// <summary>Gives the line its number. A line that the sender has said before keeps its number and its time.</summary>
     /// <param name="most">How many lines stay in a conversation.</param>
+    /// <param name="mostOfOne">How many lines of one person stay in all conversations together.</param>
     /// <param name="mostBytes">When the file holds more, those who have said most lose their oldest lines, and others none.</param>
     /// <returns>Whether it is new.</returns>
-    public bool Add(ChatMsg line, int most, long mostBytes)
+    public bool Add(ChatMsg line, int most, int mostOfOne, long mostBytes)
     {
         using (var earlier = Read($"SELECT {Columns} FROM lines WHERE sender = $1 AND mark = $2", line.senderId, line.mark))
             if (earlier.Read())
@@ -61,16 +63,16 @@ internal sealed class ChatFile : SqliteFile
             added.Read();
             line.number = added.GetInt64(0);
         }
-        Run("DELETE FROM lines WHERE room = $1 AND number <= (SELECT number FROM lines WHERE room = $1 ORDER BY number DESC LIMIT 1 OFFSET $2)",
-            line.room!, most);
+        KeepLast(most, "room", line.room!);
+        if (line.number % IChatLines.Census == 0) KeepLast(mostOfOne, "sender", line.senderId);
         while (CountBytes() > mostBytes) MakeRoom();
         return true;
     }
 
-    /// <summary>The last lines of a conversation, the newest first.</summary>
-    public ChatMsg[] ReadLast(string room, int most)
+    /// <inheritdoc cref="IChatLines.ReadLast"/>
+    public ChatMsg[] ReadLast(string room, int most, long before)
     {
-        using var rows = Read($"SELECT {Columns} FROM lines WHERE room = $1 ORDER BY number DESC LIMIT $2", room, most);
+        using var rows = Read($"SELECT {Columns} FROM lines WHERE room = $1 AND number < $2 ORDER BY number DESC LIMIT $3", room, before, most);
         var lines = new List<ChatMsg>();
         while (rows.Read())
             lines.Add(new()
@@ -93,6 +95,12 @@ internal sealed class ChatFile : SqliteFile
     }
 
     public void Forget(long person) => Run("DELETE FROM lines WHERE sender = $1", person);
+
+    /// <param name="column">Says of what the last lines are kept.</param>
+    private void KeepLast(int most, string column, object value) => Run($"""
+        DELETE FROM lines WHERE {column} = $1
+            AND number <= (SELECT number FROM lines WHERE {column} = $1 ORDER BY number DESC LIMIT 1 OFFSET $2)
+        """, value, most);
 
     /// <summary>
     /// Forgets lines of those who have said most: nobody keeps more than seven eighths of what the one with most had. To forget more at once would

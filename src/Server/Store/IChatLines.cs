@@ -6,7 +6,15 @@ namespace Server.Store;
 public interface IChatLines
 {
     /// <summary>How many lines of each conversation are kept.</summary>
-    internal const int Kept = 100;
+    internal const int Kept = 1000;
+
+    /// <summary>
+    /// How many lines of one person are kept in all conversations together. Else somebody could say a thousand to each of a thousand friends.
+    /// </summary>
+    internal const int KeptOfOne = 20_000;
+
+    /// <summary>After how many lines it is looked whether somebody has more than that: to count them takes a moment.</summary>
+    internal const int Census = 100;
 
     /// <summary>How many conversations are found at once.</summary>
     internal const int MostFound = 100;
@@ -16,7 +24,8 @@ public interface IChatLines
     bool Add(ChatMsg line);
 
     /// <summary>The last lines of a conversation, the newest first.</summary>
-    ChatMsg[] ReadLast(string room, int most);
+    /// <param name="before">The number of the line before which they were said.</param>
+    ChatMsg[] ReadLast(string room, int most, long before = long.MaxValue);
 
     /// <summary>The private conversations of somebody where anybody has said something last, the latest first.</summary>
     string[] FindPrivate(long person);

@@ -253,6 +253,40 @@ public sealed class ChatTests : NewcomerTest
         Assert.Equal(0, ChatManager.instance.talks.unreadCount);
     }
 
+    /// <summary>A long talk opens as fast as a short one. What was said before comes when the player scrolls up, and moves nothing.</summary>
+    [Fact]
+    public void WhoeverScrollsUpReadsAllThatWasSaid()
+    {
+        RememberUpTo(200);
+        ChatScreen.Open(room);
+        Wait(() => driver.Dump().Contains("\"Line 200\""));
+        Assert.DoesNotContain("\"Line 140\"", driver.Dump());
+        var lines = WindowSystem.Current!.FindAllDown<ScrollComponent>().MaxBy(list => list.contentSize.y)!;
+        lines.normalizedPosition = new(0, 1);
+        var place = driver.Find("Line 142").placeOnStage.y;
+        Wait(() => driver.Dump().Contains("\"Line 140\""));
+        Assert.Equal(place, driver.Find("Line 142").placeOnStage.y, 1f);
+        Wait(() =>
+        {
+            lines.normalizedPosition = new(0, 1);
+            return driver.Dump().Contains("\"Line 1\"");
+        });
+        Assert.Equal(Enumerable.Range(1, 200).Select(line => $"Line {line}"), Read());
+    }
+
+    [Fact]
+    public void HoweverMuchIsSaidWhileThePlayerIsAwayNothingIsMissing()
+    {
+        RememberUpTo(5);
+        ChatScreen.Open(room);
+        Wait(() => Read().Length == 5);
+        lines[^1].Close();
+        RememberUpTo(500);
+        Wait(() => Read().Length > 5);
+        lines[^1].Close(); // before all of it has come
+        Wait(() => Read().Length == 500);
+    }
+
     [Fact]
     public void FriendsHearEachOtherWhileTheyHoldAKey()
     {
@@ -485,6 +519,14 @@ public sealed class ChatTests : NewcomerTest
         Run(0.1f);
         Assert.All(recording.played, frame => Assert.True(frame.All(float.IsFinite)));
     }
+
+    /// <summary>Lets the friend have said so many lines.</summary>
+    private void RememberUpTo(int count)
+    {
+        while (mark < count) server.Remember(new() { room = room, senderId = friendId, mark = ++mark, msg = $"Line {mark}" });
+    }
+
+    private string[] Read() => [.. ChatManager.instance.talks.Get(room).lines.Select(line => line.message.msg!)];
 
     private void Pretend(long sender, string text)
         => Send(MessageName.OnMsg, new ChatMsg { room = room, senderId = sender, msg = text, mark = ++mark, number = mark });

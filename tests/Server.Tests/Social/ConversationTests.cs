@@ -123,6 +123,7 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal(["Ann: Good evening!"], bob.Hear());
         now += 5000;
         bob.Read(ChatRoomName.Common, most: 0); // closes it
+        bob.Send(MessageName.GetHistory, new GetHistory { room = ChatRoomName.Common, historyCount = 50, before = 1 }); // looks back
         ann.Say(ChatRoomName.Common, "Anybody?");
         Assert.Empty(bob.Hear());
     }
@@ -182,16 +183,23 @@ public sealed class ConversationTests : IDisposable
         Assert.InRange(count, 1, 20); // one more for each second that a busy machine takes
     }
 
+    /// <summary>One message holds only some lines, but whoever asks on reads all that is kept.</summary>
     [Fact]
-    public void AHistoryFitsIntoAMessage()
+    public void ALongTalkIsReadMessageByMessage()
     {
         var room = ann.GetRoomWith(bob);
-        for (var i = 0; i < 150; i++)
-            server.chat.Add(new() { room = room, senderId = ann.id, mark = i + 1, msg = $"{i} " + new string('ж', 290) });
-        var lines = bob.Read(room, most: int.MaxValue);
-        Assert.Contains("149 ", lines);
-        Assert.DoesNotContain(" 100 ", lines);
-        Assert.Equal(IChatLines.Kept, server.chat.ReadLast(room, 1000).Length);
+        for (var i = 1; i <= IChatLines.Kept + 50; i++)
+            server.chat.Add(new() { room = room, senderId = ann.id, mark = i, msg = $"{i} " + new string('ж', i % 100 == 0 ? 290 : 5) });
+        var marks = new List<long>();
+        for (var first = 0L; AskBefore(first) is { Length: > 0 } list; first = list[0].number) marks.InsertRange(0, list.Select(line => line.mark));
+        Assert.Equal(Enumerable.Range(51, IChatLines.Kept).Select(mark => (long)mark), marks);
+
+        ChatMsg[] AskBefore(long number)
+        {
+            now += 1000;
+            bob.Send(MessageName.GetHistory, new GetHistory { room = room, historyCount = int.MaxValue, before = number });
+            return bob.Await<ChatHistory>(MessageName.OnHistory).list!;
+        }
     }
 
     [Theory]

@@ -13,15 +13,27 @@ public sealed class ChatLinesTests
     {
         using var folder = new TestFolder();
         using var lines = new ChatLines(folder["chat.db"], mostBytes: 200_000);
-        Say(Ann, Bob, 0);
-        for (var i = 0; i < 1000; i++) Say(Cat, friend: 10 + i / 50, i);
+        Say(lines, Ann, Bob, 0);
+        for (var i = 0; i < 1000; i++) Say(lines, Cat, friend: 10 + i / 50, i);
         Assert.Single(lines.ReadLast(ChatRoomName.OfPair(Ann, Bob), 10));
         Assert.Empty(lines.ReadLast(ChatRoomName.OfPair(Cat, 10), 10));
         Assert.Equal(50, lines.ReadLast(ChatRoomName.OfPair(Cat, 29), 100).Length);
-
-        void Say(long person, long friend, int mark) => lines.Add(new()
-        {
-            room = ChatRoomName.OfPair(person, friend), senderId = person, mark = mark, msg = new string('x', ChatMsg.LongestText),
-        });
     }
+
+    /// <summary>Also where there is room, so that nobody comes near to filling it.</summary>
+    [Fact]
+    public void NobodyIsRememberedForMoreThanTheyMaySay()
+    {
+        using var lines = new ChatLines(":memory:", mostOfOne: 100);
+        Say(lines, Ann, Cat, 0);
+        for (var i = 0; i < 300; i++) Say(lines, Cat, friend: i < 250 ? Bob : Ann, i);
+        Assert.Equal((51, 51), (Count(Bob), Count(Ann)));
+
+        int Count(long friend) => lines.ReadLast(ChatRoomName.OfPair(Cat, friend), 1000).Length;
+    }
+
+    private static void Say(ChatLines lines, long person, long friend, int mark) => lines.Add(new()
+    {
+        room = ChatRoomName.OfPair(person, friend), senderId = person, mark = mark, msg = new string('x', ChatMsg.LongestText),
+    });
 }

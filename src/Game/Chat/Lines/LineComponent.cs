@@ -44,6 +44,13 @@ internal sealed class LineComponent : WindowComponent
             .Margin(isOwn ? (OtherSide, 0, 12, 0) : (4, 0, OtherSide, 0));
     }
 
+    /// <summary>How high the line is, also while it stands in no window: there nothing notices by itself which of its parts are shown.</summary>
+    public float FindHeight(float width)
+    {
+        ForgetAllSizes();
+        return Measure(new(width, float.PositiveInfinity)).y;
+    }
+
     /// <summary>Leads to what can be done about somebody.</summary>
     private sealed class FaceButton : ButtonComponent
     {

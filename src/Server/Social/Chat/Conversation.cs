@@ -23,8 +23,8 @@ internal abstract class Conversation(string name)
     /// <returns>False if it was said before.</returns>
     public abstract bool Add(ChatMsg line);
 
-    /// <summary>The last lines, the newest first.</summary>
-    public abstract ChatMsg[] ReadLast(int most);
+    /// <inheritdoc cref="IChatLines.ReadLast"/>
+    public abstract ChatMsg[] ReadLast(int most, long before);
 }
 
 /// <summary>A conversation whose lines are there after a restart.</summary>
@@ -32,7 +32,7 @@ internal abstract class LastingConversation(string name, IChatLines lines) : Con
 {
     public override bool Add(ChatMsg line) => lines.Add(line);
 
-    public override ChatMsg[] ReadLast(int most) => lines.ReadLast(name, most);
+    public override ChatMsg[] ReadLast(int most, long before) => lines.ReadLast(name, most, before);
 }
 
 /// <summary>
@@ -84,11 +84,11 @@ internal sealed class RoomTalk(string name, CustomRoom room, long person, int? t
         }
     }
 
-    public override ChatMsg[] ReadLast(int most)
+    public override ChatMsg[] ReadLast(int most, long before)
     {
         lock (lines)
         {
-            var heard = lines.Where(said => said.line.room == name && said.team?.Contains(person) != false);
+            var heard = lines.Where(said => said.line.room == name && said.line.number < before && said.team?.Contains(person) != false);
             return [.. heard.Select(said => said.line).Reverse().Take(most)];
         }
     }

@@ -19,6 +19,9 @@ internal sealed class Conversations : IHearing
     /// </summary>
     private const int MostAtOnce = 50;
 
+    /// <summary>How many lines are read for one question. Whoever wants to know more asks for those before them.</summary>
+    private const int MostRead = 100;
+
     private static readonly TimeSpan pause = TimeSpan.FromMilliseconds(10);
 
     private readonly GameServer server;
@@ -135,9 +138,11 @@ internal sealed class Conversations : IHearing
     private void TellHistory(Speaker speaker, GetHistory wish)
     {
         if (Find(speaker.person, wish.room) is not { } conversation) return;
-        if (conversation == common && wish.historyCount > 0) common.Open(speaker.person);
-        else if (conversation == common) common.Close(speaker.person);
-        var last = conversation.ReadLast(wish.historyCount).Where(line => !IsMuted(line.senderId, speaker.person)).Select(Sign);
+        if (conversation == common && wish.before == 0) // an answer about earlier lines can come after somebody has closed it
+            if (wish.historyCount > 0) common.Open(speaker.person);
+            else common.Close(speaker.person);
+        var last = conversation.ReadLast(int.Clamp(wish.historyCount, 0, MostRead), wish.before > 0 ? wish.before : long.MaxValue)
+            .Where(line => !IsMuted(line.senderId, speaker.person)).Select(Sign);
         speaker.client.Send(new(MessageName.OnHistory,
             JSON.Serialize(new ChatHistory { room = conversation.name, list = [.. TakeFitting(last).Reverse()] })));
     }

@@ -44,13 +44,18 @@ public class ListViewComponent : ScrollComponent
 
     protected virtual float GetRowHeight(int row) => rowHeight;
 
+    /// <summary>Asks for the heights of all rows, which may be others than before.</summary>
+    protected void MeasureRows() => heights = new(Count, GetRowHeight);
+
     /// <summary>Shows this many rows. The callback fills a row whenever it comes into view.</summary>
     public void SetItems<T>(int count, Action<T, int> fill) where T : WindowComponent
     {
         Count = count;
         this.fill = (row, index) => fill((T)row, index);
-        heights = new(count, GetRowHeight);
-        foreach (var row in shown.Keys.ToArray()) Release(row);
+        MeasureRows();
+        foreach (var row in shown.Keys.ToArray())
+            if (row < count && templateOf == null) fill((T)shown[row], row); // somebody may just press it
+            else Release(row);
         InvalidateLayout();
         (parent as WindowObject)?.InvalidateLayout();
     }

@@ -46,6 +46,13 @@ internal struct ScrollAxis
         spring.target = Math.Clamp(offset, 0, longest);
     }
 
+    /// <summary>Is so much further on, and goes on moving as before.</summary>
+    public void Shift(float distance)
+    {
+        spring.value += distance;
+        spring.target += distance;
+    }
+
     public void JumpTo(float offset)
     {
         MoveTo(offset);

@@ -124,6 +124,13 @@ public partial class ScrollComponent : WindowComponent
         PlaceContent();
     }
 
+    /// <summary>Goes on showing the same when so much has come above it, also while somebody scrolls.</summary>
+    public void GrowAbove(float height)
+    {
+        y.Shift(height);
+        PlaceContent();
+    }
+
     /// <summary>Brings a part of the content at once to a place on the stage, or as near to it as it can be seen.</summary>
     internal void Keep(WindowObject part, Vector2 center)
     {

@@ -92,6 +92,23 @@ public class WidgetTests
     }
 
     [Fact]
+    public void APressReachesItsRowAlthoughOthersComeMeanwhile()
+    {
+        var pressed = 0;
+        var list = Show(ui => ui.ListView(() => new ButtonComponent()));
+        Fill(3);
+        driver.Settle();
+        var place = list.GetRow<ButtonComponent>(2)!.placeOnStage.center;
+        driver.Send(new(InputKind.PointerDown) { position = place });
+        Fill(4);
+        driver.Run();
+        driver.Send(new(InputKind.PointerUp) { position = place });
+        Assert.Equal(2, pressed);
+
+        void Fill(int count) => list.SetItems<ButtonComponent>(count, (row, index) => row.SetCallback(() => pressed = index));
+    }
+
+    [Fact]
     public void ARowThatIsFreeAgainServesOnlyItsKind()
     {
         var rows = Show(ui => ui.ListView(() => new TextComponent()));
