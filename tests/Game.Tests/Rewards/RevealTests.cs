@@ -82,6 +82,29 @@ public sealed class RevealTests : OnlineTest<PlayedServer>
         Assert.Equal(1, ended);
     }
 
+    /// <summary>It waits for a moment, so that the player can open it, and then one thing after the other comes out of it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ATreasureIsAnEvent(bool isOpenedByHand)
+    {
+        Open(chest: 13, Make(Currency.Gold, 160), Make(GiftType.Soul, 2, 5), Make(GiftType.Card, 5, 4));
+        Assert.Contains("\"Open\"", driver.Dump());
+        if (isOpenedByHand) driver.Click("Open");
+        driver.Run(isOpenedByHand ? 2 : 4);
+        foreach (var text in new[] { "+160", "+5", "Gust" })
+        {
+            driver.Run(3);
+            Assert.Contains(text, driver.Dump());
+            driver.Click("Next");
+        }
+        driver.Run(3);
+        Assert.All(["160", "x5", "x4"], text => Assert.Contains(text, driver.Dump()));
+        driver.Click("Take it");
+        driver.Settle();
+        Assert.Equal(1, ended);
+    }
+
     /// <summary>Some of a hero's cards are given, and others lent: whoever has just read of four doesn't read of two then.</summary>
     [Fact]
     public void AHeroComesWithoutASumOfSomeOfTheirCards()

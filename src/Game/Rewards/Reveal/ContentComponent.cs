@@ -33,7 +33,7 @@ internal sealed class ContentComponent : WindowComponent
     public ContentComponent(ChestInfo[] chests, DropEntry[] entries)
     {
         this.chests = new(chests, ShineColors.Of(entries[^1]));
-        steps = [.. Present(entries)];
+        steps = [.. Present(entries, isTreasure: chests is [{ isTreasure: true }])]; // several are opened for their sum
         if (chests.Length > 0) steps = [new StepChestComponent(chests, this.chests), .. steps];
         Add(light);
         Add(this.chests);
@@ -65,18 +65,25 @@ internal sealed class ContentComponent : WindowComponent
     private static bool ComesWithHero(DropEntry entry, DropEntry[] entries) => entry.kind == GiftType.Card && Array.Exists(entries,
         other => other.kind == GiftType.Hero && HeroesManager.GetInfo(other.id)?.startSkills.Any(own => own?.clientId == entry.id) == true);
 
-    /// <summary>Shows as much as possible on one page. Only several new things come one after the other, and have their sum at the end.</summary>
-    private static IEnumerable<RevealStep> Present(DropEntry[] entries)
+    /// <summary>
+    /// Shows as much as possible on one page, but for several new things. Out of a treasure comes one great thing after the other. At the end of
+    /// several pages stands the sum of all.
+    /// </summary>
+    private static IEnumerable<RevealStep> Present(DropEntry[] entries, bool isTreasure)
     {
-        if (Array.TrueForAll(entries, entry => entry.isPlain)) return [new StepResourcesComponent(entries)];
+        DropEntry[] plain = Array.FindAll(entries, entry => entry.isPlain);
+        if (plain.Length == entries.Length) return [new StepResourcesComponent(entries)];
         DropEntry[] sum = [.. entries.Where(entry => entry.count > 1 || !ComesWithHero(entry, entries))]; // each hero's step names all of their cards
-        DropEntry[] great = sum.Length == 1 ? sum : [.. entries.Where(entry => entry.isSurprise && !ComesWithHero(entry, entries))];
+        DropEntry[] great = sum.Length == 1 ? sum
+            : [.. entries.Except(plain).Where(entry => (isTreasure ? entry.isGreat : entry.isSurprise) && !ComesWithHero(entry, entries))];
         DropEntry[] others = [.. sum.Except(great)];
         return great switch
         {
             [var only] when others.Length == 0 => [Introduce(only)],
-            [{ kind: GiftType.Card } only] when others.Length <= StepTogetherComponent.Most && !WindowSystem.isLow
+            [{ kind: GiftType.Card } only] when !isTreasure && others.Length <= StepTogetherComponent.Most && !WindowSystem.isLow
                 => [new StepTogetherComponent(only, others)],
+            [_, ..] when isTreasure && plain.Length > 0
+                => [new StepResourcesComponent(plain), .. great.Select(Introduce), new StepLastComponent(sum, plain.Length + great.Length)],
             _ => [.. great.Select(Introduce), new StepLastComponent(sum, great.Length)],
         };
     }
