@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.ServerApi;
 
 namespace Server.Economy;
 
@@ -38,6 +39,8 @@ public sealed class Offers
 
     public sealed class Step
     {
+        /// <summary>The part of the game in which its things are of use. Whoever hasn't come there goes on to the step after it.</summary>
+        public FeatureId? feature;
         public required Price price;
 
         /// <summary>What the player can choose from.</summary>

@@ -139,19 +139,23 @@ public sealed class OfferTests : NewcomerTest
         }
     }
 
-    [Fact]
-    public void TheNextStepFollowsUntilAllAreBought()
+    /// <summary>Gear is among the things. Whoever has no bag neither sees it nor has to buy it.</summary>
+    [Theory]
+    [InlineData(20, new[] { 0, 200, 400, 20 })]
+    [InlineData(10, new[] { 0, 200, 20 })]
+    public void TheNextStepFollowsUntilAllAreBought(int battles, int[] prices)
     {
         Change(person =>
         {
-            person.statistic.total.groups[MatchGroup.All] = new() { games = 20 }; // gear is among the things
+            person.statistic.total.groups[MatchGroup.All] = new() { games = battles };
             person.balance = new() { [Currency.Gold] = 600, [Currency.Gems] = 500 };
             person.offers.open = [new() { id = 50, number = GetNumber(Occasion.Weekend), until = long.MaxValue / 2, isSeen = true }];
         });
         OffersManager.Show(OffersManager.all.Single(), "home");
-        foreach (var price in new[] { 0, 200, 400, 20 })
+        foreach (var price in prices)
         {
             driver.Run(1);
+            Assert.Equal(prices.Contains(400), driver.Dump().Contains("chest/toolbox"));
             Assert.Equal(price, buy.cost.Sum(part => part.currency.count));
             Buy();
         }

@@ -60,11 +60,8 @@ internal sealed class OfferStepsComponent : ListComponent
     {
         active = offer.isInGroup;
         if (!active) return;
-        Fill<RewardItemComponent>(offer.items.Length, (part, index) =>
-        {
-            var step = offer.items[index]!;
-            part.SetInfo(step.product.content!, GetState(offer, step));
-        });
+        var steps = Array.FindAll(offer.items, step => !GameResourcesManager.AreTooEarly(step!.product.content!)); // all others are passed over
+        Fill<RewardItemComponent>(steps.Length, (part, index) => part.SetInfo(steps[index]!.product.content!, GetState(offer, steps[index]!)));
     }
 
     private static RewardState GetState(ProfileOffer offer, ProfileOfferItem item)

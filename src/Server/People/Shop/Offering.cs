@@ -23,6 +23,13 @@ internal static class Offering
            where line != null && offer.until > turn.now && offer.bought < line.steps.Length
            select (offer, line);
 
+    /// <summary>The first step from there on that somebody can use.</summary>
+    public static int FindStep(this Turn turn, Offer line, int step)
+    {
+        while (line.steps.ElementAtOrDefault(step)?.feature is { } feature && !turn.person.HasOpened(turn.economy, feature)) step++;
+        return step;
+    }
+
     /// <param name="hero">The hero whom the occasion is about.</param>
     /// <param name="rarity">The rarity of the piece of gear that it is about.</param>
     public static void Offer(this Turn turn, Occasion occasion, OwnedHero? hero = null, HeroInventoryItemRarity rarity = default)

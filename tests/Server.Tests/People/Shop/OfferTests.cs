@@ -44,15 +44,19 @@ public sealed class OfferTests
         OfferTO[] FindOpening() => Array.FindAll(life.profile.offers!.items!, offer => offer.customData!.Contains("showAuto"));
     }
 
-    [Fact]
-    public void StepsAreBoughtInTheirOrderAndOnce()
+    /// <summary>Whoever has no bag yet passes over the gear.</summary>
+    [Theory]
+    [InlineData(true, new[] { 0, 1, 2, 3 })]
+    [InlineData(false, new[] { 0, 1, 3 })]
+    public void StepsAreBoughtInTheirOrderAndOnce(bool hasBag, int[] places)
     {
+        if (hasBag) Array.Find(life.economy.start.features, feature => feature.name == FeatureId.Gear)!.matches = 0;
         life.PassDays(5); // a Saturday
         life.Change(person => person.balance = new() { [Currency.Gold] = 1000, [Currency.Gems] = 1000 });
         var steps = FindAll(Occasion.Weekend);
         Assert.Equal([true, false, false, false], steps.Select(step => step.purchasable));
         Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = steps[1].id }));
-        foreach (var step in steps)
+        foreach (var step in places.Select(place => steps[place]))
         {
             Assert.Equal(step.id, Assert.Single(FindAll(Occasion.Weekend), other => other.purchasable).id);
             Buy(step);

@@ -64,7 +64,7 @@ internal sealed class OfferShelf() : Shelf(Start, ShopPlace.Offers)
 
         Action<Loot> Deliver(Reward reward) => loot =>
         {
-            offer.bought = step + 1; // also when several come at once
+            offer.bought = turn.FindStep(line, step + 1); // also when several come at once
             loot.Add(reward, turn.person.FindHero(offer.hero));
         };
     }
