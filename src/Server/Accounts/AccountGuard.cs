@@ -18,10 +18,9 @@ internal sealed class AccountGuard(TimeProvider clock, Everybody people, IStore 
     public readonly MovingCodes codes = new(clock);
 
     /// <summary>
-    /// Limits how often somebody can guess a code by which people are fetched. There are 64 million, and each holds for minutes: an address that a
-    /// whole school shares can have many guesses.
+    /// Limits how often somebody can guess a code by which people are fetched. Those who come from one address also share <see cref="Tries"/>.
     /// </summary>
-    public readonly Guesses movingGuesses = new(clock, store.guesses, "move", ofPerson: 3, ofAddress: 300);
+    public readonly Guesses movingGuesses = new(clock, store.guesses, "move", ofPerson: 3);
 
     /// <summary>Limits how often somebody can guess a code that brings something.</summary>
     public readonly Guesses giftGuesses = new(clock, store.guesses, "gift", ofPerson: 10, ofAddress: 50);

@@ -9,8 +9,8 @@ namespace Server.Accounts;
 /// </summary>
 /// <param name="kind">Names the kind of codes.</param>
 /// <param name="ofPerson">How many guesses each person has.</param>
-/// <param name="ofAddress">How many all together have who come from one address.</param>
-internal sealed class Guesses(TimeProvider clock, ITallies tallies, string kind, int ofPerson, int ofAddress)
+/// <param name="ofAddress">How many all together have who come from one address; null if these are limited in another way.</param>
+internal sealed class Guesses(TimeProvider clock, ITallies tallies, string kind, int ofPerson, int? ofAddress = null)
 {
     /// <param name="person">0 for somebody whom this server doesn't know: then the address counts as one.</param>
     public int CountLeft(long person, string address)
@@ -43,7 +43,7 @@ internal sealed class Guesses(TimeProvider clock, ITallies tallies, string kind,
     private IEnumerable<(string name, long begin, long end)> GetLimits(long person, string address)
     {
         if (person != 0) yield return GetLimit($"{kind} of {person}", ofPerson);
-        yield return GetLimit($"{kind} at {address}", person == 0 ? ofPerson : ofAddress);
+        if ((person == 0 ? ofPerson : ofAddress) is { } most) yield return GetLimit($"{kind} at {address}", most);
     }
 
     /// <summary>

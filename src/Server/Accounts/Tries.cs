@@ -7,7 +7,7 @@ namespace Server.Accounts;
 
 /// <summary>
 /// Limits how often somebody may guess passwords: ten times, then once a minute. Where the owner of an account has come from before, there are tries
-/// for this account alone, so that no stranger uses them up.
+/// for this account alone, so that no stranger uses them up. What a whole address shares comes back within minutes: nobody can shut out a school.
 /// </summary>
 internal sealed class Tries(TimeProvider clock, Everybody people, ITallies tallies)
 {
@@ -20,6 +20,12 @@ internal sealed class Tries(TimeProvider clock, Everybody people, ITallies talli
 
     /// <summary>How many accounts can be made at an address while somebody could try one password. A whole school can come at once.</summary>
     private const long Newcomers = 10;
+
+    /// <summary>
+    /// How many codes by which people are fetched can be tried at an address while somebody could try one password. There are 64 million of them, and
+    /// each holds for minutes.
+    /// </summary>
+    private const long Codes = 3;
 
     /// <param name="account">The <see cref="Key"/> of the account.</param>
     /// <returns>Gives the try back, after a right one.</returns>
@@ -37,6 +43,10 @@ internal sealed class Tries(TimeProvider clock, Everybody people, ITallies talli
     /// <summary>Counts that somebody hears that nobody has a name. It costs them no try: most have only written it wrongly, or are new.</summary>
     /// <exception cref="Refusal">Too many have heard it at this address.</exception>
     public void TakeUnknown(string address) => Take("unknown at " + address, Minute / Newcomers);
+
+    /// <summary>Counts that somebody tries a code by which people are fetched. New guests cost nothing, so all at an address share these.</summary>
+    /// <inheritdoc cref="Take(string, string)"/>
+    public Action TakeCode(string address) => Take("code at " + address, Minute / Codes);
 
     /// <summary>Takes tries away. What is counted for somebody is the time when they have all of them again.</summary>
     private Action Take(string who, long cost)

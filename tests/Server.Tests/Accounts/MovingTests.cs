@@ -8,7 +8,7 @@ namespace Server.Tests.Accounts;
 /// <summary>Somebody signs in from another machine at the same server, with a code.</summary>
 public sealed class MovingTests
 {
-    private const string NewSecret = "fedcba9876543210fedcba9876543210";
+    private const string NewSecret = "fedcba9876543210fedcba9876543210", School = "10.0.0.7";
 
     private readonly Life ann = new();
 
@@ -86,20 +86,25 @@ public sealed class MovingTests
         Assert.Empty((await Try(new Player(server), code)).profiles!);
     }
 
-    /// <summary>After some wrong codes not even the right one helps until the next day.</summary>
+    /// <summary>After some wrong codes not even the right one helps until the next day. Others at the same place only wait for a moment.</summary>
     [Fact]
     public async Task NobodyCanGuessForLong()
     {
         var guesser = new Player(server);
         Assert.Equal(3, (await Try(guesser, GetCode())).triesLeft); // a right one costs nothing
         foreach (var left in new[] { 2, 1, 0 }) Assert.Equal(left, (await Try(guesser, "------")).triesLeft);
-        Assert.Empty((await Try(guesser, GetCode())).profiles!);
+        for (var i = 0; i < 100; i++) Assert.Empty((await Try(guesser, GetCode())).profiles!);
 
         // new guests cost nothing, but they come from the same address
-        for (var i = 3; i < 300; i++) Assert.Empty((await Try(i % 3 == 0 ? guesser = new(server) : guesser, "------")).profiles!);
-        Assert.Empty((await Try(new Player(server), GetCode())).profiles!);
-        Assert.Single((await Try(new Player(server), GetCode(), "10.0.0.8")).profiles!);
+        var guest = guesser;
+        for (var i = 3; i < 30; i++) Assert.Empty((await Try(i % 3 == 0 ? guest = new(server) : guest, "------")).profiles!);
+        var classmate = new Player(server);
+        Assert.Equal(nameof(ErrorKey.TooManyTries), (await Ask(classmate, Calls.Moving.Preview, new() { code = GetCode() }, School)).error!.key);
+        Assert.Single((await Try(classmate, GetCode(), "10.0.0.8")).profiles!);
+        ann.now += 60_000;
+        Assert.Single((await Try(classmate, GetCode())).profiles!);
 
+        Assert.Empty((await Try(guesser, GetCode())).profiles!);
         ann.PassDays(1);
         Assert.Single((await Try(guesser, GetCode())).profiles!);
     }
@@ -162,7 +167,7 @@ public sealed class MovingTests
 
     private string GetCode() => ann.player.Call(Calls.Moving.GetCode).code!;
 
-    private static async Task<ProfileLinkResponseTO> Try(Player player, string code, string address = "10.0.0.7")
+    private static async Task<ProfileLinkResponseTO> Try(Player player, string code, string address = School)
         => (await Ask(player, Calls.Moving.Preview, new() { code = code }, address)).data!;
 
     private static async Task<ResponseData<TAnswer>> Ask<TRequest, TAnswer>(Player player, Call<TRequest, TAnswer> call, TRequest request,

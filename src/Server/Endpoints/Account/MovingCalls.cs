@@ -96,14 +96,17 @@ public static class MovingCalls
 
     private static async Task<ProfileLinkResponseTO> Find(GameServer server, long person, Visitor visitor, string? code)
     {
-        var found = server.guard.movingGuesses.Find(person, visitor.address, () => server.guard.codes.Find(code ?? ""));
+        var guesses = server.guard.movingGuesses;
+        var giveBack = guesses.CountLeft(person, visitor.address) > 0 ? server.guard.tries.TakeCode(visitor.address) : null;
+        var found = guesses.Find(person, visitor.address, () => server.guard.codes.Find(code ?? ""));
+        if (found != null) giveBack?.Invoke();
         if (found?.person == person) throw new Refusal(ErrorCode.VALIDATION, "This code is for the other machine", ErrorKey.OwnCode);
         return new()
         {
             profiles = found != null && await server.people.Read(found.person) is { } owner
                 ? [new() { userId = owner.id, name = owner.name, exp = owner.experience, rating = owner.GetRating() }] : [],
             ticket = found?.ticket,
-            triesLeft = server.guard.movingGuesses.CountLeft(person, visitor.address),
+            triesLeft = guesses.CountLeft(person, visitor.address),
         };
     }
 
