@@ -75,6 +75,19 @@ public class GoalTests
         Assert.Single(match.driver.Dump().Replace('\u00a0', ' ').Split('\n'), line => line.Contains(task));
     }
 
+    /// <summary>Soldiers who are sent too late stay behind.</summary>
+    [Fact]
+    public void BeforeTheRoadGoesOnItIsSaidInHowManySeconds()
+    {
+        var match = PlayedMatch.On("maps/valley/long-road");
+        match.driver.Run(6); // the goal has gone by itself
+        match.battle.environment.scroller.values = new() { step = 6 };
+        match.driver.Run(0.5f);
+        Assert.Contains("goes on in 9\u00a0s", match.driver.Dump());
+        match.driver.Run(4);
+        Assert.Contains("goes on in 5\u00a0s", match.driver.Dump());
+    }
+
     /// <summary>The goal, notices and these words come at the same time there.</summary>
     [Theory]
     [InlineData("battle/gorvak-lullaby", 960, 540, 1.6f, "Hush.")]

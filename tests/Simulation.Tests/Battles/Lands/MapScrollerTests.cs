@@ -45,6 +45,19 @@ public class MapScrollerTests
     }
 
     [Fact]
+    public void BeforeTheBattleMovesOnItIsKnownHowLongItStillWaits()
+    {
+        var battle = Build(null, new WaitTime { seconds = 4 }, new SetPlayerInvincible(), new WaitTime { seconds = 5 },
+            new MoveScreen { position = new(1500, 0), duration = 2 }).Load();
+        foreach (var (ticks, left) in ((int, float)[])[(30, 8), (90, 5), (165, 0)])
+        {
+            battle.Run(ticks);
+            Assert.NotNull(battle.environment.scroller.nextScreen);
+            Assert.Equal(left, battle.environment.scroller.secondsToLeave, tolerance: 0.2f);
+        }
+    }
+
+    [Fact]
     public void AMoveThatComesFirstBeginsWhereTheScreenIs()
     {
         var battle = Build(null, new MoveScreen { position = new(1500, 0), duration = 2 }).Load();

@@ -120,7 +120,11 @@ internal sealed class Journeys(HUDScreen hud) : Node
         if (latest != task) Follow(latest);
         untilTold -= elapsed;
         if (hud.goal.isVisible) textId = hud.hints.RemoveText(textId);
-        else if (task == JourneyTask.Leave) textId = hud.hints.AddPersistentText(task, textId);
+        else if (task == JourneyTask.Leave)
+        {
+            var seconds = MathF.Ceiling(hud.gameplay.battle.environment.scroller.secondsToLeave);
+            textId = hud.hints.AddPersistentText(seconds > 0 ? "Journey|LeaveIn" : task, textId, values: seconds);
+        }
         else if (task != null && untilTold <= 0)
         {
             textId = hud.hints.AddText(task, ReadingTime);

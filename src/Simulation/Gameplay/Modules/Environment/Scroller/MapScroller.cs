@@ -21,6 +21,10 @@ public sealed class MapScroller(Module environment)
     /// <summary>The middle of the next screen, if the battle goes on there in a moment, whatever the players do.</summary>
     public Vector2? nextScreen => FindNext<MoveScreen>()?.position;
 
+    /// <summary>The seconds that are left until the battle leaves for the <see cref="nextScreen"/>; 0 when it is on its way.</summary>
+    public float secondsToLeave
+        => MathF.Max(0, steps.Skip(values.step).TakeWhile(step => step is not MoveScreen).OfType<WaitTime>().Sum(wait => wait.seconds) - values.time);
+
     /// <summary>The indices of the buildings that people have to take before it goes on.</summary>
     public int[] goals => current is PointsCaptured { owner: PlayerType.Player } wait ? wait.pointIndices : [];
 
