@@ -80,6 +80,9 @@ public sealed class PlayersBarTests : IDisposable
         match.points[0].garrison.value = 200;
         match.driver.Run(0.1f);
         Assert.Contains("max", FindPart(0).description);
+        match.driver.Move(FindPart(0).placeOnStage.center);
+        match.driver.Run(0.6f);
+        Assert.Contains("no more recruits come", match.driver.Dump());
     }
 
     [Fact]

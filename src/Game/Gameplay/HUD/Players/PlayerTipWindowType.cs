@@ -28,6 +28,7 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
 
     private readonly Player player;
     private readonly StatisticComponent attack = new(), shield = new(), speed = new();
+    private readonly TextComponent full = new() { role = TextRole.Small };
     private readonly Group[] levels;
 
     public PlayerStatsInfoComponent(Player player)
@@ -35,6 +36,7 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
         this.player = player;
         (layout, padding) = (LineLayout.Column(2), (20, 10, 20, 16));
         if (player.heroInfo is { } hero) Introduce(hero);
+        Add(full.MaxWidth(Width)).SetText("HUD|FullText");
         var strengths = Add(new Group { layout = LineLayout.Row(12) }.Margin((0, 4, 0, 6)));
         foreach (var strength in new[] { attack, shield, speed }) strengths.Add(strength.Grow());
         levels = [];
@@ -47,6 +49,7 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
+        full.active = PlayersBarItemComponent.IsAtLimit(player);
         attack.SetPercent("icon/sword", Percentage.Of(player.strength.wholeAttack));
         shield.SetPercent("icon/shield", Percentage.Of(player.strength.wholeDefence));
         speed.SetPercent("icon/speed", Percentage.Of(player.strength.wholeSpeed));

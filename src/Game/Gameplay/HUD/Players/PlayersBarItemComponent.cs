@@ -100,17 +100,14 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     };
 
     /// <summary>Whether nobody is born any more: the army is as large as it can be, or there is nowhere to be born.</summary>
-    private bool isAtLimit
+    public static bool IsAtLimit(Player player)
     {
-        get
-        {
-            if (player.values.dead || player.values.army.currentUnitsCount == 0) return false;
-            var limit = player.army.GetUnitsMaxCount();
-            if (limit > 0 && player.values.army.currentUnitsCount >= limit) return true;
-            var buildings = player.buildings;
-            return buildings.GetBuildingsCount(PointInfo.Type.House) + buildings.GetBuildingsCount(PointInfo.Type.Domination)
-                + buildings.GetBuildingsCount(PointInfo.Type.KingOfTheHill) < 1;
-        }
+        if (player.values.dead || player.values.army.currentUnitsCount == 0) return false;
+        var limit = player.army.GetUnitsMaxCount();
+        if (limit > 0 && player.values.army.currentUnitsCount >= limit) return true;
+        var buildings = player.buildings;
+        return buildings.GetBuildingsCount(PointInfo.Type.House) + buildings.GetBuildingsCount(PointInfo.Type.Domination)
+            + buildings.GetBuildingsCount(PointInfo.Type.KingOfTheHill) < 1;
     }
 
     public override void OnLocalizationChanged()
@@ -142,7 +139,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     {
         base.Update(elapsed);
         label.text = player.values.dead ? "" : player.values.army.currentUnitsCount.ToString();
-        maxLabel.text = isAtLimit ? Localization.Get("HUD|Full") : "";
+        maxLabel.text = IsAtLimit(player) ? Localization.Get("HUD|Full") : "";
         morale.active = hasMorale && !player.values.dead;
         connection.active = connection.isNeeded;
         skills.active = skills.isNeeded && !connection.active; // nobody casts them
