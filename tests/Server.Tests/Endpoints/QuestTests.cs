@@ -233,6 +233,21 @@ public sealed class QuestTests
         Assert.Equal((0, 6, 2), (GetTasks().dailyTokens, GetTasks().dailyQuestsCompleted, GetTasks().weeklyQuests!.Length));
     }
 
+    /// <summary>They would have to take it for the next one to come, and don't see it before the feasts.</summary>
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 50)]
+    public void NewcomersGetWhatLiesOnTheRoadOfTheDayWhenTheNextBegins(bool knowFeasts, int tokens)
+    {
+        if (knowFeasts) Array.Find(life.economy.start.features, feature => feature.name == FeatureId.Events)!.matches = 0;
+        CountMuch();
+        foreach (var quest in GetQuests(QuestSlot.DAILY)) life.player.Call(Calls.Quests.Take, new IdTO { id = quest.id });
+        life.PassDays(1);
+        var brought = life.profile.drops!.SelectMany(drop => drop.slots!).Select(thing => thing.currency).ToArray();
+        Assert.Equal(!knowFeasts, brought.Contains(new(Currency.Runes, 5)));
+        Assert.Equal(tokens, GetTasks().dailyTokens);
+    }
+
     /// <summary>Owners can make a road longer or shorter while people are on their way.</summary>
     [Theory]
     [InlineData(3)]

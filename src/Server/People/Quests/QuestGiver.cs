@@ -44,6 +44,7 @@ internal sealed class QuestGiver(Turn turn)
             if (place >= lengths.Length) log.daily.RemoveAt(place);
             else log.daily[place] = inventor.InventOfDay(lengths[place]);
         }
+        if (!person.HasOpened(turn.economy, FeatureId.Events)) BringRoad();
         if (IsTaken(log.dailyTasks, rules.daily.road.Length)) log.dailyTasks = new();
         if (IsOver(log.weeklyTasks) && Calendar.GetNextWeek(log.weeklyTasks.begun) <= person.today.number) log.weeklyTasks = new();
         Open();
@@ -93,6 +94,17 @@ internal sealed class QuestGiver(Turn turn)
         if (season.quests.Exists(quest => !quest.taken)) return 0;
         return season.quests.Count >= rules.season.count ? Calendar.GetFirstDay(season.id + 1, days)
             : Calendar.GetFirstDay(season.id, days) + (season.quests.Count - ahead) * rules.season.everyDays;
+    }
+
+    /// <summary>
+    /// Brings newcomers what they have reached on the road of the day, which they don't see before the feasts. Full as it is, no other could follow.
+    /// </summary>
+    private void BringRoad()
+    {
+        var loot = new Loot(turn);
+        foreach (var (step, reward) in rules.daily.road.Index())
+            if (log.dailyTasks.tokens >= (step + 1) * rules.daily.tokensPerStep && log.dailyTasks.roadTaken.Add(step)) loot.Add(reward);
+        person.news.drops.AddRange(loot.ToDrops());
     }
 
     /// <summary>The week asks for something each day, as soon as somebody has done enough of what days ask for.</summary>
