@@ -23,7 +23,10 @@ public sealed class DailyQuestsComponent : WindowComponent
     private readonly ClosedQuestsComponent closed = new();
     private readonly TabsComponent tabs = new();
     private readonly QuestSheetComponent[] sheets =
-        [new DayBoardComponent(), new WeekBoardComponent(), new SeasonBoardComponent(), .. GuestBoardComponent.CreateAll(), new DeedsComponent()];
+    [
+        new DayBoardComponent(), new WeekBoardComponent(), new SeasonBoardComponent(), .. GuestBoardComponent.CreateAll(), new DeedsComponent(),
+        new AllQuestsComponent(),
+    ];
 
     /// <summary>What stands on the handles, written in one size.</summary>
     private readonly AlikeTexts titles = new();

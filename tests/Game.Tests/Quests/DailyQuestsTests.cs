@@ -138,6 +138,25 @@ public sealed class DailyQuestsTests : NewcomerTest
         Assert.Equal(isOpen, QuestsManager.GetQuests().Any(quest => quest.slot is QuestSlot.SEASON or QuestSlot.COMPLEX));
     }
 
+    /// <summary>Newcomers choose among few boards, and players who plan a battle for several quests see these together.</summary>
+    [Theory]
+    [InlineData(100, false)]
+    [InlineData(0, true)]
+    public void WhoeverKnowsTheSeasonSeesAllQuestsAtAGlance(int matches, bool isThere)
+    {
+        (season.matches, season.earlier) = (matches, null);
+        Play();
+        Open();
+        Assert.Equal(isThere, driver.Dump().Contains("button \"All\""));
+        if (!isThere) return;
+        driver.Click("All");
+        driver.Settle();
+        var ofWeek = MetaQuestsManager.GetData().GetQuestsByType(MetaQuestType.WEEKLY);
+        var lists = new[] { QuestSlot.DAILY, QuestSlot.SEASON }.Select(QuestsManager.GetSeasonQuestsBySlots).ToArray();
+        Assert.DoesNotContain(lists, list => list.Length == 0);
+        Assert.Equal(lists.Sum(list => list.Length) + ofWeek.Length, FindCards().Length);
+    }
+
     /// <summary>Deeds, and the roads of days and weeks, gather silently for newcomers.</summary>
     [Fact]
     public void NewcomersTakeOnlyWhatTheySeeAndAllElseWhenFeastsOpen()

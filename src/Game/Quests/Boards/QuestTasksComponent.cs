@@ -23,7 +23,7 @@ internal sealed class QuestTasksComponent : ListComponent
     private const float HeightForCards = 640;
 
     private readonly Func<QuestTask[]> find;
-    private readonly bool isFlat = isWindowLow;
+    private readonly bool isFlat;
 
     /// <summary>The places of the quests, in the order of the cards.</summary>
     private readonly List<int> order = [];
@@ -33,7 +33,12 @@ internal sealed class QuestTasksComponent : ListComponent
     /// <summary>Whether the cards have the page for themselves, and are larger.</summary>
     public bool hasRoom { get; set; }
 
-    public QuestTasksComponent(Func<QuestTask[]> find) => (this.find, template) = (find, () => new QuestTaskItemComponent(isFlat));
+    /// <param name="isFlat">Whether they are as low as can be, where there are many.</param>
+    public QuestTasksComponent(Func<QuestTask[]> find, bool isFlat = false)
+    {
+        (this.find, this.isFlat) = (find, isFlat || isWindowLow);
+        template = () => new QuestTaskItemComponent(this.isFlat);
+    }
 
     /// <summary>Finds all rewards that can be taken.</summary>
     public IEnumerable<RoadComponent.Reward> FindReady() => find().Where(task => task.quest.IsReady()).Select(task => task.reward);

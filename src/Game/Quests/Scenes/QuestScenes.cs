@@ -45,6 +45,9 @@ internal static class QuestScenes
     [GalleryScene("screens/quests/deeds")]
     public static Node ShowDeeds(Pictures pictures) => ShowBoard(ShowFull(pictures), 4);
 
+    [GalleryScene("screens/quests/all")]
+    public static Node ShowAll(Pictures pictures) => ShowBoard(ShowFull(pictures), 5);
+
     [GalleryScene("screens/quests/done")]
     public static Node ShowDone(Pictures pictures)
     {

@@ -1,0 +1,44 @@
+using KX.Content;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+using VL2.Rewards;
+using VL2.ServerApi;
+
+namespace VL2.Quests;
+
+/// <summary>All quests at a glance, for players who plan a battle for several of them. Their rewards are counted on their own boards.</summary>
+internal sealed class AllQuestsComponent : QuestSheetComponent
+{
+    private const float Narrowest = 400;
+
+    private readonly List<QuestTasksComponent> all = [];
+
+    public AllQuestsComponent() : base("Quests|All", "icon/scroll")
+    {
+        (layout, padding) = (new GridLayout(Narrowest, Theme.gap, 2), (Theme.gap, 12));
+        foreach (var (title, slot) in ((LocalizationKey, QuestSlot)[])[("Quests|Day", QuestSlot.DAILY), ("Quests|Season", QuestSlot.SEASON),
+            ("Quests|Week", QuestSlot.WEEKLY)])
+        {
+            var column = Add(new Group { layout = LineLayout.Column(Theme.smallGap) });
+            column.Add(new TextComponent { role = TextRole.Strong, maxLines = 1 }).SetText(title);
+            all.Add(column.Add(new QuestTasksComponent(() => QuestTask.Find(slot), isFlat: true)));
+        }
+    }
+
+    public override bool isOpen => QuestsManager.matchesToOpen == 0 && SocialUtils.player.Knows(FeatureId.Season);
+
+    public override IEnumerable<RoadComponent.Reward> FindReady() => [];
+
+    public override void Sort() => all.ForEach(tasks => tasks.Sort());
+
+    public override void UpdateInfo()
+    {
+        foreach (var tasks in all)
+        {
+            tasks.UpdateInfo();
+            ((WindowObject)tasks.parent!).active = tasks.Count > 0;
+        }
+    }
+}
