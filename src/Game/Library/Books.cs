@@ -17,9 +17,12 @@ public static class Books
         => all.SelectMany(category => category.subCategories)
         .FirstOrDefault(group => Array.Exists(group.items, article => article.clientId == number));
 
-    /// <summary>Whether the article lies in the library. Links lead to the others, too, and what somebody has read stays there.</summary>
+    /// <summary>
+    /// Whether the article lies in the library. Links lead to the others, too, and what somebody has read stays there. Whoever plays with friends
+    /// finds all: in their rooms anything can be chosen, and battles there open no part of the game.
+    /// </summary>
     public static bool IsOpen(ArticleInfo article)
-        => article.feature == null || SocialUtils.player.Knows((FeatureId)article.feature.clientId) || IsRead(article);
+        => article.feature == null || !Guidance.isGradual || SocialUtils.player.Knows((FeatureId)article.feature.clientId) || IsRead(article);
 
     public static bool IsRead(ArticleInfo article) => SocialUtils.player.binDataRaw.Get(ReadKey + article.clientId) != 0;
 

@@ -8,6 +8,7 @@ using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.HUD;
 using VL2.Library;
 using VL2.Matches;
+using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.Library.LibraryCategoryInfo;
@@ -61,6 +62,9 @@ public sealed class LibraryTests : NewcomerTest
         WindowSystem.Find<LibraryPopupScreen>()!.HideAtOnce();
 
         Assert.Equal((true, false), (IsSeen(rating), IsSeen(leagues)));
+        (ChosenServer.own, server.isOpen) = (server, true); // friends can come, and no battle with them counts
+        Assert.Equal((true, true), (IsSeen(rating), IsSeen(leagues)));
+        server.isOpen = false;
         player.features.SetData(1L << (int)FeatureId.HeroLeagues);
         Assert.Equal((true, true), (IsSeen(rating), IsSeen(leagues)));
 
