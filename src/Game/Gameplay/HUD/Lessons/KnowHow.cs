@@ -25,10 +25,6 @@ public static class KnowHow
     /// <summary>Whether the player has done everything that the lesson of a map shows.</summary>
     public static bool HasAllOf(MapData map) => TasksOf(map).All(Has);
 
-    /// <summary>Whether the player knows how something is done, or learns it in this battle. Lessons before that don't speak of it.</summary>
-    internal static bool HasOrLearns(FingerTask task, Battle battle)
-        => !battle.setup.isLesson || Has(task) || battle.map.tutorial.FindSteps<FingerTip>().Any(tip => tip.task == task);
-
     /// <summary>The player has left the lesson of this map because they know it all.</summary>
     internal static bool HasLeft(MapHeader map) => PlayerPrefs.GetBool(KeyOfLeft(map), false);
 

@@ -4,7 +4,6 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Database.EnergySkills.Modificators;
-using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.HUD.Tags;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Scene;
@@ -37,7 +36,6 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
     private readonly PointInfo info;
     private readonly Label count;
     private readonly Sprite upgradeMark;
-    private readonly bool canPlayerGrow;
     private readonly Sprite allyMark;
     private readonly RoofMark alert;
     private readonly RefillMark refill;
@@ -68,7 +66,6 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
         refill = new(root, info, board);
         count = Add(new Label { style = number, color = Theme.chalk });
         upgradeMark = Add(new Sprite(root.pictures.Get("sign/upgrade")) { scale = new(0.6f, 0.6f) });
-        canPlayerGrow = root.controls != null && KnowHow.HasOrLearns(FingerTask.Upgrade, root.battle);
         allyMark = Add(new Sprite(root.pictures.Get("sign/friend")) { position = new(board.xMax - 1, board.y), scale = new(0.6f, 0.6f) });
         alert = root.layers.signs.Add(new RoofMark(root, point, "sign/alert") { depth = Layers.AlarmDepth });
         if (root.battle.battleRoyal != null) farewell = root.layers.signs.Add(new RoofMark(root, point, "sign/leave") { depth = Layers.AlarmDepth });
@@ -157,7 +154,7 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
     {
         ref readonly var hidden = ref root.battle.tutorials.values;
         count.active = !IsHidden(hidden.hiddenCounts);
-        upgradeMark.active = info.owner.isLocalNotBot && !IsHidden(hidden.hiddenArrows) && canPlayerGrow
+        upgradeMark.active = info.owner.isLocalNotBot && !IsHidden(hidden.hiddenArrows) && root.controls != null
             && UsersManager.instance.settings is { drawTipsVillages: true, showUpgradeArrows: true } && info.upgradeRules.CanUpgradeToNextLevel();
         upgradeMark.position = new(board.xMax - 1, board.y + 3 * MathF.Sin((float)Frame.GameTime * 5));
         allyMark.active = root.IsAlly(visual.currentVisualOwner);
