@@ -10,7 +10,8 @@ namespace VL2.Database;
 /// <param name="victories">How often the person has won there before.</param>
 public sealed record Skirmish(CampaignMapInfo campaign, SkirmishPlace place, int victories, long personId)
 {
-    private SkirmishRow row => place.rows[int.Clamp(victories, 0, place.rows.Length - 1)];
+    /// <summary>The place of the row from which the opponent comes.</summary>
+    private int step => int.Clamp(victories, 0, place.rows.Length - 1);
 
     /// <summary>The next battle at the place with this number; none if no campaign has it.</summary>
     public static Skirmish? Find(IEnumerable<CampaignMapInfo> campaigns, int number, int victories, long personId)
@@ -22,15 +23,29 @@ public sealed record Skirmish(CampaignMapInfo campaign, SkirmishPlace place, int
     /// <summary>The number of the campaign's map in whose land it happens.</summary>
     public int index => campaign.zones.FindOwner(place.position);
 
-    public AIComplexity complexity => row.complexity;
+    public AIComplexity complexity => place.rows[step].complexity;
 
-    public MapHeader map => Draw(row.maps, personId * 2);
+    public MapHeader map => Draw(row => row.maps, personId * 2);
 
-    public HeroInfo hero => Draw(row.heroes, personId * 2 + 1);
+    public HeroInfo hero => Draw(row => row.heroes, personId * 2 + 1);
 
     /// <summary>
-    /// One of several maps or heroes. Chance says which one comes first; from then on they take turns, so nobody meets the same twice in a row.
+    /// One of several maps or heroes. Chance says who comes first; from then on it is the turn of whoever hasn't been there for longest, so that each
+    /// comes once before one comes again.
     /// </summary>
-    private T Draw<T>(T[] choices, long seed)
-        => choices[(int)((uint)(new RandomGenerator(seed * place.number).Next(choices.Length) + victories) % choices.Length)];
+    private T Draw<T>(Func<SkirmishRow, T[]> getChoices, long seed)
+    {
+        var chance = new RandomGenerator(seed * place.number);
+        List<T> met = [];
+        foreach (var row in place.rows[..step]) met.Add(PutInOrder(row)[0]);
+        var turns = PutInOrder(place.rows[step]);
+        return turns[int.Max(0, victories - step) % turns.Length];
+
+        T[] PutInOrder(SkirmishRow row)
+        {
+            var choices = getChoices(row);
+            var first = chance.Next(choices.Length);
+            return [.. choices[first..].Concat(choices[..first]).OrderBy(met.LastIndexOf)];
+        }
+    }
 }
