@@ -5,12 +5,11 @@ namespace VL2.ServerApi;
 /// <summary>Campaign results sent to the server.</summary>
 public sealed class CampaignGamesTO : ModelTO
 {
-    /// <summary>
-    /// How many battles can be told at once: each has to be played again. Those from before an update can't be, and no more of them are believed.
-    /// </summary>
+    /// <summary>How many battles can be told at once: each has to be played again.</summary>
     public const int Most = 8;
 
-    [LongestList(Most)]
+    /// <summary>Those from before an update can't be played again, and are believed only once. So all that have waited come together.</summary>
+    [LongestList(ClientDataTO.CampaignTO.NumbersAhead)]
     public CampaignGameTO[]? items;
 
     /// <summary>Names the rules and records of this client. Some of the battles can be older.</summary>

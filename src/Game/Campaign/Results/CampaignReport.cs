@@ -63,13 +63,14 @@ internal static class CampaignReport
     }
 
     /// <summary>
-    /// How many battles one call can carry. Those from before an update go alone, since only the first call after it can tell of them.
+    /// How many battles one call can carry. Those from before an update go alone and all at once, since only the first call after it can tell of
+    /// them.
     /// </summary>
     private static int CountNext(CampaignGameTO[] games)
     {
         var areOld = IsOld(games[0]);
         var (count, length) = (0, 0);
-        foreach (var game in games.Take(CampaignGamesTO.Most))
+        foreach (var game in games.Take(areOld ? ClientDataTO.CampaignTO.NumbersAhead : CampaignGamesTO.Most))
         {
             length += LengthWithoutCommands + (game.commands?.Length ?? 0);
             if (IsOld(game) != areOld || length >= Calls.Campaign.TellAll.longestText) break;

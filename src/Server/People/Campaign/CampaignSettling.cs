@@ -34,7 +34,8 @@ internal static class CampaignSettling
         turn.server.rulebook.Check(rules);
         var (person, progress, sum) = (turn.person, turn.person.campaign, new CampaignResponseTO());
         CampaignGameTO[] older = progress.CanHaveOlder(rules) ? FindOlder(progress, games, rules) : [];
-        CampaignGameTO[] news = [.. games.Where(game => game.exact == rules && progress.CanHave(game.id)).DistinctBy(game => game.id)];
+        CampaignGameTO[] news
+            = [.. games.Where(game => game.exact == rules && progress.CanHave(game.id)).DistinctBy(game => game.id).Take(CampaignGamesTO.Most)];
         CheckTime(turn, older.Length * OlderBattle + news.Sum(game => Math.Max(ShortestBattle, CampaignReferee.GetLength(game))));
         var judged = await Task.WhenAll(news.Select(game => turn.server.referee.Judge(person, game, address)));
         foreach (var battle in older.Select(Believe).Concat(judged)) Add(battle);
@@ -88,22 +89,26 @@ internal static class CampaignSettling
     }
 
     /// <summary>
-    /// Victories from before an update, the best on each map. Anybody can claim them, but not more than one call can tell of. Owners change their
-    /// records more often: then there are only as many as the person can have won without a line.
+    /// Victories from before an update: the best on each map, and all against troublemakers. Anybody can claim them, but not more than can have
+    /// waited. Owners change their records more often: then there are only as many as the person can have won without a line.
     /// </summary>
     private static CampaignGameTO[] FindOlder(CampaignProgress progress, CampaignGameTO[] games, string rules)
     {
         var victories = from game in games
-                        where game.exact != rules && game.win && game.skirmish == 0 && game.stars > progress.stars.GetValueOrDefault(game.game)
-                        group game by game.game into onMap
-                        select onMap.MaxBy(game => game.stars);
+                        where game.exact != rules && game.win
+                        where game.skirmish > 0 || game.stars > progress.stars.GetValueOrDefault(game.game)
+                        group game by game.skirmish > 0 ? (game.skirmish, game.victories) : (game.game, 0) into alike
+                        select alike.MaxBy(game => game.stars);
         var rest = progress.HasOnlyOtherRecords(rules) ? progress.silence : long.MaxValue;
         return [.. victories.TakeWhile(game => (rest -= long.Max(ShortestVictory, CampaignReferee.GetLength(game))) >= 0)];
     }
 
-    /// <summary>A battle that can't be played again. It brings its new stars, and nothing that was counted.</summary>
-    private static FoughtBattle Believe(CampaignGameTO game)
-        => new() { number = game.id, map = game.game, difficulty = game.stars, hero = game.heroId, won = true };
+    /// <summary>A battle that can't be played again. It brings its new stars or the next troublemaker, and nothing that was counted.</summary>
+    private static FoughtBattle Believe(CampaignGameTO game) => new()
+    {
+        number = game.id, map = game.game, difficulty = game.stars, skirmish = game.skirmish, victories = game.victories, hero = game.heroId,
+        won = true,
+    };
 
     private static void AddStars(Turn turn, FoughtBattle battle, CampaignResponseTO answer)
     {

@@ -137,26 +137,39 @@ public sealed class ToldBattleTests
     }
 
     /// <summary>
-    /// Nobody can play older battles again, so a changed game could claim all stars at once. Newcomers can have begun with an older game than the
-    /// server's.
+    /// Nobody can play older battles again, so a changed game could claim all stars whenever it likes. Newcomers can have begun with an older game
+    /// than the server's.
     /// </summary>
     [Theory]
     [InlineData(null)]
     [InlineData("old")]
-    public void AfterAnUpdateAFewOlderVictoriesAreBelievedOnceForTheirStars(string? lastRules)
+    public void AfterAnUpdateAllOlderVictoriesAreBelievedOnceForTheirStars(string? lastRules)
     {
         var old = new CampaignGameTO { id = 1, game = valley.maps[0].mapInfo!.mapId, stars = 3, win = true, exact = "old" };
         Assert.Equal(ErrorCode.NEED_CLIENT_UPGRADE, Refuse(old)); // an older game keeps its victories
         life.Change(person => (person.campaign.rules, person.campaign.lastBattle) = (lastRules ?? person.campaign.rules, life.now - 20 * 60_000));
-        var others = valley.maps.Skip(1).Select((map, i) => new CampaignGameTO { id = 2 + i, game = map.mapInfo!.mapId, stars = 1, win = true });
-        CampaignGameTO[] claims = [old, .. others.Take(CampaignGamesTO.Most - 1)];
+        CampaignGameTO[] claims = [old, .. valley.maps[1..12].Select((map, i) =>
+            new CampaignGameTO { id = 2 + i, game = map.mapInfo!.mapId, stars = 1, win = true })];
         var request = new CampaignGamesTO { items = claims, exact = RulesMark.Current };
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Campaign.TellAll, request));
         var answer = TellAll(claims);
-        Assert.Equal((60 + 7 * 10, 3 + 7, 50), (answer.gold, stars, answer.drop!.experience));
+        Assert.Equal((60 + 11 * 10, 3 + 11, 50), (answer.gold, stars, answer.drop!.experience));
         Assert.Equal(1, life.profile.stat!.seasons!.Sum(_ => 1));
         old.stars = 4;
-        Assert.Equal((0, 10), (TellAll(old).gold, stars));
+        Assert.Equal((0, 14), (TellAll(old).gold, stars));
+    }
+
+    [Fact]
+    public void OlderVictoriesAgainstTroublemakersCountToo()
+    {
+        var place = valley.skirmishes[0];
+        var map = valley.maps[valley.zones.FindOwner(place.position)].mapInfo!.mapId;
+        life.Change(person => (person.campaign.rules, person.campaign.stars[map]) = ("old", 1));
+        TellAll([.. Enumerable.Range(0, 3).Select(victories => new CampaignGameTO
+        {
+            id = 1 + victories, game = map, stars = 1, skirmish = place.number, victories = victories, win = true, exact = "old",
+        })]);
+        Assert.Equal((place.number, 3), (campaign.skirmishes![0].id, campaign.skirmishes[0].victories));
     }
 
     [Fact]
