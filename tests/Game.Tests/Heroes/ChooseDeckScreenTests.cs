@@ -39,7 +39,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         driver.Run(1);
         WindowSystem.Show<ChooseDeckScreen>(screen => screen.OnParametersPass(pictures, Marshal, Deck.TalentSlot));
         driver.Settle();
-        Assert.Contains("\"55\u00a0s\"", driver.Dump());
+        Assert.Contains("\"53.1\u00a0s\"", driver.Dump());
     }
 
     [Fact]

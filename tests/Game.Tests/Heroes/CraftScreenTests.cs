@@ -62,11 +62,11 @@ public sealed class CraftScreenTests : NewcomerTest
         server.Change(player.serverUserId, person => person.heroes.Find(hero => hero.clientId == Marshal)!.learned[ShortBreaks] = 3);
         player.Refresh(ProfileRequestMask.Heroes);
         driver.Run(1);
-        Assert.Contains("\"55\u00a0s\"", driver.Dump());
+        Assert.Contains("\"53.1\u00a0s\"", driver.Dump());
         server.Change(player.serverUserId, person => person.tree.levels[(int)PassiveSkill.Skill_Cooldown] = 5);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
-        Assert.Contains("\"50\u00a0s\"", driver.Dump());
+        Assert.Contains("\"48.3\u00a0s\"", driver.Dump());
     }
 
     private void Open(int hero)

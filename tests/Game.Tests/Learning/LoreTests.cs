@@ -20,24 +20,24 @@ public sealed class LoreTests : NewcomerTest
     public void TwoPressesTeachASkillAndOpenTheWayBehindIt()
     {
         Open(runes: 45);
-        driver.Click("Good Bread", Valley);
+        driver.Click("Bunk Beds", Valley);
         driver.Click("Learn");
         driver.Run(1);
-        Assert.Equal(1, player.passiveSkills.GetLevel(PassiveSkill.Bld_Speed_Production));
+        Assert.Equal(1, player.passiveSkills.GetLevel(PassiveSkill.Bld_Village_Capacity));
         Assert.Equal(35, player.resources.runes);
-        Assert.Contains("skill \"Good Bread\" 1/3 complete", driver.Dump());
+        Assert.Contains("skill \"Bunk Beds\" 1/3 complete", driver.Dump());
         Assert.Contains("skill \"Strong Doors\" 0/3 glows", driver.Dump());
         driver.Run(1);
         Assert.True(WindowSystem.Current!.FindDown<PassiveSkillInfoComponent>()!.chosen!.node!.isAffordable);
 
         driver.Click("icon/scroll");
         Assert.Contains("Learned: 1 of 23", driver.Dump());
-        Assert.Contains("Recruits come 1% faster", driver.Dump());
+        Assert.Contains("there is room for 2 more.", driver.Dump());
     }
 
     /// <summary>Only in the first part of the tree does the page stay there.</summary>
     [Theory]
-    [InlineData(15, 0, "Good Bread", Valley, true)]
+    [InlineData(15, 0, "Bunk Beds", Valley, true)]
     [InlineData(60, 1, "Quick Feet", Mountains, false)]
     public void WhoCanLearnNothingElseAtFirstGoesOnLookingAtWhatTheyHaveLearned(int runes, int learned, string skill, int part, bool stays)
     {
@@ -56,7 +56,7 @@ public sealed class LoreTests : NewcomerTest
     public void ASkillSaysWhereItGrowsOn()
     {
         Open(runes: 0, learned: 1);
-        driver.Click("Quick Feet", Valley);
+        driver.Click("Clear Mind", Valley);
         Assert.Contains("Its next level waits in: The mountains", driver.Dump());
     }
 
@@ -80,7 +80,7 @@ public sealed class LoreTests : NewcomerTest
         driver.Settle();
         driver.Click("Start over");
         driver.Run(1);
-        Assert.Equal((5 + 8 * 10 + 15 * 120, 0), (player.resources.runes, player.passiveSkills.GetLevel(PassiveSkill.Unit_Speed)));
+        Assert.Equal((5 + 8 * 10 + 15 * 120, 0), (player.resources.runes, player.passiveSkills.GetLevel(PassiveSkill.Skill_Speed_Energy)));
         Assert.False(WindowSystem.IsOpen<PassiveSkillTreeFullStatsScreen>());
     }
 
@@ -88,13 +88,13 @@ public sealed class LoreTests : NewcomerTest
     public void WhatCantBeLearnedSaysWhatItNeeds()
     {
         Open(runes: 5);
-        driver.Click("Sharp Swords", Valley);
-        Assert.Contains("First learn one that leads here: Quick Feet", driver.Dump());
-        driver.Click("Quick Feet", Valley);
+        driver.Click("Nimble Archers", Valley);
+        Assert.Contains("First learn one that leads here: Clear Mind", driver.Dump());
+        driver.Click("Clear Mind", Valley);
         driver.Click("Learn");
         driver.Settle();
         Assert.True(WindowSystem.IsOpen<ResourceFinderScreen>());
-        Assert.Equal(0, player.passiveSkills.GetLevel(PassiveSkill.Unit_Speed));
+        Assert.Equal(0, player.passiveSkills.GetLevel(PassiveSkill.Skill_Speed_Energy));
     }
 
     [Fact]
@@ -109,7 +109,7 @@ public sealed class LoreTests : NewcomerTest
             driver.ClickAt(new(640, 655));
             driver.Run(1);
         }
-        driver.Click("Quick Feet", Mountains);
+        driver.Click("Clear Mind", Mountains);
         Assert.Contains("\u00a0→\u00a0", driver.Dump());
     }
 

@@ -26,7 +26,8 @@ public sealed class EconomyCheckTests
     [InlineData("heroes.json", "\"tree\": [1, 1, 2]", "\"tree\": [1, 2, 2]",
         "heroes/marshal needs 60 points for the whole tree and gets 49, so a choice could be wrong")]
     [InlineData("cards.json", "{ \"copies\": 300, \"gold\": 1200, \"runes\": 40 }", "", "skills/forced-march has 5 levels, and 4 are sold")]
-    [InlineData("accountTree.json", "\"Unit_Speed\" }", "\"Unit_Speed\", \"after\": [\"Unit_Attack\"] }", "Nothing leads to Unit_Speed")]
+    [InlineData("accountTree.json", "\"Bld_Village_Capacity\" }", "\"Bld_Village_Capacity\", \"after\": [\"Bld_Defence_Village\"] }",
+        "Nothing leads to Bld_Village_Capacity")]
     [InlineData("accountTree.json", "\"Chest_Gold\", \"after\"", "\"Chest_Speed\", \"after\"", "Chest_Speed does nothing")]
     [InlineData("heroes.json", "\"clientId\": 8", "\"clientId\": 9", "There is no 9, or another line is about it too")]
     [InlineData("shop.json", "\"rename\": { \"gems\"", "\"rename\": { \"souls\"",

@@ -86,7 +86,7 @@ public sealed class ServerContentTests : IDisposable
     [InlineData("quests.json", "{\n\"daily.road.0\": { \"gold\": 0 } }", "(1): \"road\" can't be nothing")]
     [InlineData("merchant.json", "{\n\"everyDays\": 0 }", "(2): \"everyDays\" can't be nothing")]
     [InlineData("accountTree.json", "{\n\"branches\": [] }", "(2): \"branches\" can't be nothing")]
-    [InlineData("accountTree.json", "{\n\"branches.0.skills.0.after\": [\"Unit_Attack\"] }", "(1): Nothing leads to Unit_Speed")]
+    [InlineData("accountTree.json", "{\n\"branches.0.skills.0.after\": [\"Bld_Defence_Village\"] }", "(1): Nothing leads to Bld_Village_Capacity")]
     [InlineData("ratings.json", "{\n\"road.3.reward.chest\": \"None\" }", "(2): This chest is none of Pouch, Satchel")]
     [InlineData("gifts.json", "{\n\"welcome.5.chest\": {} }", "(2): This chest is none of Pouch, Satchel")]
     [InlineData("matches.json", "{\n\"chests.0\": \"None\" }", "(1): \"chests\" can't be nothing")]

@@ -17,10 +17,10 @@ public sealed class OwnTreeTests
 
     /// <summary>What the first tier has to offer whom. One of its skills stands at the start, another behind it.</summary>
     [Theory]
-    [InlineData(PassiveSkill.Unit_Speed, 1, 10, null)]
-    [InlineData(PassiveSkill.Unit_Speed, 1, 9, ErrorCode.NOT_ENOUGH_MONEY)]
-    [InlineData(PassiveSkill.Unit_Speed, 2, 99, ErrorCode.VALIDATION)]
-    [InlineData(PassiveSkill.Unit_Attack, 1, 99, ErrorCode.NOT_AVAILABLE)]
+    [InlineData(PassiveSkill.Bld_Village_Capacity, 1, 10, null)]
+    [InlineData(PassiveSkill.Bld_Village_Capacity, 1, 9, ErrorCode.NOT_ENOUGH_MONEY)]
+    [InlineData(PassiveSkill.Bld_Village_Capacity, 2, 99, ErrorCode.VALIDATION)]
+    [InlineData(PassiveSkill.Bld_Defence_Village, 1, 99, ErrorCode.NOT_AVAILABLE)]
     [InlineData(PassiveSkill.Skill_Charges, 1, 99, ErrorCode.NOT_FOUND)]
     public void OnlyWhatIsOpenCanBeLearned(PassiveSkill skill, int level, int runes, ErrorCode? expected)
     {
@@ -41,8 +41,8 @@ public sealed class OwnTreeTests
         }
         Assert.Equal(12, life.player.Call(Calls.Skills.TakeTierReward, new TierAwardRequestTO { tierId = 1 }).drops![0].chestId);
         Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Skills.TakeTierReward, new TierAwardRequestTO { tierId = 1 }));
-        life.player.Call(Calls.Skills.Learn, Learn(PassiveSkill.Unit_Speed, 2));
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Skills.Learn, Learn(PassiveSkill.Unit_Speed, 3)));
+        life.player.Call(Calls.Skills.Learn, Learn(PassiveSkill.Bld_Village_Capacity, 2));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Skills.Learn, Learn(PassiveSkill.Bld_Village_Capacity, 3)));
     }
 
     [Fact]
@@ -53,7 +53,7 @@ public sealed class OwnTreeTests
         {
             foreach (var branch in tree.branches)
                 foreach (var skill in branch.skills) person.tree.levels[(int)skill.name] = branch.tiers.Length;
-            person.tree.levels[(int)PassiveSkill.Unit_Speed]--;
+            person.tree.levels[(int)PassiveSkill.Bld_Village_Capacity]--;
             (person.tree.paidRunes, person.tree.paidGold) = (null, null);
             (person.balance[Currency.Runes], person.balance[Currency.Gold], person.experience) = (tree.branches[0].tiers[^1].runes - 4, 0, 199);
         });
@@ -75,8 +75,8 @@ public sealed class OwnTreeTests
     public void WhatACheaperTreeWouldHaveSavedComesBackOnce(int price, int expected)
     {
         life.Change(person => person.balance[Currency.Runes] = 20);
-        life.player.Call(Calls.Skills.Learn, Learn(PassiveSkill.Unit_Speed, 1));
-        life.player.Call(Calls.Skills.Learn, Learn(PassiveSkill.Unit_Attack, 1));
+        life.player.Call(Calls.Skills.Learn, Learn(PassiveSkill.Bld_Village_Capacity, 1));
+        life.player.Call(Calls.Skills.Learn, Learn(PassiveSkill.Bld_Defence_Village, 1));
         life.economy.accountTree.branches[0].tiers[0].runes = price;
         Assert.Equal(expected > 0, life.profile.drops!.Any(drop => drop.skillsRebalance == true && Life.Count(drop, Currency.Runes) == expected));
         Assert.Equal(expected, life[Currency.Runes]);
@@ -99,8 +99,8 @@ public sealed class OwnTreeTests
     public void ASkillThatLeavesTheTreeIsForgottenForItsRunes()
     {
         life.Change(person => person.balance[Currency.Runes] = 20);
-        life.player.Call(Calls.Skills.Learn, Learn(PassiveSkill.Unit_Speed, 1));
-        life.player.Call(Calls.Skills.Learn, Learn(PassiveSkill.Unit_Attack, 1));
+        life.player.Call(Calls.Skills.Learn, Learn(PassiveSkill.Bld_Village_Capacity, 1));
+        life.player.Call(Calls.Skills.Learn, Learn(PassiveSkill.Bld_Defence_Village, 1));
         var first = life.economy.accountTree.branches[0];
         life.economy.accountTree = new() { branches = [new() { skills = [first.skills[0]], tiers = first.tiers }] };
         Assert.Equal((1, 10), (life.profile.passive!.skills!.Sum(), life[Currency.Runes]));

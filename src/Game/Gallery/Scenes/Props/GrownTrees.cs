@@ -12,14 +12,14 @@ internal static class GrownTrees
 
     /// <summary>The skills of the first parts of the player's own tree, each with those to which it leads.</summary>
     private static readonly Branch early = new(1, [20, 60, 180],
-        (PassiveSkill.Unit_Speed, [PassiveSkill.Unit_Attack, PassiveSkill.Chest_Gold]),
-        (PassiveSkill.Bld_Speed_Production, [PassiveSkill.Chest_Gold, PassiveSkill.Bld_Defence_Village]),
-        (PassiveSkill.Unit_Attack, [PassiveSkill.Skill_Speed_Energy]),
-        (PassiveSkill.Chest_Gold, [PassiveSkill.Skill_Speed_Energy, PassiveSkill.Bld_Speed_Fire]),
-        (PassiveSkill.Bld_Defence_Village, [PassiveSkill.Bld_Speed_Fire, PassiveSkill.Bld_Village_Capacity]),
-        (PassiveSkill.Skill_Speed_Energy, []),
-        (PassiveSkill.Bld_Speed_Fire, []),
-        (PassiveSkill.Bld_Village_Capacity, []));
+        (PassiveSkill.Bld_Village_Capacity, [PassiveSkill.Bld_Defence_Village, PassiveSkill.Chest_Gold]),
+        (PassiveSkill.Skill_Speed_Energy, [PassiveSkill.Chest_Gold, PassiveSkill.Bld_Speed_Fire]),
+        (PassiveSkill.Bld_Defence_Village, [PassiveSkill.Unit_Speed]),
+        (PassiveSkill.Chest_Gold, [PassiveSkill.Unit_Speed, PassiveSkill.Unit_Attack]),
+        (PassiveSkill.Bld_Speed_Fire, [PassiveSkill.Unit_Attack, PassiveSkill.Bld_Speed_Production]),
+        (PassiveSkill.Unit_Speed, []),
+        (PassiveSkill.Unit_Attack, []),
+        (PassiveSkill.Bld_Speed_Production, []));
 
     /// <summary>The skills of the parts behind the first ones.</summary>
     private static readonly Branch late = new(4, [120, 150, 180, 210, 240],
