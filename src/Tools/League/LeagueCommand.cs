@@ -21,9 +21,9 @@ internal sealed class LeagueCommand : ICommand
             and prints how often each wins; the number says how many matches each card plays in all
           league --grown 100 [--only "Own tree,quick-feet"] [--maps ...] [--bots ...] [--cores 8]
             lets equals meet, one of whom has grown ten levels, the last rank, all bonuses, the whole of either tree, or all four cards,
-            and prints how often that one wins with each hero; the number says in how many matches. The last line is for somebody who has
-            all there is, and meets a newcomer where the server evens it out. Single skills of heroes' trees and single cards are
-            measured only by their names
+            and prints how often that one wins with each hero; the number says in how many matches. "Everything" is for somebody who has
+            all there is and meets a newcomer, "Among people" for the same where the server evens it out. Single skills of heroes' trees
+            and single cards are measured only by their names
           league --teams 40 [--maps ...] [--bots ...] [--cores 8]
             lets equals meet two against two, so many times on each map that has teams, and prints how often each team wins
           league --special 200 [--only wings,drums] [--maps ...] [--bots ...] [--cores 8]
