@@ -142,7 +142,7 @@ public sealed class FinderTests : NewcomerTest
         CostTO[] price = [new() { souls = new() { heroId = Marshal, count = 1000 } }, .. new CostResources(gold: 5000, gems: 0).ToCostArray()];
         PurchasesManager.ShowPopup(price, _ => { });
         driver.Settle();
-        foreach (var pass in (string[])["Season's pass, at once", "Marshal's pass, at once"])
+        foreach (var pass in (string[])["Season pass, at once", "Marshal's rank pass, at once"])
             Assert.Equal(1, driver.Dump().Split(pass).Length - 1);
     }
 
