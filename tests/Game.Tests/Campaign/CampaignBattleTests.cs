@@ -147,7 +147,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     public void HelpThatWasChosenBeforeABattleIsUsedUpByIt()
     {
         OpenBriefing();
-        driver.Click("Make it easier: the neighbours help, for free");
+        driver.Click("Make it easier: the neighbours help for free");
         Assert.Contains("come once to each map", driver.Dump());
         WindowSystem.Current!.Hide();
         driver.Settle();
@@ -178,7 +178,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     public void WhoBeginsABattleAnewCanAskFriendsAlong()
     {
         Begin(AIComplexity.Easy);
-        Restart("Make it easier: the neighbours help, for free");
+        Restart("Make it easier: the neighbours help for free");
         Assert.True(CampaignBattle.Find(battle.setup)!.IsHelped(battle.setup));
         Restart(); // they are still there, and nobody has to ask them
         Assert.True(CampaignBattle.Find(battle.setup)!.IsHelped(battle.setup));

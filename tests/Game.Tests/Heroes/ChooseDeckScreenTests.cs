@@ -174,7 +174,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     [Theory]
     [InlineData(0, "Balloon Gun", "Comes with Tinker, who joins you at player level 2")]
     [InlineData(2, "Overcharge", "Found in chests")]
-    [InlineData(2, "Plague", "Found in later chests")]
+    [InlineData(2, "Plague", "Found in chests, but later")]
     public void WhatIsMissingCanBeLookedAtAndSaysWhereItComesFrom(int slot, string card, string source)
     {
         Open(Marshal, slot);

@@ -57,7 +57,7 @@ public sealed class LoreTests : NewcomerTest
     {
         Open(runes: 0, learned: 1);
         driver.Click("Clear Mind", Valley);
-        Assert.Contains("Its next level waits in: The mountains", driver.Dump());
+        Assert.Contains("Its next level waits here: The mountains", driver.Dump());
     }
 
     [Theory]

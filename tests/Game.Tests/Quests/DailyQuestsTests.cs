@@ -318,7 +318,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         Play();
         Open();
         driver.Click("This season");
-        driver.Click("More at a time: +1");
+        driver.Click("More quests: +1");
         driver.Settle();
         Assert.IsType<SeasonPassScreen>(WindowSystem.Current);
         Assert.Equal(HomeScreen.Season, WindowSystem.Find<MainScreen>()!.menu.selectedIndex);
