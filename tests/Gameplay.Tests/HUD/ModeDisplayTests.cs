@@ -80,6 +80,20 @@ public class ModeDisplayTests
     }
 
     [Fact]
+    public void WhoeverHoldsOutReadsAfterTheLastArmyWhatTheyStillHaveToWinBack()
+    {
+        var match = PlayedMatch.On("maps/valley/night-watch");
+        match.driver.Run(1);
+        Assert.Contains("text \"0 / 12\"", match.driver.Dump());
+        var (raids, enemy) = (match.battle.environment.outmapUnits, match.battle.players.players[1]);
+        raids.values.timer = 1000;
+        while (raids.hasUncompleteMoves) match.driver.Run(1);
+        match.points[0].SetOwner(enemy);
+        match.driver.Run(0.1f);
+        Assert.Contains($"text \"Win back: {match.points.Count(point => point.owner == enemy)}\"", match.driver.Dump());
+    }
+
+    [Fact]
     public void AShortWayToTheCrownIsNoNewsUntilSomebodySits()
     {
         var match = new PlayedMatch("battle/intro/slippery-ice");

@@ -119,15 +119,23 @@ internal sealed class Beacons(Battle battle)
     public bool Has(Player player) => all.Any(point => battle.players.InAlliance(point.owner, player));
 }
 
-/// <summary>How many armies have set out, of those against which a side has to hold out.</summary>
+/// <summary>
+/// How many armies have set out, of those against which a side has to hold out. After the last one: how many buildings they still hold, since nobody
+/// has won before these are free.
+/// </summary>
 internal sealed class RaidsPanelComponent : PanelComponent
 {
-    private readonly OutmapUnitsHandler outside;
+    private readonly Battle battle;
     private readonly TextComponent count = new() { role = TextRole.Button };
+
+    /// <summary>Who sends the armies. Once all have left, nobody holds the places from which they came.</summary>
+    private Player? sender;
+
+    private OutmapUnitsHandler outside => battle.environment.outmapUnits;
 
     public RaidsPanelComponent(Battle battle) : base(PanelKind.Wood)
     {
-        outside = battle.environment.outmapUnits;
+        this.battle = battle;
         (layout, padding) = (LineLayout.Row(Theme.smallGap), (12, 3, 16, 9));
         Add(new ImageComponent { picture = "sign/raid" }.Size(34, 34).Align(Align.Center));
         Add(count.MinWidth(64).Align(Align.Center));
@@ -136,6 +144,9 @@ internal sealed class RaidsPanelComponent : PanelComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        count.SetValue($"{outside.values.nextMove} / {outside.moves.Length}");
+        if (outside.hasUncompleteMoves) sender = battle.gameplay.GetPointInfo(outside.moves[0].from)!.owner;
+        var held = outside.hasUncompleteMoves ? 0 : battle.gameplay.points.Count(point => point.owner == sender);
+        if (held > 0) count.SetValue(held, "Match|ToWinBack");
+        else count.SetValue($"{outside.values.nextMove} / {outside.moves.Length}");
     }
 }
