@@ -343,6 +343,43 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
             .Select(item => item.card!.clientId)];
     }
 
+    /// <summary>What can grow comes first, and each card goes into the slot that it fits.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OneMorePressOnTheChosenSlotShowsTheCardsForAll(bool hasPad)
+    {
+        const int IceWave = 12, Slot = 1;
+        GiveCopies(5, gold: 1000, IceWave);
+        var page = Open(Marshal);
+        var first = page.Get<ChooseDeckCardFilterItem>()!;
+        if (hasPad)
+        {
+            driver.TakePad();
+            WindowInput.Select(first);
+            driver.Pad(PadButton.South);
+        }
+        else driver.Click(first);
+        var cards = page.FindAllDown<CardItemComponent>().Where(item => item is not ChooseDeckCardFilterItem).ToArray();
+        Assert.Equal(SkillsManager.GetAllSkills(SkillSlotType.Any).Count(), cards.Length);
+        Assert.Equal((IceWave, 4), (cards[0].card!.clientId, cards.Count(card => card.isTaken)));
+        driver.Click(cards[0]);
+        driver.Click("Take it along");
+        Assert.Equal(IceWave, new PlayerDeck(HeroesManager.GetInfo(Marshal)!)[Slot]!.clientId);
+        driver.Click(first);
+        Assert.DoesNotContain("\"Ice Wave\"", driver.Dump().Split("For slot 1")[1]);
+    }
+
+    /// <summary>Else the page would tell of it also for the next hero, who has others.</summary>
+    [Fact]
+    public void TheListForAllSlotsTellsOfNoTalent()
+    {
+        var page = Open(Marshal, Deck.TalentSlot);
+        Assert.Contains("text \"Stand Fast\"", driver.Dump());
+        driver.Click(page.FindAllDown<ChooseDeckCardFilterItem>().Last());
+        Assert.DoesNotContain("text \"Stand Fast\"", driver.Dump());
+    }
+
     /// <summary>Its sign shows it. Else a press would meet another card than at the last visit.</summary>
     [Fact]
     public void ANewCardLiesInItsUsualPlace()

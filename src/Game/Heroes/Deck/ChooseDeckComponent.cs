@@ -11,7 +11,7 @@ namespace VL2.Heroes;
 
 /// <summary>
 /// The slots of a hero, below them all that fits the chosen slot, and beside them what the card does that is looked at. A press on a card only
-/// offers to take it along.
+/// offers to take it along, and one more press on the chosen slot shows the cards for all slots.
 /// </summary>
 public sealed class ChooseDeckComponent : WindowComponent
 {
@@ -20,6 +20,9 @@ public sealed class ChooseDeckComponent : WindowComponent
     /// height.
     /// </summary>
     private const float SlotsShare = 4, CardsShare = 9, NamedAspect = 2.1f;
+
+    /// <summary>In the place of a slot: no single one is chosen.</summary>
+    private const int AllSlots = -1;
 
     private readonly ChooseDeckCardFilterItem[] cardsFilter = [.. Enumerable.Range(0, Deck.Slots).Select(_ => new ChooseDeckCardFilterItem())];
     private readonly TextComponent caption = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
@@ -44,7 +47,7 @@ public sealed class ChooseDeckComponent : WindowComponent
         foreach (var (index, item) in cardsFilter.Index())
         {
             tray.Add(item);
-            item.SetCallback(() => ChooseSlot(index));
+            item.SetCallback(() => ChooseSlot(index == this.slot ? AllSlots : index));
         }
         var choices = left.Add(new PanelComponent { layout = LineLayout.Column(4), padding = (Theme.gap, Theme.smallGap, Theme.gap, Theme.gap) }
             .Grow(CardsShare));
@@ -62,7 +65,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     public void SetInfo(Deck deck)
     {
         this.deck = deck;
-        ChooseSlot(deck.IsOpen(slot) ? slot : Enumerable.Range(0, Deck.Slots).First(deck.IsOpen));
+        ChooseSlot(slot == AllSlots || deck.IsOpen(slot) ? slot : Enumerable.Range(0, Deck.Slots).First(deck.IsOpen));
     }
 
     /// <summary>Shows at once what keys and gamepads come to.</summary>
@@ -85,13 +88,13 @@ public sealed class ChooseDeckComponent : WindowComponent
     public void ChooseSlot(int slot)
     {
         this.slot = slot;
-        DeckCard[] choices = [.. deck.FindChoices(slot).OrderBy(GetPlace)];
+        DeckCard[] choices = [.. (slot == AllSlots ? deck.FindAllChoices() : deck.FindChoices(slot)).OrderBy(GetPlace)];
         cardsList.Fill<CardItemComponent>(choices.Length, (item, index) =>
         {
             item.SetInfo(choices[index], deck.GetState(choices[index]));
             item.SetCallback(() => Press(item));
         });
-        shown = FindSelected()?.card ?? deck[slot];
+        shown = FindSelected()?.card ?? (slot != AllSlots ? deck[slot] : choices.Contains(shown) ? shown : choices.FirstOrDefault());
         UpdateAll();
     }
 
@@ -129,28 +132,32 @@ public sealed class ChooseDeckComponent : WindowComponent
     private void Press(CardItemComponent item)
     {
         var card = item.card!;
+        var place = FindPlace(card);
         Show(card);
         if (deck.GetState(card).isMissing) ExplainMissing(item);
-        else if (!deck.IsOpen(slot)) Tips.Explain(item, CardUse.DescribeSlot(slot, isOpen: false));
-        else if (card == deck[slot]) Tips.Explain(item, "Deck|Taken");
+        else if (!deck.IsOpen(place)) Tips.Explain(item, CardUse.DescribeSlot(place, isOpen: false));
+        else if (card == deck[place]) Tips.Explain(item, "Deck|Taken");
         else if (!deck.canChange) NextHero.Explain(deck.hero, item);
-        else if (LastDevice.isSelecting) Take(card);
-        else Offer(item);
+        else if (LastDevice.isSelecting) Take(card, place);
+        else Offer(item, place);
     }
 
-    private void Offer(CardItemComponent item)
+    /// <summary>The slot into which a card would go.</summary>
+    private int FindPlace(DeckCard card) => slot == AllSlots ? deck.FindSlot(card) : slot;
+
+    private void Offer(CardItemComponent item, int slot)
     {
         var button = new ButtonComponent { kind = ButtonKind.Next };
         button.SetText("Deck|TakeAlong");
         button.SetCallback(() =>
         {
             button.window!.Hide();
-            Take(item.card!);
+            Take(item.card!, slot);
         });
         Tips.Explain(item, button);
     }
 
-    private void Take(DeckCard card)
+    private void Take(DeckCard card, int slot)
     {
         deck.Put(card, slot);
         UpdateAll();
@@ -173,13 +180,13 @@ public sealed class ChooseDeckComponent : WindowComponent
             item.isLocked = !deck.IsOpen(index);
             if (item.isLocked) item.purpose = () => (default, CardUse.DescribeSlot(index, isOpen: false));
         }
-        caption.SetText(() => CardUse.DescribeSlot(slot, deck.IsOpen(slot)));
-        var taken = deck.IsOpen(slot) ? deck[slot] : null;
+        if (slot == AllSlots) caption.SetText("Deck|ForAll");
+        else caption.SetText(() => CardUse.DescribeSlot(slot, deck.IsOpen(slot)));
         foreach (var item in cards)
         {
             Update(item, item.card);
             item.isChosen = item.card == shown;
-            item.isTaken = item.card == taken;
+            item.isTaken = cardsFilter.Any(slot => slot.card == item.card);
         }
         if (shown != null) info.SetInfo(shown, deck);
     }

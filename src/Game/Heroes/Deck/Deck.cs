@@ -27,6 +27,12 @@ public abstract class Deck(HeroInfo hero)
         return Array.FindAll(FindFitting(slot), card => !others.Contains(card));
     }
 
+    /// <summary>All that the player can choose for any slot. Talents are chosen apart.</summary>
+    public DeckCard[] FindAllChoices() => [.. Enumerable.Range(0, TalentSlot).SelectMany(FindChoices).Distinct()];
+
+    /// <summary>The slot of one of these cards: the one in which it lies, or else the last one that it fits.</summary>
+    public int FindSlot(DeckCard card) => Enumerable.Range(0, TalentSlot).Last(slot => FindChoices(slot).Contains(card));
+
     public virtual CardState GetState(DeckCard card) => default;
 
     /// <summary>What the hero makes of a card; null where all cards are as they are.</summary>

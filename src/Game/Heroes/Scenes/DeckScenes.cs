@@ -16,6 +16,15 @@ internal static class DeckScenes
     [GalleryScene("screens/deck/cards")]
     public static Node OpenCards(Pictures pictures) => Open(pictures, slot: 0);
 
+    /// <summary>The cards for all slots, after one more press on the chosen one.</summary>
+    [GalleryScene("screens/deck/all")]
+    public static Node OpenAll(Pictures pictures)
+    {
+        var land = Open(pictures, slot: 0);
+        WindowSystem.Find<ChooseDeckScreen>()!.Get<ChooseDeckCardFilterItem>()!.OnClick();
+        return land;
+    }
+
     [GalleryScene("screens/deck/can-grow")]
     public static Node OpenGrowing(Pictures pictures) => Open(pictures, slot: 3);
 
