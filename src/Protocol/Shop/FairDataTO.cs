@@ -8,6 +8,9 @@ public sealed class FairDataTO : ModelTO
     /// <summary>The rate for <see cref="ExactGold"/>.</summary>
     public float gemsPerGold;
 
+    /// <summary>Its further rates. Older servers have none.</summary>
+    public float[]? gemsPerMuchGold;
+
     /// <summary>The rate for <see cref="WaitPrice"/>.</summary>
     public int hoursPerGem;
 

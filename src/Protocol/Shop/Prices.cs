@@ -3,9 +3,14 @@ namespace VL2.ServerApi;
 /// <summary>Exactly as much gold as somebody lacks. The game shows the price by which the server sells.</summary>
 public static class ExactGold
 {
-    /// <summary>Whole gems: at least one, or none where no gold is sold by the piece.</summary>
+    /// <summary>The amounts from which another rate counts.</summary>
+    private static readonly int[] steps = [0, 10_000, 100_000];
+
+    /// <summary>Whole gems: at least one, or none where no gold is sold by the piece. An amount never costs more than a larger one.</summary>
+    /// <param name="rates">What a piece costs, the smallest amounts first.</param>
     // A float would make some amounts a gem dearer.
-    public static int GetGems(int gold, float gemsPerGold) => (int)decimal.Min(int.MaxValue, decimal.Ceiling(gold * (decimal)gemsPerGold));
+    public static int GetGems(int gold, float[] rates)
+        => (int)decimal.Min(int.MaxValue, decimal.Ceiling(steps.Zip(rates, (from, rate) => int.Max(gold, from) * (decimal)rate).Min()));
 }
 
 /// <summary>The price of things that become dearer with each one that is bought. The game shows the price by which the server sells.</summary>

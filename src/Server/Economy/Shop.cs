@@ -25,6 +25,12 @@ public sealed class Shop
     /// <summary>What gold costs when somebody buys exactly as much as they lack; 0 if there are only packs.</summary>
     public required float gemsPerGold;
 
+    /// <summary>How much of that a piece costs from 10,000 on, and from 100,000 on, in percent.</summary>
+    [Limits(1, 100)] public int[] muchGoldPercent = [];
+
+    /// <summary>The rates for <see cref="ExactGold"/>.</summary>
+    public float[] goldRates => [gemsPerGold, .. muchGoldPercent.Select(percent => gemsPerGold * percent / 100)];
+
     /// <summary>How many hours of waiting a gem saves. Less than that costs a whole gem, too.</summary>
     [NeverNone] public required int hoursPerGem;
     public required Store store;

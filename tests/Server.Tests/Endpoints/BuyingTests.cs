@@ -17,6 +17,10 @@ public sealed class BuyingTests
         { Calls.Heroes.Buy, new BuyHeroTO { heroId = 8 }, Currency.Gems, 80 },
         { Calls.Shop.BuyGold, new BuyFairTO { id = -1, count = 100 }, Currency.Gems, 5 },
         { Calls.Shop.BuyGold, new BuyFairTO { id = -1, count = 101 }, Currency.Gems, 6 },
+        { Calls.Shop.BuyGold, new BuyFairTO { id = -1, count = 8_000 }, Currency.Gems, 400 },
+        { Calls.Shop.BuyGold, new BuyFairTO { id = -1, count = 9_999 }, Currency.Gems, 450 }, // as much as 10,000
+        { Calls.Shop.BuyGold, new BuyFairTO { id = -1, count = 12_000 }, Currency.Gems, 540 },
+        { Calls.Shop.BuyGold, new BuyFairTO { id = -1, count = 200_000 }, Currency.Gems, 8_000 },
         { Calls.Shop.ChangeToday, new ModelTO(), Currency.Gems, 5 },
         { Calls.Shop.Buy, new BuyFairTO { id = 100 }, Currency.Gems, 10 },
         { Calls.Shop.Buy, new BuyFairTO { id = 213 }, Currency.Gems, 25 },

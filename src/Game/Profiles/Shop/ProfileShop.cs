@@ -24,7 +24,8 @@ public sealed class ProfileShop : ProfileSection<FairDataTO>
     public ProductTO? Find(long id) => Array.Find(data.products ?? [], product => product.id == id);
 
     /// <summary>The price for exactly so much gold; empty if nobody sells it.</summary>
-    public CostTO[] GetGoldPrice(int gold) => new CostResources(gold: 0, ExactGold.GetGems(gold, data.gemsPerGold)).ToCostArray();
+    public CostTO[] GetGoldPrice(int gold)
+        => new CostResources(gold: 0, ExactGold.GetGems(gold, [data.gemsPerGold, .. data.gemsPerMuchGold ?? []])).ToCostArray();
 
     /// <summary>The price for what would come by itself after so many seconds.</summary>
     public CostTO[] GetWaitPrice(double secondsLeft)

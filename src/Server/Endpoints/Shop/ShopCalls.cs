@@ -10,6 +10,7 @@ public static class ShopCalls
     {
         products = ProductRecords.OfMarket(turn),
         gemsPerGold = turn.economy.shop.gemsPerGold,
+        gemsPerMuchGold = turn.economy.shop.goldRates[1..],
         hoursPerGem = turn.economy.shop.hoursPerGem,
         validSec = Calendar.GetSecondsUntil(turn.person.today.number + 1, turn.now),
         rollPrice = turn.HasOthers() ? turn.economy.shop.cards.change.Show() : null,
@@ -40,7 +41,7 @@ public static class ShopCalls
     {
         if (request.count <= 0) throw new Refusal(ErrorCode.VALIDATION, "Nobody can buy less than one piece of gold");
         if (turn.economy.shop.gemsPerGold <= 0) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Gold is sold only in packs");
-        turn.Pay([new Gems { count = ExactGold.GetGems(request.count, turn.economy.shop.gemsPerGold) }]);
+        turn.Pay([new Gems { count = ExactGold.GetGems(request.count, turn.economy.shop.goldRates) }]);
         turn.Grant([new Gold { count = request.count }]);
     }
 }

@@ -15,7 +15,7 @@ internal sealed class PriceRule : EconomyRule
         foreach (var branch in economy.accountTree.branches) ExpectRise(branch.tiers, CountGold, "A higher tier costs more");
         var best = economy.shop.packs.Where(pack => pack.reward.CountOf<Gold>() > 0)
             .Min(pack => (float)pack.reward.CountOf<Gold>() / pack.price.CountOf<Gems>());
-        var exact = economy.shop.gemsPerGold > 0 ? 1 / economy.shop.gemsPerGold : 0;
+        var exact = economy.shop.gemsPerGold > 0 ? 1 / economy.shop.goldRates.Min() : 0;
         Expect(exact <= best, economy.shop, "Exact amounts of gold are cheaper than a pack", nameof(Shop.gemsPerGold));
     }
 
