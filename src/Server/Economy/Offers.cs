@@ -33,6 +33,9 @@ public sealed class Offers
         /// <summary>The steps of the offer, which are bought one after the other.</summary>
         [NeverNone] public required Step[] steps;
 
+        /// <summary>Whether it comes only once, and without hours of its own: then it waits until somebody wants it.</summary>
+        public bool isOnce => occasion == Occasion.Welcome && hours == 0;
+
         /// <summary>Whether it comes again and again. So it waits where people look for it, and opens no window.</summary>
         public bool isUsual => occasion is Occasion.Daily or Occasion.Weekly or Occasion.Baking;
     }

@@ -210,8 +210,51 @@ public sealed class OfferTests : NewcomerTest
             Assert.Equal((chosen, chosen >= 0), (Array.FindIndex(choices, choice => choice.isSelected), buy.interactable));
         }
         Buy();
-        Assert.Null(window);
         Assert.Equal((600, 0), (player.resources.gold, player.resources.gems));
+    }
+
+    /// <summary>Nobody is shown what they can't pay, or have looked at before.</summary>
+    [Fact]
+    public void AfterAPurchaseComesTheNextOfferThatIsNew()
+    {
+        Change(person =>
+        {
+            person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(FeatureId.Season) };
+            person.balance = new() { [Currency.Gold] = 100, [Currency.Gems] = 0 };
+            person.offers.open =
+            [
+                new() { id = 50, number = GetNumber(Occasion.Welcome), until = long.MaxValue, isSeen = true },
+                new() { id = 51, number = GetNumber(Occasion.NewLand), until = long.MaxValue / 2 },
+                new() { id = 52, number = GetNumber(Occasion.Weekend), until = long.MaxValue / 2 },
+                new() { id = 53, number = GetNumber(Occasion.Daily), until = long.MaxValue / 2, isSeen = true },
+            ];
+        });
+        OffersManager.Show(OffersManager.all.Single(offer => offer.data.clientId == GetNumber(Occasion.Daily)), "shop");
+        driver.Run(1);
+        Buy();
+        Assert.Contains("Four for the weekend", driver.Dump());
+    }
+
+    /// <summary>The button for that asks nothing, and what was left still waits.</summary>
+    [Fact]
+    public void WhoPressesBesideAnOfferThatComesOnlyOnceIsAskedFirst()
+    {
+        OffersManager.Show(OffersManager.all.Single(offer => offer.data.clientId == GetNumber(Occasion.Welcome)), "home");
+        driver.Run(1);
+        foreach (var (answer, stays) in new[] { ("Look again", true), ("Not now", false) })
+        {
+            driver.ClickAt(new(5, 5));
+            driver.Settle();
+            Assert.Contains("it waits at the market", driver.Dump());
+            driver.Click(answer);
+            driver.Settle();
+            Assert.Equal(stays, window != null);
+        }
+        OffersManager.Show(OffersManager.all.Single(offer => offer.data.clientId == GetNumber(Occasion.Welcome)), "home");
+        driver.Run(1);
+        driver.Click("Not now");
+        driver.Settle();
+        Assert.Null(window);
     }
 
     /// <summary>The thing that was chosen first makes room for another.</summary>

@@ -19,6 +19,9 @@ public sealed class ProfileOffer(OffersTO.OfferTO data, params IEnumerable<Produ
     /// <summary>The item that can be bought now; null if nothing can.</summary>
     public ProfileOfferItem? next => Array.Find(items, item => item?.offer.purchasable == true);
 
+    /// <summary>Whether the offer comes only once. No clock runs for it: it waits until the player wants it.</summary>
+    public bool isOnce => data is { activated: true, sec: < 0 };
+
     /// <summary>Whether the player gets only some of the items.</summary>
     public bool hasChoice => data.maxIndexesBuyCount > 0;
 

@@ -24,6 +24,8 @@ public sealed partial class OffersListScreen
     /// <summary>What comes along, whatever the player chooses.</summary>
     private readonly RewardItemComponent bonus = new(BonusSize);
     private readonly TextComponent bonusName = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
+    private readonly BackgroundCloseable closing = new();
+    private TextComponent once = null!;
     private ButtonComponent no = null!, again = null!, others = null!;
 
     protected override void BuildLayout(Ui ui)
@@ -33,15 +35,17 @@ public sealed partial class OffersListScreen
         buy.MinWidth(Theme.buttonWidth);
         again = ui.Sign("icon/replay", "Film|Again");
         others = ui.Sign("icon/arrow", "Offer|Next");
+        once = ui.Text("Offer|Once", TextRole.Badge);
         var words = new Group { layout = LineLayout.Column(WindowSystem.isLow ? Theme.smallGap : Theme.gap) };
         foreach (var part in new WindowObject[] { title, text, steps, content }) words.Add(part);
         ui.Popup(Width,
             ui.Columns(NarrowestColumn,
                 ui.Stack(poster.MinHeight(WindowSystem.isLow ? LowPoster : PosterHeight), time.Align(Align.Start, Align.End).Margin(Theme.gap),
+                    once.Align(Align.Start, Align.End).Margin(Theme.gap),
                     again.Align(Align.End, Align.End).Margin(Theme.gap)),
                 words.Align(Align.Stretch, Align.Center)),
             ui.Centered(no, buy, bonusName.Align(Align.Center), bonus, others));
-        ui.Module(new BackgroundCloseable());
+        ui.Module(closing);
     }
 }
 

@@ -6,17 +6,23 @@ using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.UI;
+using VL2.UI.Popups;
+using static VL2.UI.Popups.RequestPopupScreen;
 
 namespace VL2.Shop;
 
 /// <summary>
-/// An offer: its poster, why it is worth its price, and an easy way out. After a purchase the next step of the same offer follows, if there is one.
+/// An offer: its poster, why it is worth its price, and an easy way out. After a purchase the next step of the same offer follows, or else another
+/// offer that the player hasn't seen yet.
 /// </summary>
 public sealed partial class OffersListScreen : Container
 {
     private ProfileOffer offer = null!;
     private string place = "";
     private bool isBuying;
+
+    /// <summary>The offer as the server tells of it now; null if it is over.</summary>
+    private ProfileOffer? current => Array.Find(OffersManager.all, other => other.data.id == offer.data.id);
 
     /// <inheritdoc cref="OffersManager.Show"/>
     public void OnParametersPass(ProfileOffer offer, string place) => (this.offer, this.place) = (offer, place);
@@ -58,12 +64,14 @@ public sealed partial class OffersListScreen : Container
     private void Refresh()
     {
         if (isBuying) return;
-        if (Array.Find(OffersManager.all, other => other.data.id == offer.data.id) is not { } current)
+        if (current is not { } known)
         {
             Hide();
             return;
         }
-        offer = current;
+        offer = known;
+        once.active = offer.isOnce;
+        closing.ask = offer.isOnce ? AskFirst : null;
         time.SetTime(() => SocialUtils.player.offers.GetSeconds(offer), "Shop|TimeLeft");
         content.SetInfo(offer);
         steps.SetInfo(offer);
@@ -71,6 +79,13 @@ public sealed partial class OffersListScreen : Container
         others.active = OffersManager.all.Length > 1;
         ShowPrice();
     }
+
+    /// <summary>Whoever presses beside the window may not have meant it, unless they do so again. The button for "no" asks nothing.</summary>
+    private void AskFirst() => WindowSystem.Show<RequestPopupScreen>(popup => popup.OnParametersPass(
+        Buttons.Button1 | Buttons.Button2, "Offer|OnceTitle", "Offer|OnceText", "Offer|No", "Offer|LookAgain", answer =>
+        {
+            if (answer != Buttons.Button2) Hide();
+        }));
 
     private void ShowPrice()
     {
@@ -102,8 +117,11 @@ public sealed partial class OffersListScreen : Container
         PurchasesManager.Buy(buy, products[0].id, hasWorked =>
         {
             isBuying = false;
+            var isOver = !IsDestroyed && current == null;
             if (!IsDestroyed) Refresh();
-            if (hasWorked && FindFeast(products) is > 0 and var feast) HomeScreen.current?.OpenEvent(feast);
+            if (!hasWorked) return;
+            if (FindFeast(products) is > 0 and var feast) HomeScreen.current?.OpenEvent(feast);
+            else if (isOver && products[0].price is [_, ..]) OffersManager.ShowUnseen(); // whoever takes a present hasn't come to buy
         }, others: [.. products.Skip(1).Select(product => product.id)]);
     }
 

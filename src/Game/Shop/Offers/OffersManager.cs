@@ -46,6 +46,14 @@ public sealed class OffersManager()
     public static void Show(ProfileOffer offer, string place) => Cinema.ShowNew(HomeScreen.current!.pictures, OfferInfo.Find(offer)!.movieOnStart,
         () => WindowSystem.Show<OffersListScreen>(screen => screen.OnParametersPass(offer, place)));
 
+    /// <summary>
+    /// Shows what follows after a purchase: an offer that the player hasn't seen yet, and can pay. Whoever has said no to one isn't asked again.
+    /// </summary>
+    public static void ShowUnseen()
+    {
+        if (Array.Find(all, offer => !offer.data.activated && CanPay(offer)) is { } next) Show(next, "purchase");
+    }
+
     public static void SetLastBattleWinState(bool hasWon) => instance.hasLost = !hasWon;
 
     /// <summary>Shows an offer that the player hasn't seen yet, if they may be disturbed.</summary>
@@ -61,6 +69,8 @@ public sealed class OffersManager()
     protected override void ShowNews() => TryToShowOrActivateNextOffer(Home);
 
     /// <summary>Finds what may open by itself. Nobody is disturbed by something that they can't pay.</summary>
-    private static ProfileOffer? FindNext(OfferTriggerMask mask) => Array.Find(all, offer => offer.view.showAuto
-        && ((OfferTriggerMask)offer.data.triggerMask & mask) != 0 && SocialUtils.player.CanSpend(offer.next!.product.price!));
+    private static ProfileOffer? FindNext(OfferTriggerMask mask)
+        => Array.Find(all, offer => offer.view.showAuto && ((OfferTriggerMask)offer.data.triggerMask & mask) != 0 && CanPay(offer));
+
+    private static bool CanPay(ProfileOffer offer) => SocialUtils.player.CanSpend(offer.next!.product.price!);
 }

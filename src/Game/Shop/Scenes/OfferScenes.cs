@@ -1,5 +1,7 @@
 using Stage.Drawing;
 using Stage.Scene;
+using Stage.Windows;
+using Stage.Windows.Modules;
 using VL2.Films;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
@@ -19,7 +21,7 @@ internal static class OfferScenes
         coat = CraftManager.MakeCargo(GiftType.SkinHero, 4, 3), uniform = CraftManager.MakeCargo(GiftType.SkinHeroUnit, 4, 1),
         apron = CraftManager.MakeCargo(GiftType.SkinHero, 4, 4);
 
-    private const int NewLand = 5, Feast = 101;
+    private const int Welcome = 1, NewLand = 5, Feast = 101;
 
     /// <summary>Numbers of offers that have scenes of their own. The two before them are later steps of the one for the weekend.</summary>
     private const int NewCoat = 12, SeasonMissed = 13, BetterGear = 14, FeastEnd = 15, Baking = 16;
@@ -36,6 +38,15 @@ internal static class OfferScenes
     /// <summary>The offer of what players have missed in the last season.</summary>
     [GalleryScene("screens/offer/season-missed")]
     public static Node OpenSeasonMissed(Pictures pictures) => Open(pictures, SeasonMissed);
+
+    /// <summary>Somebody has pressed beside an offer that comes only once.</summary>
+    [GalleryScene("screens/offer/welcome/left")]
+    public static Node Leave(Pictures pictures)
+    {
+        var land = Open(pictures, Welcome);
+        WindowSystem.Find<OffersListScreen>()!.GetModule<BackgroundCloseable>()!.ask!();
+        return land;
+    }
 
     [GalleryScene("screens/offer/better-gear")]
     public static Node OpenBetterGear(Pictures pictures) => Open(pictures, BetterGear);
@@ -129,7 +140,7 @@ internal static class OfferScenes
         id = id,
         clientId = id switch { 10 or 11 => 7, NewCoat => 10, SeasonMissed => 11, BetterGear => 12, FeastEnd => 13, Baking => 14, _ => id },
         heroId = id is 3 or 4 or NewCoat ? 4 : 0,
-        sec = 40 * 3600 + 1234,
+        sec = id == Welcome ? -1 : 40 * 3600 + 1234,
         activated = true,
         weight = -id,
         isFree = items[0].price!.Length == 0,

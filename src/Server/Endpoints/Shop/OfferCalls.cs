@@ -24,13 +24,14 @@ public static class OfferCalls
     private static OfferTO Show(Turn turn, OpenOffer offer, Offers.Offer line, int step)
     {
         var (choices, most) = (OfferShelf.GetChoices(turn, offer, line, step), line.steps[step].choices);
+        var hasClock = (offer.isSeen || line.hours == 0) && offer.until < long.MaxValue;
         var opensByItself = !offer.isSeen && turn.MayShowOffer();
         return new OfferTO
         {
             id = OfferShelf.GetId(offer, step),
             clientId = line.number,
             heroId = offer.hero,
-            sec = offer.isSeen || line.hours == 0 ? (int)((offer.until - turn.now) / 1000) : -1,
+            sec = hasClock ? (int)((offer.until - turn.now) / 1000) : -1,
             activated = offer.isSeen,
             weight = -Array.IndexOf(turn.economy.offers.all, line),
             isFree = line.steps[step].price.All(part => part.count == 0),

@@ -36,7 +36,7 @@ internal static class Offering
     {
         foreach (var line in turn.economy.offers.all)
             if (line.occasion == occasion && (line.heroLevels == 0 || hero!.level % line.heroLevels == 0) && rarity >= line.rarity)
-                Open(turn, line, new() { until = turn.now + Patience * 24 * Calendar.Hour, rarity = rarity }, hero);
+                Open(turn, line, new() { until = line.isOnce ? long.MaxValue : turn.now + Patience * 24 * Calendar.Hour, rarity = rarity }, hero);
     }
 
     /// <summary>Makes the offers of a day that has begun, perhaps long after the last one.</summary>
@@ -138,7 +138,7 @@ public sealed class OpenOffer
     /// <summary>The number of the event to which it belongs; 0 if it belongs to none.</summary>
     public int feast;
 
-    /// <summary>When it ends, in milliseconds since 1970.</summary>
+    /// <summary>When it ends, in milliseconds since 1970. The highest number if it never does.</summary>
     public long until;
 
     /// <summary>The person has looked at it: from then on its hours run.</summary>

@@ -17,6 +17,9 @@ public sealed class BackgroundCloseable : WindowModule
     /// <summary>Whether a press beside the content does nothing, where the window tells something that doesn't come again.</summary>
     public bool onlyByKey { get; init; }
 
+    /// <summary>Asks the player first, and closes the window if they mean it; null as long as there is nothing to ask.</summary>
+    public Action? ask { get; set; }
+
     public override void OnInit()
     {
         base.OnInit();
@@ -32,6 +35,8 @@ public sealed class BackgroundCloseable : WindowModule
 
     private void Close()
     {
-        if (enabled) back.HandleTap(window);
+        if (!enabled) return;
+        if (ask != null) ask();
+        else back.HandleTap(window);
     }
 }

@@ -13,18 +13,31 @@ public sealed class OfferTests
     [Fact]
     public void TheTimeBeginsWhenSomebodyLooks()
     {
-        var hours = Line(Occasion.Welcome).hours;
+        var hours = Line(Occasion.NewLand).hours;
+        life.Do(turn => turn.Offer(Occasion.NewLand));
         life.PassDays(5);
-        var offer = Find(Occasion.Welcome)!;
+        var offer = Find(Occasion.NewLand)!;
         Assert.Equal((false, -1), (offer.activated, offer.sec));
         Look(offer);
-        Assert.Equal((true, hours * 3600), (Find(Occasion.Welcome)!.activated, Find(Occasion.Welcome)!.sec));
+        Assert.Equal((true, hours * 3600), (Find(Occasion.NewLand)!.activated, Find(Occasion.NewLand)!.sec));
         life.now += hours * 3600_000L - 1;
-        Assert.NotNull(Find(Occasion.Welcome));
+        Assert.NotNull(Find(Occasion.NewLand));
         life.now++;
-        Assert.Null(Find(Occasion.Welcome));
+        Assert.Null(Find(Occasion.NewLand));
         Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Shop.ActivateOffer, new OfferActivateTO { id = offer.id }));
         Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = offer.id }));
+    }
+
+    [Fact]
+    public void WhatComesOnlyOnceWaitsUntilSomebodyWantsIt()
+    {
+        Look(Find(Occasion.Welcome)!);
+        life.PassDays(1000);
+        var offer = Find(Occasion.Welcome)!;
+        Assert.Equal((true, -1), (offer.activated, offer.sec));
+        Buy(offer);
+        life.PassDays(1000);
+        Assert.Null(Find(Occasion.Welcome));
     }
 
     [Fact]
