@@ -26,7 +26,7 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
             oldPrice = product.oldPrice ?? [], bonus = FindBonus(product),
             isSold = product.isSold, hasEnough = product.hasEnough, countLeft = product.left,
             comesIn = product is { place: ShopPlace.Today, isSold: true, hasEnough: false, price: null or [] } ? GetSecondsOfDay : null,
-            note = product.bestPrice ? text => text.SetText("Shop|Best") : look != null ? text => text.SayWhose(look) : FindWearer(product),
+            note = FindMark(product) is { } mark ? text => text.SetText(mark) : look != null ? text => text.SayWhose(look) : FindWearer(product),
             title = look != null ? () => Localization.Get(look.info.GetTitle()) : null,
             face = look != null ? ProductFace.Of<SkinWareComponent>(part => part.SetInfo(look)) : null,
         };
@@ -37,6 +37,15 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
 
     /// <summary>Counts the seconds until the free things of the next day are there.</summary>
     internal static double GetSecondsOfDay() => SocialUtils.player.shop.GetSeconds(ShopPlace.Today);
+
+    /// <summary>Says what is special about a product beside the others; null if nothing is.</summary>
+    private static string? FindMark(ProductTO product) => product switch
+    {
+        { bestPrice: true, mostPopular: true } => "Shop|BestAndPopular",
+        { bestPrice: true } => "Shop|Best",
+        { mostPopular: true } => "Shop|Popular",
+        _ => null,
+    };
 
     /// <summary>Says who alone can wear a piece of gear, which players want to know before they pay for it.</summary>
     private static Action<TextComponent>? FindWearer(ProductTO product)

@@ -44,6 +44,9 @@ public sealed class ProductTO : ModelTO
     /// <summary>Nothing beside it brings more for the same.</summary>
     public bool bestPrice;
 
+    /// <summary>Most people buy this of all that lies beside it. Older servers don't count that.</summary>
+    public bool mostPopular;
+
     /// <summary>Each one that is bought makes the next dearer by so much gold, until the day turns.</summary>
     public int rise;
 

@@ -182,6 +182,9 @@ public sealed class Person
     public int chestWins;
 
     public Today today = new();
+
+    /// <summary>What they have bought last at each place of the market, by the numbers of the products.</summary>
+    public Dictionary<ShopPlace, long> bought = [];
     public MerchantVisit merchant = new();
 
     /// <summary>When they have taken the products that come again, by their numbers, in milliseconds since 1970.</summary>

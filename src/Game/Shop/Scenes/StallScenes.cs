@@ -74,9 +74,9 @@ internal static class StallScenes
                 MakeSkin(GiftType.SkinHero, hero: 1, look: 3), MakeSkin(GiftType.SkinHero, hero: 3, look: 3),
                 MakeSkin(GiftType.SkinHero, hero: 6, look: 3),
                 MakeSkin(GiftType.SkinHeroBuilding, hero: 2, look: 1), MakeSkin(GiftType.SkinHeroBuilding, hero: 3, look: 1),
-                MakeChest(12, gems: 10), MakeChest(13, gems: 25),
+                MakeChest(12, gems: 10), MarkPopular(MakeChest(13, gems: 25)),
                 MarkBest(MakeChest(14, gems: 60), points),
-                MakeGold(250, gems: 10), MakeGold(800, gems: 30), MarkBest(MakeGold(2800, gems: 100), points),
+                MakeGold(250, gems: 10), MakeGold(800, gems: 30), MarkPopular(MarkBest(MakeGold(2800, gems: 100), points)),
                 MakeGems(50, gold: 4000), MarkBest(MakeGems(200, gold: 15_000)),
             ],
         });
@@ -107,6 +107,12 @@ internal static class StallScenes
     {
         product.bestPrice = true;
         product.bonus = bonus;
+        return product;
+    }
+
+    private static ProductTO MarkPopular(ProductTO product)
+    {
+        product.mostPopular = true;
         return product;
     }
 

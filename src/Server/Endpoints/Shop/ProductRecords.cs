@@ -26,6 +26,7 @@ internal static class ProductRecords
             oldPrice = product.oldPrice?.Show(),
             bonus = product.bonus?.Show(),
             bestPrice = product.bestPrice,
+            mostPopular = product.mostPopular,
             rise = product.rise,
             isSold = !isForSale,
             hasEnough = !isForSale && !product.isGone && !reward.Any(some => some is Unique),

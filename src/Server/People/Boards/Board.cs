@@ -34,6 +34,9 @@ public sealed class BoardEntry
     /// </summary>
     public List<Result> results = [];
 
+    /// <summary>What they have bought last at each place of the market.</summary>
+    public long[] bought = [];
+
     /// <summary>The day on which they were here last, and how often they have won then.</summary>
     public int day, victories;
 
@@ -47,6 +50,7 @@ public sealed class BoardEntry
         premiumUntil = person.premium.until,
         looks = person.wardrobe.heroes.Where(hero => hero.Value.worn > 0).ToDictionary(hero => hero.Key, hero => hero.Value.worn),
         results = person.movedAt != 0 ? [] : [.. FindResults(person)],
+        bought = [.. person.bought.Values],
         day = person.today.number,
         victories = person.heroes.Sum(hero => hero.victoriesToday),
     };

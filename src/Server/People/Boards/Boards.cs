@@ -33,6 +33,9 @@ public sealed class Boards : IDisposable
     /// </summary>
     private readonly Dictionary<int, Ranking> winners = [];
 
+    /// <summary>How many have bought a product last at its place of the market.</summary>
+    private readonly Dictionary<long, int> buyers = [];
+
     /// <summary>Who was noted before all others were read; null from then on.</summary>
     private Dictionary<long, SavedEntry>? early = [];
     private volatile bool isOver;
@@ -98,6 +101,12 @@ public sealed class Boards : IDisposable
         }
     }
 
+    /// <summary>How many of all who have fought in a season have bought a product last at its place of the market.</summary>
+    public int CountBuyers(long product)
+    {
+        lock (access) return buyers.GetValueOrDefault(product);
+    }
+
     /// <summary>
     /// How many have come to a rating in this season or the last one, and how many have fought in it. None of earlier seasons, and as long as a
     /// server with many people starts: on a small one that is over in a moment, and its host often comes just then.
@@ -142,6 +151,7 @@ public sealed class Boards : IDisposable
             entries.Clear();
             rankings.Clear();
             winners.Clear();
+            buyers.Clear();
         }
         Load();
     }, TaskScheduler.Default);
@@ -212,12 +222,14 @@ public sealed class Boards : IDisposable
             var before = PersonDocument.ReadBoardEntry(text);
             foreach (var (board, rating) in GetRatings(before)) Remove(rankings, board, saved.person, rating);
             if (before.victories > 0) Remove(winners, before.day, saved.person, before.victories);
+            foreach (var product in before.bought) buyers[product]--;
         }
         entries[saved.person] = saved;
         if (saved.text == null) return;
         var entry = PersonDocument.ReadBoardEntry(saved.text);
         foreach (var (board, rating) in GetRatings(entry)) rankings.GetOrCreateValue(board).Add(saved.person, rating);
         if (entry.victories > 0) winners.GetOrCreateValue(entry.day).Add(saved.person, entry.victories);
+        foreach (var product in entry.bought) buyers[product] = buyers.GetValueOrDefault(product) + 1;
     }
 
     /// <summary>Takes somebody out of a ranking, which goes with the last one.</summary>

@@ -36,6 +36,9 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
     /// <summary>No product beside it brings more for the same price.</summary>
     public bool bestPrice;
 
+    /// <summary>More people have bought it last than anything beside it.</summary>
+    public bool mostPopular;
+
     /// <summary>The number of the hero for whom it is; 0 if it is for no certain one.</summary>
     public int hero;
 

@@ -29,6 +29,7 @@ internal static class Shopkeeper
         turn.Pay(product.price);
         var bought = turn.person.today.bought;
         bought[id] = bought.GetValueOrDefault(id) + product.count;
+        turn.person.bought[product.place ?? Shelf.Find(id)!.place] = id;
         var loot = new Loot(turn);
         foreach (var part in (Product[])[product, .. along]) part.Deliver(loot);
         return loot.ToRecord();

@@ -34,6 +34,30 @@ public sealed class BestPriceTests
         Assert.Single(Find(ShopPlace.Gold), pack => pack.bestPrice);
     }
 
+    /// <summary>Two could be chance, and a tie says nothing. What somebody buys last at a place is their choice there.</summary>
+    [Fact]
+    public void WhatMostPeopleBuyIsMarkedAsSoonAsTheyAreEnough()
+    {
+        const int Satchel = 212, Trunk = 213;
+        Life[] people = [life, .. Enumerable.Range(0, 5).Select(_ => new Life(life))];
+        foreach (var (index, person) in people.Index())
+        {
+            person.Win(1);
+            person.Change(one => one.balance[Currency.Gems] = 100);
+            if (index is 3 or 4) Buy(person, Trunk);
+            Buy(person, Satchel);
+            Assert.Equal(index < 2 ? [] : [Satchel], FindPopular());
+        }
+        foreach (var person in people.Take(3)) Buy(person, Trunk);
+        Assert.Empty(FindPopular());
+        Buy(people[3], Trunk);
+        Assert.Equal([Trunk], FindPopular());
+
+        long[] FindPopular() => [.. Find(ShopPlace.Chests).Where(chest => chest.mostPopular).Select(chest => chest.id)];
+
+        static void Buy(Life person, long id) => person.player.Call(Calls.Shop.Buy, new BuyFairTO { id = id });
+    }
+
     /// <summary>Points of an event come only as long as they lead somewhere there.</summary>
     [Fact]
     public void TheDearestChestBringsPointsOfAnEventThatRuns()

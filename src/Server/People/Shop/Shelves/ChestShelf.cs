@@ -11,5 +11,5 @@ internal sealed class ChestShelf() : Shelf(200, ShopPlace.Chests)
            let product = Product.Of(start + (int)chest.kind, [new Gems { count = chest.gems }], [new Chest { kind = chest.kind }])
            select product.WithPoints(turn, chest.roadPercent);
 
-    public override IEnumerable<Product> GetShown(Turn turn) => GetProducts(turn).MarkBest(turn);
+    public override IEnumerable<Product> GetShown(Turn turn) => GetProducts(turn).MarkBest(turn).MarkMostPopular(turn);
 }

@@ -11,5 +11,5 @@ internal sealed class PackShelf() : Shelf(100, ShopPlace.Gold)
            select product.WithPoints(turn, pack.Item.roadPercent);
 
     public override IEnumerable<Product> GetShown(Turn turn)
-        => GetProducts(turn).GroupBy(pack => pack.place).SelectMany(packs => packs.MarkBest(turn));
+        => GetProducts(turn).GroupBy(pack => pack.place).SelectMany(packs => packs.MarkBest(turn).MarkMostPopular(turn));
 }
