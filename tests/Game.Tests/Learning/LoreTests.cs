@@ -38,11 +38,10 @@ public sealed class LoreTests : NewcomerTest
     /// <summary>Only in the first part of the tree does the page stay there.</summary>
     [Theory]
     [InlineData(15, 0, "Bunk Beds", Valley, true)]
-    [InlineData(60, 1, "Quick Feet", Mountains, false)]
+    [InlineData(60, 1, "Bunk Beds", Mountains, false)]
     public void WhoCanLearnNothingElseAtFirstGoesOnLookingAtWhatTheyHaveLearned(int runes, int learned, string skill, int part, bool stays)
     {
         Open(runes, learned);
-        if (part == Mountains) driver.Click("icon/up");
         driver.Settle();
         driver.Click(skill, part);
         driver.Click("Learn");
@@ -56,6 +55,8 @@ public sealed class LoreTests : NewcomerTest
     public void ASkillSaysWhereItGrowsOn()
     {
         Open(runes: 0, learned: 1);
+        driver.Click("icon/down");
+        driver.Settle();
         driver.Click("Clear Mind", Valley);
         Assert.Contains("Its next level waits here: The mountains", driver.Dump());
     }
@@ -97,12 +98,15 @@ public sealed class LoreTests : NewcomerTest
         Assert.Equal(0, player.passiveSkills.GetLevel(PassiveSkill.Skill_Speed_Energy));
     }
 
-    [Fact]
-    public void ACompletePartGivesItsRewardOnceAndLeadsToTheNext()
+    /// <summary>Also if somebody has learned all of it before they come here.</summary>
+    [Theory]
+    [InlineData(PassiveSkill.Unit_Speed)]
+    [InlineData(null)]
+    public void ACompletePartGivesItsRewardOnceAndLeadsToTheNext(PassiveSkill? missing)
     {
-        Open(runes: 60, learned: 1);
-        driver.Click(WindowSystem.Current!.FindAllDown<RewardItemComponent>().Last());
-        driver.Run(1);
+        Open(runes: 70, learned: 1, missing, hasReward: false);
+        if (missing != null) driver.Click("Learn");
+        driver.Run(2);
         Assert.Equal([1, 0, 0, 0, 0, 0, 0, 0], player.passiveSkills.data.awardsAcquired!);
         for (var press = 0; press < 20 && WindowSystem.IsOpen<OpenChestScreen>(); press++)
         {
@@ -132,12 +136,16 @@ public sealed class LoreTests : NewcomerTest
         Assert.Equal(skills.Length, driver.FindReached(skills[^1]).Count);
     }
 
-    private void Open(int runes, int learned = 0)
+    /// <param name="missing">A skill that isn't learned yet.</param>
+    /// <param name="hasReward">Whether the reward of the valley was taken before.</param>
+    private void Open(int runes, int learned = 0, PassiveSkill? missing = null, bool hasReward = true)
     {
         server.Change(player.serverUserId, person =>
         {
             person.balance[Currency.Runes] = runes;
             Array.Fill(person.tree.levels, learned);
+            if (missing is { } skill) person.tree.levels[(int)skill] = 0;
+            person.tree.taken = hasReward ? [1] : [];
             (person.tree.paidRunes, person.tree.paidGold) = (null, null); // what it costs now
         });
         player.Refresh(ProfileRequestMask.Full);

@@ -168,7 +168,7 @@ internal static class MenuScenes
     }
 
     /// <summary>Takes the server away for as long as the node is there.</summary>
-    private sealed class Loneliness : Node
+    internal sealed class Loneliness : Node
     {
         public Loneliness() => OfflineManager.SetOfflineMode(true);
 

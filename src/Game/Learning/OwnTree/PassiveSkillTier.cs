@@ -18,6 +18,9 @@ public sealed class PassiveSkillTier(int number, PassiveSkillTier? before, Passi
     public CargoTO[] rewards => Array.ConvertAll(prizes, prize => SocialUtils.player.surplus.Replace(prize, isRewardTaken));
     public LocalizationKey title => GetTitle(number);
 
+    /// <summary>The number and the name, if the part has one.</summary>
+    public string heading => string.Join(". ", new[] { $"{number}", Localization.Get(title) }.Distinct());
+
     public bool isOpen => before?.isComplete != false;
     public bool isRewardTaken => SocialUtils.player.passiveSkills.data.awardsAcquired?.ElementAtOrDefault(number - 1) > 0;
     public bool isRewardReady => prizes.Length > 0 && isComplete && !isRewardTaken;

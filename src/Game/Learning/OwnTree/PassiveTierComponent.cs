@@ -3,6 +3,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
 
@@ -20,6 +21,7 @@ internal sealed class PassiveTierComponent : WindowComponent
 
     /// <summary>How many of the things in the land are shown already.</summary>
     private int unfolded;
+    private bool isTaking;
 
     public PassiveTierComponent()
     {
@@ -43,12 +45,18 @@ internal sealed class PassiveTierComponent : WindowComponent
     public void SetInfo(PassiveSkillTier tier)
     {
         this.tier = tier;
-        title.SetText(tier.title);
+        title.SetText(() => tier.heading);
         board.SetGraph(tier);
         var all = tier.rewards;
         sign.active = all.Length > 0;
         var state = tier.isRewardTaken ? RewardState.Taken : tier.isRewardReady ? RewardState.Ready : RewardState.Shown;
         rewards.Fill<RewardItemComponent>(all.Length, (reward, index) => reward.SetInfo(all[index], state, () => Take(tier, reward)));
+    }
+
+    /// <summary>Takes the reward for whoever has learned all of the part, and looks at it.</summary>
+    public void TakeReward()
+    {
+        if (tier!.isRewardReady && !isTaking && !OfflineManager.IsOfflineMode()) Take(tier, rewards.GetItem<RewardItemComponent>(0));
     }
 
     /// <summary>Draws nothing as long as the part is out of view.</summary>
@@ -89,8 +97,13 @@ internal sealed class PassiveTierComponent : WindowComponent
         painter.PopClip();
     }
 
-    private void Take(PassiveSkillTier tier, RewardItemComponent reward) => tier.TakeReward(reward, hasWorked =>
+    private void Take(PassiveSkillTier tier, RewardItemComponent reward)
     {
-        if (hasWorked) onTaken?.Invoke();
-    });
+        isTaking = true;
+        tier.TakeReward(reward, hasWorked =>
+        {
+            isTaking = false;
+            if (hasWorked) onTaken?.Invoke();
+        });
+    }
 }

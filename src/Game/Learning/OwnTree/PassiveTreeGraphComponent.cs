@@ -110,13 +110,13 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
     }
 
     /// <summary>
-    /// Tells of the next skill of the same part, unless the player looks at another one by then. If there is none, their reward comes first. In the
-    /// first part newcomers go on looking at what they have just learned, as long as they can't pay for more.
+    /// Tells of the next skill of the same part, unless the player looks at another one by then. Once all are learned, their reward comes first. In
+    /// the first part newcomers go on looking at what they have just learned, as long as they can't pay for more.
     /// </summary>
     private void LeadOn(PassiveSkillGraphItemComponent learned)
     {
-        if (info.chosen != learned || learned.FindUp<PassiveTierComponent>() is not { tier: { isComplete: false } tier } part) return;
-        if (tier.number > 1 || tier.CountAffordable() > 0) LookAt(part);
+        if (info.chosen != learned || learned.FindUp<PassiveTierComponent>() is not { tier: { } tier } part) return;
+        if (tier.isRewardReady || (!tier.isComplete && (tier.number > 1 || tier.CountAffordable() > 0))) LookAt(part);
     }
 
     /// <summary>Shows a part, and tells of its next skill: never of one that is out of view.</summary>
@@ -125,6 +125,7 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         land.Center(part, atOnce);
         var next = part.tier!.FindNext();
         info.Show(part.board.items.First(item => item.node == next));
+        part.TakeReward();
     }
 
     /// <summary>A wooden frame around a picture.</summary>

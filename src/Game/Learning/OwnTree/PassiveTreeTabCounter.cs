@@ -22,18 +22,23 @@ public sealed class PassiveTreeTabCounter : ITabCounter
 }
 
 /// <summary>
-/// Shows on the tab of the player's own tree how much they know of the part in which they learn. Skills aren't counted there: below the sign for
-/// runes that would look like runes.
+/// Shows on the tab of the player's own tree in which of its parts they learn, and how much they know of that. Skills aren't counted there: below
+/// the sign for runes that would look like runes.
 /// </summary>
-public sealed class PassiveTreeTabProgress : ProgressComponent
+public sealed class PassiveTreeTabProgress : WindowComponent
 {
-    private const float Width = 74, Height = 24;
+    private const float Width = 62, Height = 24;
+
+    private readonly TextComponent number = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
+    private readonly ProgressComponent progress = new();
 
     public PassiveTreeTabProgress()
     {
-        box.minimum = default;
-        this.Size(Width, Height);
-        label.role = TextRole.Badge;
+        layout = LineLayout.Row(4, Align.Center);
+        Add(number.Height(Height));
+        Add(progress).box.minimum = default;
+        progress.Size(Width, Height);
+        progress.label.role = TextRole.Badge;
     }
 
     /// <summary>Follows the tree in each frame, since it changes with each skill.</summary>
@@ -44,7 +49,8 @@ public sealed class PassiveTreeTabProgress : ProgressComponent
         var tier = Array.Find(tiers, tier => !tier.isComplete || tier.isRewardReady) ?? tiers.LastOrDefault();
         if (tier == null) return;
         var known = tier.nodes.Count(node => node.isComplete) / (float)tier.nodes.Length;
-        label.SetValue($"{known * 100:0}%");
-        SetValue(known);
+        number.SetValue(tier.number);
+        progress.label.SetValue($"{known * 100:0}%");
+        progress.SetValue(known);
     }
 }

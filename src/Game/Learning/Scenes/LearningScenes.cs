@@ -18,12 +18,15 @@ internal static class LearningScenes
     [GalleryScene("screens/lore/half-grown")]
     public static Node ShowHalfGrown(Pictures pictures) => Show(pictures, learned: 11, runes: 85);
 
-    /// <summary>All of the valley is learned, and its reward waits.</summary>
+    /// <summary>All of the valley is learned, and its reward waits until there is a server again.</summary>
     [GalleryScene("screens/lore/reward")]
     public static Node ShowReward(Pictures pictures)
     {
         GrownPlayer.SignIn(learned: 8, runes: 15).passiveSkills.data.awardsAcquired = [];
-        return Show(pictures);
+        var away = new MenuScenes.Loneliness();
+        var land = Show(pictures);
+        land.Add(away);
+        return land;
     }
 
     [GalleryScene("screens/lore/poor")]
