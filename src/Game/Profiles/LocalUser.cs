@@ -49,6 +49,9 @@ public abstract class LocalUser : UserProfile
     public int activeDays { get; internal set; }
 
     public int renameCost { get; internal set; }
+
+    /// <summary>Whether gamepads are felt as long as the player hasn't chosen that.</summary>
+    public bool feelsGamepads { get; internal set; } = true;
     public bool chatBanned { get; internal set; }
 
     /// <summary>In which tries of something new the player takes part.</summary>

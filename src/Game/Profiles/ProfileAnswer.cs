@@ -18,6 +18,7 @@ internal static class ProfileAnswer
         new(Mask.SharedData, (profile, answer) => profile.SetSharedData(answer.sharedData)),
         new(Mask.Socials, SocialsChanged, (profile, answer) => profile.socials.SetInfo(answer.socials)),
         new(Mask.Analytics, (profile, answer) => profile.splitTests = answer.analytics?.splitTest?.Split('|') ?? []),
+        new(Mask.Defaults, (profile, answer) => profile.feelsGamepads = answer.defaults is not { isMeant: true, vibrationOn: false }),
         new(Mask.RenamePrice, (profile, answer) => profile.renameCost = answer.renamePrice),
         new(Mask.ActiveDays, (profile, answer) => profile.activeDays = answer.activeDays),
         new(Mask.League, (profile, answer) => profile.SetLeague(answer)),

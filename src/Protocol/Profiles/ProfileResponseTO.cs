@@ -315,9 +315,13 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public int chestId;
     }
 
+    /// <summary>Settings for players who haven't chosen them.</summary>
     public sealed class DefaultsTO : ModelTO
     {
         public bool vibrationOn;
+
+        /// <summary>Whether the server has decided that. Older ones always say no, and haven't.</summary>
+        public bool isMeant;
     }
 
     public sealed class PremiumTO : ModelTO

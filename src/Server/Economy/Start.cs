@@ -15,6 +15,9 @@ public sealed class Start
     [NeverNone] public required int[] borders;
     public required Feature[] features;
 
+    /// <summary>Whether gamepads are felt by those who haven't chosen that themselves.</summary>
+    public bool vibration = true;
+
     public Feature? Find(FeatureId name) => Array.Find(features, feature => feature.name == name);
 
     /// <summary>A part of the game that opens after so many matches, won or not.</summary>

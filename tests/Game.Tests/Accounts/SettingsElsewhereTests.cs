@@ -80,6 +80,19 @@ public sealed class SettingsElsewhereTests : StartTest
         Assert.Equal((0.9f, isFullScreen), (settings.musicVolume, settings.fullscreen));
     }
 
+    [Fact]
+    public void TheServerSaysWhetherGamepadsAreFeltUntilThePlayerDoes()
+    {
+        server.economy.start.vibration = false;
+        Start();
+        WaitForMenu();
+        Assert.False(settings.vibration);
+        settings.vibration = true;
+        UsersManager.instance.Save();
+        Restart();
+        Assert.True(settings.vibration);
+    }
+
     private void GoToCastle()
     {
         HttpSender.Use(castle);

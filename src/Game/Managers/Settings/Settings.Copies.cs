@@ -49,6 +49,9 @@ public sealed partial class Settings
         }
     }
 
+    /// <summary>Whether the player has changed an entry, on whichever machine.</summary>
+    internal bool HasChanged(string entry) => GetTime(entry) > 0;
+
     private long GetTime(string entry) => changedEntries?.GetValueOrDefault(entry) ?? 0;
 
     /// <summary>Reads the times of a stored text. One of an older game has only a single time, and one of a server could win for ever.</summary>

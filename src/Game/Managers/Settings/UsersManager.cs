@@ -7,7 +7,7 @@ namespace VL2.Managers;
 /// <summary>Keeps the player's settings, and knows the servers that the player's requests go to.</summary>
 public sealed partial class UsersManager : BaseManager<UsersManager>
 {
-    /// <summary>The preference that says whether the player has chosen if gamepads are felt. Until then they are.</summary>
+    /// <summary>The preference that says whether the player has chosen if gamepads are felt. Until then their server says so.</summary>
     public const string VibrationChosenKey = "Local.User.Settings.Defaults.Vibration";
 
     public const string SettingsKey = "Local.User.Settings.v4";
@@ -19,6 +19,8 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
     private Settings last = new();
 
     public Settings settings { get; private set; } = new();
+
+    public static bool hasChosenVibration => PlayerPrefs.GetBool(VibrationChosenKey, false);
 
     /// <summary>Raised with the settings as they are stored.</summary>
     public static event Action<string>? onSaved;
@@ -75,7 +77,7 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
     private void Read()
     {
         kept = settings = ReadSettings() ?? new Settings().Default();
-        if (!PlayerPrefs.GetBool(VibrationChosenKey, false)) settings.vibration = true;
+        if (!hasChosenVibration) settings.vibration = true;
         last = new(settings);
     }
 

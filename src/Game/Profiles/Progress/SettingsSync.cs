@@ -24,6 +24,7 @@ public sealed class SettingsSync : BaseManager<SettingsSync>
         if (ChosenServer.address != null) UsersManager.instance.KeepApart(isOwner);
         var settings = UsersManager.instance.settings;
         if (Settings.FromJson(profile.binDataRaw.GetString(UsersManager.SettingsKey)) is { } own) settings.TakeNewer(own, takesAll: !isKnown);
+        if (!UsersManager.hasChosenVibration && !settings.HasChanged(nameof(settings.vibration))) settings.vibration = profile.feelsGamepads;
         settings.Apply();
         UsersManager.instance.Store();
         return base.InitializeAfterAuth(callback);

@@ -137,10 +137,11 @@ internal static class ProfileSections
             }),
         (Socials, [nameof(Person.socials)],
             (turn, profile) => profile.socials = SocialCalls.Show(turn.person)),
+        (Defaults, [],
+            (turn, profile) => profile.defaults = new ProfileResponseTO.DefaultsTO { vibrationOn = turn.economy.start.vibration, isMeant = true }),
 
         // Games can ask for these, too, and hear that they are empty.
         (Quests, [], (_, profile) => profile.quests = new ProfileResponseTO.QuestsTO()),
-        (Defaults, [], (_, profile) => profile.defaults = new ProfileResponseTO.DefaultsTO()),
         (Ab, [], (_, profile) => profile.ab = new AbTO()),
     ];
 
