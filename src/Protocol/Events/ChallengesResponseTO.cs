@@ -75,6 +75,9 @@ public sealed class ChallengesResponseTO : ModelTO
         /// <summary>Quests that bring the tokens for the event's wheel.</summary>
         public QuestItemTO[]? quests;
         public LiveActivityQuestType questType;
+
+        /// <summary>How each group of these quests begins anew. Older servers have only one, and say it with <see cref="questType"/>.</summary>
+        public LiveActivityQuestType[]? questGroups;
         public RouletteLiveActivityContentItem? wheel;
         public MiniRouletteContentItemTO? smallWheel;
         public SlotMachineTO? reels;

@@ -12,6 +12,9 @@ public sealed class QuestItemTO : ModelTO
     public int descriptionValue;
     public int heroId;
     public int campaign;
+
+    /// <summary>The place of its group in <see cref="ChallengesResponseTO.ChallengeItemTO.questGroups"/>.</summary>
+    public int group;
 }
 
 /// <summary>Whether the quests of an event begin anew.</summary>

@@ -53,7 +53,7 @@ internal static class WheelScenes
     {
         var land = ShowQuests(pictures);
         var fair = CurrentEvent.Find(Number)!.rules;
-        (fair.quests, fair.questType) = ([], LiveActivityQuestType.RESETTABLE);
+        fair.quests = [];
         SocialUtils.player.SetEvents([fair]);
         return land;
     }
@@ -106,7 +106,8 @@ internal static class WheelScenes
             new()
             {
                 id = Number, name = "Fair", picture = "event/fair", color = "#b0573a", seasonId = 15,
-                quests = [Ask(901, 4, 8, 8), Ask(902, 7, 3, 8), Ask(903, 11, 0, 30)],
+                quests = [Ask(901, 4, 8, 8), Ask(902, 7, 3, 8), Ask(903, 11, 0, 30, group: 1, tokens: 15)],
+                questGroups = [LiveActivityQuestType.RESETTABLE, LiveActivityQuestType.FINAL],
                 wheel = new()
                 {
                     price = [Price(1, 10, gems: 6), Price(10, 90)],
@@ -126,11 +127,11 @@ internal static class WheelScenes
         return EventScenes.Open(pictures, Number);
     }
 
-    private static QuestItemTO Ask(int id, int goal, int progress, int needed)
+    private static QuestItemTO Ask(int id, int goal, int progress, int needed, int group = 0, int tokens = 10)
         => new()
         {
-            id = id, clientId = goal, progress = progress, maxProgress = needed,
-            rewards = [CraftManager.MakeCargo(GiftType.LiveActivityToken, 0, 10)],
+            id = id, clientId = goal, progress = progress, maxProgress = needed, group = group,
+            rewards = [CraftManager.MakeCargo(GiftType.LiveActivityToken, 0, tokens)],
         };
 
     private static RollCostTO Price(int count, int tokens, int gems = 0) => new()

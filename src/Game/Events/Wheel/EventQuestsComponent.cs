@@ -2,7 +2,6 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Online;
 using VL2.Profiles;
 using VL2.Quests;
 using VL2.Rewards;
@@ -19,9 +18,11 @@ internal sealed class EventQuestsComponent : WindowComponent
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly CountdownComponent time = new() { role = TextRole.Small, textAlign = TextAlign.Right, maxLines = 2, bestFit = true };
     private readonly ButtonComponent toWheel = new();
-    private readonly QuestTasksComponent tasks;
     private readonly TextComponent done = new() { role = TextRole.Body };
-    private readonly CountdownComponent next = new() { role = TextRole.Strong, maxLines = 1 };
+    private readonly ListComponent groups = new()
+    {
+        template = () => new EventQuestGroupComponent(), layout = new LineLayout(isColumn: QuestTasksComponent.isWindowLow, Theme.smallGap),
+    };
     private CurrentEvent current = null!;
 
     public EventQuestsComponent()
@@ -35,19 +36,23 @@ internal sealed class EventQuestsComponent : WindowComponent
         toWheel.SetIcon("icon/wheel");
         toWheel.icon.Add(new ResourceTargetHandler(ResourceType.LiveActivityTokens));
         toWheel.SetCallback(() => CustomEventScreen.Open(current.number));
-        tasks = Add(new QuestTasksComponent(FindTasks));
         Add(done).SetText("Event|WheelQuestsDone");
-        Add(next).SetTime(() => QuestsManager.GetService().secondsLeftForDaily, "Quests|NewIn");
+        Add(groups);
     }
+
+    private IEnumerable<EventQuestGroupComponent> shown => Enumerable.Range(0, groups.Count).Select(groups.GetItem<EventQuestGroupComponent>);
 
     /// <summary>The number of the event.</summary>
     public int number => current.number;
 
     /// <inheritdoc cref="QuestTasksComponent.FindReady"/>
-    public IEnumerable<RoadComponent.Reward> FindReady() => tasks.FindReady();
+    public IEnumerable<RoadComponent.Reward> FindReady() => shown.SelectMany(group => group.FindReady());
 
     /// <inheritdoc cref="QuestTasksComponent.Sort"/>
-    public void Sort() => tasks.Sort();
+    public void Sort()
+    {
+        foreach (var group in shown) group.Sort();
+    }
 
     public void SetInfo(CurrentEvent current)
     {
@@ -56,31 +61,8 @@ internal sealed class EventQuestsComponent : WindowComponent
         title.SetText(current.title);
         time.SetTime(() => current.secondsLeft, current.phase == ChallengePhase.Finished ? "Event|Ended" : "Quests|EndsIn");
         toWheel.SetCount(new EventWheel(current).CountTurns());
-        tasks.UpdateInfo();
-        done.active = tasks.Count == 0;
-        next.active = done.active && BringsMoreTomorrow(current);
+        var types = current.rules.questGroups ?? [current.rules.questType];
+        groups.Fill<EventQuestGroupComponent>(types.Length, (group, index) => group.SetInfo(current, index, types[index], isOnly: types.Length == 1));
+        done.active = shown.All(group => group.isEmpty);
     }
-
-    private static bool BringsMoreTomorrow(CurrentEvent current)
-        => current is { phase: ChallengePhase.Active, rules.questType: LiveActivityQuestType.RESETTABLE }
-            && current.secondsLeft > QuestsManager.GetService().secondsLeftForDaily;
-
-    private QuestTask[] FindTasks() => [.. (current.rules.quests ?? []).Select((quest, place) => Describe(current.number, quest, place))];
-
-    /// <summary>Describes a quest of the event, which looks and counts as all quests do.</summary>
-    private static QuestTask Describe(long number, QuestItemTO quest, int place)
-    {
-        var asked = new QuestsResponseTO.QuestTO
-        {
-            id = (int)quest.id, clientId = quest.clientId, placeIndex = place, rewarded = quest.rewarded, progress = quest.progress,
-            maxProgress = quest.maxProgress,
-        };
-        return new(asked, quest.rewards ?? [], source => Take(source, number, quest.id));
-    }
-
-    private static void Take(WindowComponent source, long number, long quest) => new Claim<SpinDropItemResponseListTO>(source)
-    {
-        request = answer => NetworkManager.LiveActivityQuestClaimReward(number, quest, 0, answer),
-        drops = data => data.drops,
-    }.Start();
 }

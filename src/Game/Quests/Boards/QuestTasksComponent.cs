@@ -30,6 +30,9 @@ internal sealed class QuestTasksComponent : ListComponent
 
     public static bool isWindowLow => WindowSystem.screen.height < HeightForCards;
 
+    /// <summary>Whether other quests stand beside these, so that the cards fill all of their room.</summary>
+    public bool sharesRow { get; set; }
+
     /// <summary>Whether the cards have the page for themselves, and are larger.</summary>
     public bool hasRoom { get; set; }
 
@@ -52,7 +55,8 @@ internal sealed class QuestTasksComponent : ListComponent
         var open = tasks.Values.Select(task => task.quest).Where(quest => !quest.rewarded).Sort();
         order.RemoveAll(place => !tasks.ContainsKey(place));
         order.AddRange(open.Select(quest => quest.placeIndex).Except(order));
-        layout = isFlat ? LineLayout.Column(Theme.smallGap) : new GridLayout(Narrowest, Theme.smallGap, int.Max(LeastInRow, order.Count));
+        var columns = int.Max(sharesRow ? 1 : LeastInRow, order.Count);
+        layout = isFlat ? LineLayout.Column(Theme.smallGap) : new GridLayout(Narrowest, Theme.smallGap, columns);
         Fill<QuestTaskItemComponent>(order.Count, (card, index) =>
         {
             if (!isFlat) card.Enlarge(hasRoom);

@@ -1,22 +1,13 @@
+using Server.People;
 using VL2.Database.Values;
-using VL2.ServerApi;
 
 namespace Server.Economy;
 
 /// <summary>Quests of an event bring tokens, which turn a wheel.</summary>
-public sealed class Wheel
+public sealed class Wheel : QuestGroup
 {
-    /// <summary>How many matches each quest takes. When one is taken, the next one opens.</summary>
-    public required int[] quests;
-
-    /// <summary>Whether they begin anew.</summary>
-    public LiveActivityQuestType questType;
-
-    /// <summary>How many quests are open at once.</summary>
-    public required int open;
-
-    /// <summary>How many tokens each quest brings.</summary>
-    [Limits(0, 1_000_000)] public required int tokens;
+    /// <summary>More quests beside the first ones, which can begin anew in another way.</summary>
+    public QuestGroup[] moreQuests = [];
 
     /// <summary>How often somebody can turn the wheel with one press, and for how much.</summary>
     public required Spin[] spins;
@@ -24,19 +15,11 @@ public sealed class Wheel
     /// <summary>The prizes, in the order in which they lie around the wheel.</summary>
     public required Field[] fields;
 
-    /// <summary>How many matches all quests take that can have come until now.</summary>
-    /// <param name="day">The day of the event, from 0.</param>
-    /// <param name="taken">How many quests somebody has taken.</param>
-    internal int[] GetLengths(int day, int taken)
-    {
-        var again = questType switch
-        {
-            LiveActivityQuestType.RESETTABLE => day,
-            LiveActivityQuestType.REPEATABLE => taken / int.Max(1, quests.Length),
-            _ => 0,
-        };
-        return [.. Enumerable.Repeat(quests, 1 + again).SelectMany(round => round)];
-    }
+    /// <summary>All groups of its quests.</summary>
+    internal QuestGroup[] groups => [this, .. moreQuests];
+
+    /// <summary>The group of a quest that somebody has. If the owner has taken it out, the first one stands for it.</summary>
+    internal QuestGroup FindGroup(Quest quest) => groups.ElementAtOrDefault(quest.group) ?? this;
 
     public Field Draw(Random chance) => chance.Draw(fields, field => field.percent);
 

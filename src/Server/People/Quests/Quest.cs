@@ -15,6 +15,9 @@ public sealed class Quest
     /// <summary>How many matches bring as much as it asks for, on average.</summary>
     public int matches;
 
+    /// <summary>The place of its group among those of the event that asks for it.</summary>
+    public int group;
+
     /// <summary>The hero with whom the victories have to be won; 0 if it isn't about one.</summary>
     public int hero;
 

@@ -28,7 +28,8 @@ internal sealed class QuestGiver(Turn turn)
         {
             foreach (var old in quests.FindAll(quest => !quest.isOwn && quest.goal >= rules.goals.Length))
             {
-                (quests[quests.IndexOf(old)] = inventor.Invent(old.matches)).taken = old.taken;
+                var other = quests[quests.IndexOf(old)] = inventor.Invent(old.matches);
+                (other.taken, other.group) = (old.taken, old.group);
                 person.hasChanged = true;
             }
         }
@@ -66,7 +67,14 @@ internal sealed class QuestGiver(Turn turn)
         {
             if (days.rules.wheel is not { } wheel || days.GetPhase(person.today.number) != ChallengePhase.Active) continue;
             var quests = person.GetProgress(days).quests;
-            Open(quests, wheel.open, wheel.GetLengths(person.today.number - days.firstDay, quests.Count(quest => quest.taken)));
+            foreach (var (index, group) in wheel.groups.Index())
+            {
+                var own = quests.FindAll(quest => wheel.FindGroup(quest) == group);
+                quests.RemoveAll(own.Contains);
+                Open(own, group.open, group.GetLengths(person.today.number - days.firstDay, own.Count(quest => quest.taken)));
+                own.ForEach(quest => quest.group = index);
+                quests.AddRange(own);
+            }
         }
     }
 

@@ -20,6 +20,7 @@ public sealed class WheelTests
         var feature = economy.start.Find(FeatureId.Events)!;
         feature.matches = 0;
         wheel = Array.Find(economy.events, rules => rules.name == "Fair")!.wheel!;
+        (wheel.quests, wheel.open, wheel.moreQuests) = ([1, 2, 3, 4], 3, []);
         economy.events = [new Event { number = Number, name = "Test", weeks = [9], days = 3, wheel = wheel }];
         life = new Life(economy: economy);
     }
@@ -66,6 +67,31 @@ public sealed class WheelTests
                 taken++;
             }
             return taken;
+        }
+    }
+
+    /// <summary>Whoever was there before the second group came goes on where they were.</summary>
+    [Fact]
+    public void EachGroupOfQuestsBeginsAnewInItsOwnWay()
+    {
+        var before = quests;
+        wheel.moreQuests = [new() { quests = [5, 6], open = 1, tokens = 7 }];
+        PlayMuch();
+        Assert.Equal(before.Select(quest => quest.id), quests.SkipLast(1).Select(quest => quest.id));
+        Assert.Equal(4 * wheel.tokens + 2 * 7, TakeAll());
+        life.PassDays(1);
+        Assert.Equal(4 * wheel.tokens, TakeAll());
+        Assert.Equal([LiveActivityQuestType.RESETTABLE, LiveActivityQuestType.FINAL], fair!.questGroups!);
+
+        int TakeAll()
+        {
+            var tokens = life[Currency.LiveActivityToken];
+            while (quests.FirstOrDefault(quest => !quest.rewarded) is { } quest)
+            {
+                PlayMuch();
+                life.player.Call(Calls.Events.TakeQuest, Claim(quest));
+            }
+            return life[Currency.LiveActivityToken] - tokens;
         }
     }
 

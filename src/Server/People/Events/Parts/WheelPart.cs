@@ -21,6 +21,7 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
         record.wheel = new() { rewards = [.. rules.fields.Select(Show)], price = ShowPrices() };
         record.quests = [.. quests.Select(Show)];
         record.questType = rules.questType;
+        record.questGroups = [.. rules.groups.Select(group => group.questType)];
     }
 
     /// <summary>Whether it asks for this. For two days the same event can be there twice, and only one of them does.</summary>
@@ -29,7 +30,7 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
     public DropItemResponseTO TakeQuest(long id)
     {
         var quest = quests.First(quest => quest.id == id);
-        var drop = new QuestRewards(turn).Take(quest, [new ActivityTokens { count = rules.tokens }]);
+        var drop = new QuestRewards(turn).Take(quest, [new ActivityTokens { count = rules.FindGroup(quest).tokens }]);
         new QuestGiver(turn).Open();
         return drop;
     }
@@ -67,7 +68,7 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
     /// </summary>
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word)
     {
-        var earned = rules.tokens * seen.quests.Count(IsReady);
+        var earned = seen.quests.Where(IsReady).Sum(quest => rules.FindGroup(quest).tokens);
         if (turn.FindParts<WheelPart>().FirstOrDefault(other => other.phase != ChallengePhase.Soon) is { } other)
         {
             turn.person.GetProgress(other.days);
@@ -104,7 +105,8 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
         progress = quest.GetProgress(goals, turn.person),
         maxProgress = quest.GetNeeded(goals),
         rewarded = quest.taken,
-        rewards = [new ActivityTokens { count = rules.tokens }.Show()],
+        rewards = [new ActivityTokens { count = rules.FindGroup(quest).tokens }.Show()],
+        group = Array.IndexOf(rules.groups, rules.FindGroup(quest)),
     };
 
     private RouletteRewardTO Show(Wheel.Field field)

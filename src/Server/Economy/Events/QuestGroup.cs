@@ -1,0 +1,34 @@
+using VL2.Database.Values;
+using VL2.ServerApi;
+
+namespace Server.Economy;
+
+/// <summary>Quests of an event that open one after the other.</summary>
+public class QuestGroup
+{
+    /// <summary>How many matches each quest takes. When one is taken, the next one opens.</summary>
+    public required int[] quests;
+
+    /// <summary>Whether they begin anew.</summary>
+    public LiveActivityQuestType questType;
+
+    /// <summary>How many quests are open at once.</summary>
+    public required int open;
+
+    /// <summary>How many tokens each quest brings.</summary>
+    [Limits(0, 1_000_000)] public required int tokens;
+
+    /// <summary>How many matches all quests take that can have come until now.</summary>
+    /// <param name="day">The day of the event, from 0.</param>
+    /// <param name="taken">How many quests somebody has taken.</param>
+    internal int[] GetLengths(int day, int taken)
+    {
+        var again = questType switch
+        {
+            LiveActivityQuestType.RESETTABLE => day,
+            LiveActivityQuestType.REPEATABLE => taken / int.Max(1, quests.Length),
+            _ => 0,
+        };
+        return [.. Enumerable.Repeat(quests, 1 + again).SelectMany(round => round)];
+    }
+}
