@@ -129,6 +129,7 @@ public abstract class LocalUser : UserProfile
 
     // What is going on.
     public ProfileChallenges challenges { get; } = new();
+    public ProfileHeroEvent heroEvent { get; } = new();
 
     /// <summary>How far the player is on the roads of the season.</summary>
     public SeasonProgressTO season { get; internal set => Set(ref field, value, ChallengesChanged); } = new();

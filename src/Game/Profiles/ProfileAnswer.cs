@@ -85,7 +85,7 @@ internal static class ProfileAnswer
         new(Mask.Challenges, ChallengesChanged, (profile, answer) =>
         {
             profile.season = answer.season ?? new();
-            return profile.challenges.SetInfo(answer.challenges);
+            return profile.challenges.SetInfo(answer.challenges) | profile.heroEvent.SetInfo(answer.hero90);
         }),
         new(Mask.Regimes, RegimesChanged, (profile, answer) =>
         {

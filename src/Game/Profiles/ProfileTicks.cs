@@ -12,6 +12,7 @@ internal sealed class ProfileTicks(LocalUser profile)
     [
         ((profile, time) => profile.offers.UpdateTick(time), Mask.Offers),
         ((profile, time) => profile.challenges.UpdateTick(time), Mask.Full),
+        ((profile, time) => profile.heroEvent.UpdateTick(time), Mask.Challenges),
         ((profile, time) => profile.premium.UpdateTick(time), Mask.Premium | Mask.Quests),
         ((profile, time) => profile.shop.UpdateTick(time), Mask.UpdateShop),
         ((profile, time) => profile.forge.UpdateTick(time), Mask.Forge | Mask.HeroInventory),

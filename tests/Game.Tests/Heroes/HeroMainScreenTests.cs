@@ -30,6 +30,17 @@ public sealed class HeroMainScreenTests : NewcomerTest
     }
 
     [Fact]
+    public void WhoCanBeWonNowSaysHowNearThatIs()
+    {
+        var stage = Array.Find(server.economy.events, rules => rules.name == "OpenStage")!;
+        stage.weeks = [.. Enumerable.Range(1, EventDays.WeeksOfYear)];
+        server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = 30 });
+        Open(Judge);
+        Assert.InRange(player.heroEvent.CountPointsTo(Judge)!.Value, 60, 300);
+        Assert.Contains($"Points to go: {player.heroEvent.CountPointsTo(Judge)}", driver.Dump());
+    }
+
+    [Fact]
     public void WhoLacksSoulsLearnsWhoseBattlesBringThem()
     {
         Open(Marshal, gold: 100);

@@ -19,6 +19,10 @@ internal sealed class HeroJoinComponent : WindowComponent
     private readonly ProgressComponent way = new();
     private readonly CostButtonComponent now = new() { kind = ButtonKind.Next };
     private readonly ButtonComponent toEvent = new();
+
+    /// <summary>How near the hero is in an event that runs, and how long that still goes on.</summary>
+    private readonly Group eventWay = new() { layout = LineLayout.Row(Theme.gap) };
+    private readonly TextComponent points = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly TrialButtonComponent trial;
     private readonly Action onJoin;
     private ProfileHero? hero;
@@ -35,6 +39,9 @@ internal sealed class HeroJoinComponent : WindowComponent
         now.SetCallback(LetJoin);
         Add(toEvent).SetText("Hero|WinInEvent");
         toEvent.SetIcon("icon/ticket");
+        Add(eventWay).Add(points.Grow());
+        eventWay.Add(new CountdownComponent { role = TextRole.Strong, maxLines = 1 })
+            .SetTime(() => SocialUtils.player.heroEvent.secondsLeft, "Quests|EndsIn");
         Add(trial = new(pictures));
         this.Follow(Refresh, CallbackEventType.ExperienceChanged, CallbackEventType.HeroesChanged, CallbackEventType.ChallengesChanged);
     }
@@ -61,6 +68,10 @@ internal sealed class HeroJoinComponent : WindowComponent
         var challenge = HeroesManager.FindChallenge(hero.heroId);
         toEvent.active = challenge != null;
         toEvent.SetCallback(() => HomeScreen.current?.OpenEvent(challenge!.id));
+        var missing = player.heroEvent.CountPointsTo(hero.heroId);
+        eventWay.active = missing != null;
+        if (missing > 0) points.SetText("Hero|PointsToGo", missing);
+        else points.SetText("Hero|WaitsInEvent");
         now.goods = [CraftManager.MakeCargo(GiftType.Hero, hero.heroId, 1)];
     }
 

@@ -66,6 +66,23 @@ internal static class HeroPageScenes
     [GalleryScene("screens/hero/missing")]
     public static Node OpenMissing(Pictures pictures) => Open(pictures, hero: 8);
 
+    /// <summary>A hero whom the player can win in an event that runs.</summary>
+    [GalleryScene("screens/hero/in-event")]
+    public static Node OpenInEvent(Pictures pictures)
+    {
+        const int OpenStage = 130, Seconds = 200_000;
+        var land = Open(pictures, hero: 8);
+        var player = SocialUtils.player;
+        player.SetInfo(new()
+        {
+            userId = 1, name = player.userName, exp = player.experience,
+            updateMask = (long)ProfileRequestMask.Challenges,
+            challenges = new() { items = [new() { id = OpenStage, phase = (int)ChallengePhase.Active, sec = Seconds }] },
+            hero90 = new() { tillSec = Seconds, heroes = [new() { heroId = 8, value = 85 }] },
+        });
+        return land;
+    }
+
     /// <summary>A hero who could lead the army.</summary>
     [GalleryScene("screens/hero/other")]
     public static Node OpenOther(Pictures pictures) => Open(pictures, hero: 2);

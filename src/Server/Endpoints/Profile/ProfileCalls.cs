@@ -34,7 +34,7 @@ public static class ProfileCalls
             hasNoCodes = turn.economy.codes.codes.Length == 0,
             chatBanned = turn.server.owner.silenced.Has(person.id, turn.server.people),
             heroClientId = person.chosenHero,
-            hero90 = Blank.Of<Hero90ResponseTO>(),
+            hero90 = HeroEventRecords.Of(turn),
         };
         TellLoss(person, profile);
         FeatureRecords.Fill(turn, profile);

@@ -32,6 +32,9 @@ internal abstract class EventPart
     /// <summary>Whether more points of the event still lead to something here.</summary>
     public virtual bool needsPoints => false;
 
+    /// <summary>How many points of the event are still missing for a hero whom people win here; null if nobody can win them.</summary>
+    public virtual int? CountPointsTo(int hero) => null;
+
     /// <summary>The parts that an event has.</summary>
     public static EventPart[] Of(Turn turn, EventDays days) => [.. all.Select(type => Open(type, turn, days)).Where(part => part.isThere)];
 

@@ -40,6 +40,15 @@ internal sealed class StepRoad(Turn turn, Road road, RoadProgress progress)
         return GetPoints(last + steps) - GetPoints(last);
     }
 
+    /// <summary>How many points lead to the step of a hero; null if they aren't there, or only for those who have the pass.</summary>
+    public int? CountPointsTo(int hero)
+    {
+        var step = Array.FindIndex(road.steps, step => Has(step.GetSide(withPass: false)) || (progress.hasPass && Has(step.GetSide(withPass: true))));
+        return step < 0 ? null : int.Max(0, road.steps[step].points - progress.passPoints);
+
+        bool Has((Reward first, Reward again) side) => side.first.OfType<Hero>().Any(some => some.id == hero);
+    }
+
     /// <summary>How many steps still follow, up to this number.</summary>
     public int CountNext(int steps) => int.Min(steps, length - CountReached());
 

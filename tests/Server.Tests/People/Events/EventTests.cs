@@ -72,6 +72,47 @@ public sealed class EventTests
         Assert.Equal(gems + 50, life[Currency.Gems]);
     }
 
+    /// <summary>Where rewards open each other, those before the hero count as well.</summary>
+    [Theory]
+    [InlineData(false, 14)]
+    [InlineData(true, 34)]
+    public void WhoCanBeWonSaysHowManyPointsThatStillTakes(bool isGraph, int points)
+    {
+        const int Judge = 8;
+        var rules = life.economy.events[0];
+        Reward judge = [new Hero { id = Judge }];
+        if (!isGraph) rules.road!.steps[0].free = judge;
+        else (rules.road, rules.graph) = (null, new() { levels = [Make(20, [new Gold { count = 1 }]), Make(14, judge)] });
+        Assert.Empty(life.profile.hero90!.heroes!); // it hasn't begun
+        life.PassDays(1);
+        for (; points > 0; points -= 10)
+        {
+            var won = life.profile.hero90!;
+            Assert.Equal((Judge, points, progress!.sec), (won.heroes!.Single().heroId, won.heroes![0].value, won.tillSec));
+            life.Win(1);
+        }
+        Assert.Equal(0, life.profile.hero90!.heroes!.Single().value);
+        life.Change(person => person.heroes.Add(new() { clientId = Judge }));
+        Assert.Empty(life.profile.hero90!.heroes!);
+
+        static RewardGraph.Level Make(int points, Reward reward) => new() { nodes = [new() { points = points, reward = reward }] };
+    }
+
+    /// <summary>Where each reward leads to all of the next level, there are millions of ways to the last one.</summary>
+    [Fact]
+    public void EachRewardBeforeAHeroCountsOnce()
+    {
+        var rules = life.economy.events[0];
+        var nodes = Enumerable.Range(0, 50).Select(_ => new RewardGraph.Node { points = 2, reward = [new Gold { count = 1 }] }).ToArray();
+        nodes[^1].reward = [new Hero { id = 8 }];
+        var levels = nodes.Chunk(5).SelectMany(some => (RewardGraph.Level[])[new() { nodes = some[..2] }, new() { nodes = some[2..] }]);
+        (rules.road, rules.graph) = (null, new() { levels = [.. levels] });
+        life.PassDays(1);
+        Assert.Equal(2 * 48, life.profile.hero90!.heroes!.Single().value); // the two beside the hero aren't needed
+        nodes[0].pass = true;
+        Assert.Empty(life.profile.hero90!.heroes!);
+    }
+
     /// <summary>Matches go by the server's clock, and people by their own.</summary>
     [Fact]
     public void MatchesCountAlsoForWhoeverMetAClockThatWasAhead()

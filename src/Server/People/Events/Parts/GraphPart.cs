@@ -12,6 +12,14 @@ internal sealed class GraphPart() : EventPart<RewardGraph>(rules => rules.graph)
 
     public override bool needsPoints => places.Where(place => !seen.nodes.Contains(place.number)).Sum(place => place.node.points) > seen.passPoints;
 
+    public override int? CountPointsTo(int hero)
+    {
+        if (places.FirstOrDefault(place => place.node.reward.OfType<Hero>().Any(some => some.id == hero)) is not { } found) return null;
+        var way = FindWay(found);
+        if (!seen.hasPass && Array.Exists(way, place => place.node.pass)) return null;
+        return int.Max(0, way.Sum(place => place.node.points) - seen.passPoints);
+    }
+
     public override void Show(ChallengeItemTO record)
     {
         var left = new Queue<RewardGraph.Place>(places);
@@ -48,6 +56,15 @@ internal sealed class GraphPart() : EventPart<RewardGraph>(rules => rules.graph)
             loot.Add(place.node.reward);
         }
         (word.reached, word.steps) = (seen.nodes.Count, places.Count);
+    }
+
+    /// <summary>A place with all that has to be taken before it. These have lower numbers.</summary>
+    private RewardGraph.Place[] FindWay(RewardGraph.Place place)
+    {
+        HashSet<int> way = [place.number];
+        for (var number = place.number; number > 0; number--)
+            if (way.Contains(number)) way.UnionWith(places[number].before.Except(seen.nodes));
+        return [.. way.Select(number => places[number])];
     }
 
     private bool IsOpen(RewardGraph.Place place) => Array.TrueForAll(place.before, seen.nodes.Contains);

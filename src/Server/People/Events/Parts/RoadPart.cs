@@ -15,6 +15,8 @@ internal sealed class RoadPart() : EventPart<Road>(rules => rules.road)
 
     public override bool needsPoints => rules.bonusPoints > 0 || seen.passPoints < rules.steps[^1].points;
 
+    public override int? CountPointsTo(int hero) => seenRoad.CountPointsTo(hero);
+
     public override void Show(ChallengeItemTO record) => seenRoad.Show(record);
 
     public override void Show(ChallengesTO.ChallengeTO record) => seenRoad.Show(record);

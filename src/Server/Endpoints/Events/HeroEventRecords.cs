@@ -1,0 +1,26 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>Tells the game whom somebody can win in an event that runs, and how many of its points that still takes.</summary>
+internal static class HeroEventRecords
+{
+    /// <summary>The event that ends first counts. The record is empty if there is none.</summary>
+    public static Hero90ResponseTO Of(Turn turn)
+    {
+        var today = turn.person.today.number;
+        int[] missing = [.. turn.economy.heroes.all.Select(hero => hero.clientId).Where(id => turn.person.FindHero(id) == null)];
+        var found = from days in turn.GetEvents()
+                    where missing.Length > 0 && days.GetPhase(today) == ChallengePhase.Active
+                    let parts = EventPart.Of(turn, days)
+                    let heroes = from hero in missing
+                                 let points = parts.Min(part => part.CountPointsTo(hero))
+                                 where points != null
+                                 select new Hero90ResponseTO.Item { heroId = hero, value = points.Value }
+                    where heroes.Any()
+                    orderby days.GetNextDay(today)
+                    select new Hero90ResponseTO { tillSec = Calendar.GetSecondsUntil(days.GetNextDay(today), turn.now), heroes = [.. heroes] };
+        return found.FirstOrDefault() ?? Blank.Of<Hero90ResponseTO>();
+    }
+}
