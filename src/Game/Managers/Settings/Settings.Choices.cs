@@ -37,7 +37,7 @@ public sealed partial class Settings
     /// <summary>The share of a garrison that marches off; 0 for an index that is none of the choices.</summary>
     public float GetArmyPercent() => armyPercents.ElementAtOrDefault(armyPercentIndex);
 
-    /// <summary>Keeps the share that the game has noticed the player to send.</summary>
+    /// <summary>Keeps the share that the player has chosen in a match.</summary>
     public void SetArmyPercentIndex(float value)
     {
         armyPercentIndex = int.Max(0, Array.IndexOf(armyPercents, value));

@@ -431,35 +431,29 @@ public class OrderTests
     }
 
     [Fact]
-    public void OnlyAShareWithWhichThePlayerGoesOnSendingCountsForLaterMatches()
+    public void TheShareThatWasChosenLastCountsForLaterMatches()
     {
         var settings = UsersManager.instance.settings;
-        match.driver.Key(Key.Digit1); // by mistake
-        Send(match, 2);
         match.driver.Key(Key.Digit2);
-        Send(match, 4);
-        Assert.Equal(1, settings.GetArmyPercent());
-        Send(match, 1);
-        Assert.Equal(0.5f, settings.GetArmyPercent());
-
-        settings.saveArmyPercentIndex = false;
         match.driver.Key(Key.Digit3);
-        Send(match, 6);
-        settings.saveArmyPercentIndex = true;
-        Assert.Equal(0.5f, settings.GetArmyPercent());
+        Assert.Equal(0.75f, settings.GetArmyPercent());
+        settings.saveArmyPercentIndex = false;
+        match.driver.Key(Key.Digit1);
+        Assert.Equal((0.25f, 0.75f), (match.gameplay.controls!.share.percent, settings.GetArmyPercent()));
     }
 
-    [Fact]
-    public void WhatOnlyTheRulesOfAMatchWantIsNoHabit()
+    [Theory]
+    [InlineData("battle/special-rules")]
+    [InlineData("battle/lesson/short/build")]
+    public void WhatOnlyTheRulesOfAMatchOrALessonWantIsNoChoice(string scene)
     {
-        var match = new PlayedMatch("battle/special-rules");
+        var match = new PlayedMatch(scene);
         match.gameplay.hud!.TryToHideBuildingMenu(match.me);
         var settings = UsersManager.instance.settings;
         settings.SetArmyPercentIndex(0.75f);
         match.driver.Run(0.1f);
-        Send(match, 6);
-        Assert.NotEmpty(match.marches);
-        Assert.Equal(0.75f, settings.GetArmyPercent());
+        match.driver.Key(Key.Digit2);
+        Assert.Equal((0.5f, 0.75f), (match.gameplay.controls!.share.percent, settings.GetArmyPercent()));
     }
 
     [Fact]
@@ -473,15 +467,5 @@ public class OrderTests
         }
         match.battle.AddFlags(BattleFlags.NoPercentChooser);
         Assert.Equal(1, match.gameplay.controls!.share.percent);
-    }
-
-    private static void Send(PlayedMatch match, int times)
-    {
-        for (var i = 0; i < times; i++)
-        {
-            match.points[0].garrison.value = 20;
-            match.Drag(match.At(0), match.At(5));
-            match.driver.Release(match.At(5));
-        }
     }
 }

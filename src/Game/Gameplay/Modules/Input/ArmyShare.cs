@@ -9,7 +9,6 @@ public sealed class ArmyShare
     private const float Step = 0.25f;
 
     private readonly Player player;
-    private readonly ShareHabit habit = new();
     private float chosen, usual;
     private WheelSteps wheel;
 
@@ -40,6 +39,7 @@ public sealed class ArmyShare
         var rounded = FindNearest(value);
         if (chosen == rounded) return;
         chosen = rounded;
+        Keep();
         AudioManager.Play(rounded switch
         {
             0.25f => player.race.audioPercentChoose25,
@@ -57,12 +57,6 @@ public sealed class ArmyShare
         if (player.battle.status != Battle.Status.Stopped && wheel.Take(turns) is var steps and not 0) SetPercent(percent + steps * Step);
     }
 
-    /// <summary>Remembers the share of an order. Whoever can't send as many as usual by the rules of this match has no new habit.</summary>
-    internal void OnSent()
-    {
-        if (canChoose && !isGuest && CanChoose(usual)) habit.OnSent(percent);
-    }
-
     /// <summary>
     /// Takes the share from the settings at the beginning, and again when it changes there. Nobody has chosen it for an order, so it makes no sound.
     /// </summary>
@@ -73,6 +67,17 @@ public sealed class ArmyShare
         if (found == usual) return;
         usual = found;
         chosen = FindAllowed(usual);
+    }
+
+    /// <summary>
+    /// Keeps the share for later matches. What a lesson asks for is no choice, and neither is what somebody takes who can't send as many as usual by
+    /// the rules of this match.
+    /// </summary>
+    private void Keep()
+    {
+        var settings = UsersManager.instance.settings;
+        if (settings.saveArmyPercentIndex && canChoose && !isGuest && CanChoose(usual) && !player.battle.mapHeader.isOnlyLesson)
+            settings.SetArmyPercentIndex(chosen);
     }
 
     private float FindNearest(float wanted) => FindAllowed(Round(wanted));
@@ -86,25 +91,5 @@ public sealed class ArmyShare
         for (var share = wanted; share is > 0 and <= 1; share -= step)
             if (CanChoose(share)) return share;
         return 1;
-    }
-}
-
-/// <summary>
-/// Finds out which share of a garrison the player means to send, in later matches too: one with which several orders in a row were given. Somebody
-/// who has pressed a wrong key notices it sooner.
-/// </summary>
-internal sealed class ShareHabit
-{
-    private const int Orders = 5;
-
-    private float share;
-    private int ordersInRow;
-
-    public void OnSent(float share)
-    {
-        ordersInRow = share == this.share ? ordersInRow + 1 : 1;
-        this.share = share;
-        var settings = UsersManager.instance.settings;
-        if (ordersInRow == Orders && settings.saveArmyPercentIndex) settings.SetArmyPercentIndex(share);
     }
 }

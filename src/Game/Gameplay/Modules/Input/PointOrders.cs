@@ -43,7 +43,6 @@ public sealed class PointOrders(PlayerInput person)
         else if (!player.battle.tutorials.AllowsOrderTo(player, welcome.Count)) Refuse(target, "Order|LessonFirst");
         else if (player.MoveUnits(welcome, target, person.share.percent))
         {
-            person.share.OnSent();
             CloseMenu();
             KnowHow.NoticeShare(person.share.percent);
             person.practice.NoteSent();
