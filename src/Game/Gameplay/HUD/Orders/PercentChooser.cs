@@ -99,6 +99,7 @@ internal sealed class PercentChooser : HangingBoardComponent
         var percent = Hotkeys.GetPercent(action);
         var button = CreateButton(controls.player.GetSoldier().picture, width: ButtonWidth, () => controls.share.SetPercent(percent));
         button.sound = default;
+        button.meaning = $"Keys|{action}";
         button.excuse = () => Tips.Explain(button, PointOrders.AgainstRules);
         button.SetValue($"{percent * 100}%");
         button.icon.Size(58, 58).Margin((-12, -14, 0, 0)).Align(Align.Start, Align.Center);
@@ -110,8 +111,7 @@ internal sealed class PercentChooser : HangingBoardComponent
 
     private static void Light(ButtonComponent button, bool isLit, Color side)
     {
-        button.icon.ownerColor = side;
-        button.icon.color = isLit ? Color.white : Theme.outline.WithAlpha(0.5f);
+        button.icon.ownerColor = isLit ? side : Theme.chalk;
         button.SetColor(isLit ? side : null);
     }
 }
