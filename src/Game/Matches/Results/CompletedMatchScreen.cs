@@ -172,11 +172,11 @@ public sealed partial class CompletedMatchScreen : EndScreen
         toStory.meaning = story == null ? "Sign|Result" : "Sign|Numbers";
     }
 
-    /// <summary>Leaves the story, or else the result, by the back key.</summary>
+    /// <summary>Leaves the story, or else the result, by the back key. It leads on only when everything that was won is there.</summary>
     private void GoBack()
     {
-        if (Get<StoryBoard>() == null) back.DoClick();
-        else SwitchPage();
+        if (Get<StoryBoard>() != null) SwitchPage();
+        else if (!HurryOn()) back.DoClick();
     }
 
     private void ShowCard(PlayedMatch.Player player)
@@ -191,8 +191,8 @@ public sealed partial class CompletedMatchScreen : EndScreen
     }
 
     /// <summary>
-    /// Counts everything at once if it isn't there yet. Heroes and the photo open nothing before: the battle can end in the middle of an order, and
-    /// the next press is still meant for it.
+    /// Counts everything at once if it isn't there yet. Heroes, the photo and the back key do nothing else before: the battle can end in the middle of
+    /// an order, and the next press is still meant for it.
     /// </summary>
     private bool HurryOn()
     {

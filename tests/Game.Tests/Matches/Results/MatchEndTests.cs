@@ -93,8 +93,10 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         void Push(float across) => match.driver.Send(new(InputKind.PadStick) { position = new(across, 0) });
     }
 
-    [Fact]
-    public void WhatWasWonIsCountedUpAsSoonAsItIsKnownAndAPressSkipsThat()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatWasWonIsCountedUpAsSoonAsItIsKnownAndAPressSkipsThat(bool isKey)
     {
         match.me.Surrender();
         match.Run(6);
@@ -103,7 +105,8 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         match.Run(0.7f);
         Assert.Contains("Gold", match.driver.Dump());
         Assert.DoesNotContain("+50", match.driver.Dump());
-        match.driver.ClickAt(new(20, 300));
+        if (isKey) match.driver.Key(Key.Escape); // was still meant for the battle
+        else match.driver.ClickAt(new(20, 300));
         match.driver.Run();
         Assert.Contains("Open\u00a0it", match.driver.Dump());
         Assert.Contains("\"+20\"", match.driver.Dump());
