@@ -92,6 +92,25 @@ public class OutmapUnitsTests
         Assert.InRange(battle.tick, 8 * TicksOfASecond, 60 * TicksOfASecond);
     }
 
+    /// <summary>The last army can come to a building that an earlier one has taken.</summary>
+    [Fact]
+    public void WhoeverWinsBackWhatTheLastArmyHasFortifiedWins()
+    {
+        var match = new TestMatch().Add(-300, 0, 1, 500).Add(300, 0, 2, 5).Add(1500, 0, 2, 10);
+        match.map.environment.outmapUnits.defaultItem = new()
+        {
+            timerRepeatDuration = -1, sourcePointsIndexFrom = 2, moveActions = [new() { from = 2, to = 1, count = 30 }],
+        };
+        var battle = match.Load();
+        var taken = battle.gameplay.points[1];
+        battle.RunUntil(() => taken.garrison.value >= 35);
+        battle.Run(TicksOfASecond);
+        Assert.False(battle.players.players[1].values.ended);
+        battle.Me().MoveUnits([battle.gameplay.points[0]], taken, 1);
+        battle.RunUntil(() => battle.players.players[0].values.winner);
+        battle.AssertWinners(0);
+    }
+
     [Fact]
     public void AScheduleThatBeginsAnewSendsItsArmiesAgain()
     {
