@@ -1,4 +1,4 @@
-/// <summary>Labels of numbers. The common ones are made once, so that screens can show them every frame for nothing.</summary>
+/// <summary>Text labels for numbers. The common ones are cached, so that screens can show them every frame without allocating.</summary>
 public static class NA
 {
     private static readonly Labels signs = new(WithSign);

@@ -50,7 +50,7 @@ public sealed class ThreadUtil
         run.GetAwaiter().GetResult();
     }
 
-    /// <summary>Tasks added meanwhile run too. An error ends the pass; the tasks behind it wait for the next.</summary>
+    /// <summary>Runs all tasks, including those added meanwhile. An exception ends the pass; the remaining tasks wait for the next.</summary>
     private void RunTasks()
     {
         while (tasks.TryDequeue(out var task)) task();

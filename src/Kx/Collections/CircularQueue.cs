@@ -3,12 +3,12 @@ using System.Runtime.CompilerServices;
 
 namespace KX;
 
-/// <summary>Keeps the newest of all that is added, up to its capacity, in order from the oldest on. Both ends can be taken out.</summary>
+/// <summary>A ring buffer: keeps the newest items up to its capacity, the oldest first. Items can be taken from both ends.</summary>
 public sealed class CircularQueue<T>(int capacity) : IReadOnlyList<T>
 {
     private readonly T[] items = new T[capacity];
 
-    /// <summary>The place of the oldest.</summary>
+    /// <summary>Index of the oldest item.</summary>
     private int front;
 
     public int Count { get; private set; }
@@ -17,14 +17,14 @@ public sealed class CircularQueue<T>(int capacity) : IReadOnlyList<T>
 
     public T this[int index] => items[PlaceOf(index)];
 
-    /// <summary>Adds the newest. In a full queue it takes the place of the oldest.</summary>
+    /// <summary>Adds an item at the end. In a full queue it replaces the oldest.</summary>
     public void Push(T item)
     {
         if (isFull) Pop();
         items[PlaceOf(Count++)] = item;
     }
 
-    /// <summary>Takes the oldest.</summary>
+    /// <summary>Removes and returns the oldest item.</summary>
     public T Pop()
     {
         var item = Take(0);
@@ -32,7 +32,7 @@ public sealed class CircularQueue<T>(int capacity) : IReadOnlyList<T>
         return item;
     }
 
-    /// <summary>Takes the newest.</summary>
+    /// <summary>Removes and returns the newest item.</summary>
     public T PopBack() => Take(Count - 1);
 
     public IEnumerator<T> GetEnumerator()

@@ -1,15 +1,15 @@
 namespace KX;
 
-/// <summary>Keeps the greatest of all that is added, up to its capacity, and makes no garbage.</summary>
+/// <summary>Keeps the greatest items up to its capacity, without allocating.</summary>
 public sealed class CircularSortedArray<T>(int capacity) where T : IComparable<T>
 {
     private readonly T[] all = new T[capacity];
     private int size;
 
-    /// <summary>The greatest last.</summary>
+    /// <summary>In ascending order.</summary>
     public ReadOnlySpan<T> items => all.AsSpan(0, size);
 
-    /// <summary>Puts the item behind those equal to it. In a full array the smallest falls out, even if it is the new one.</summary>
+    /// <summary>Inserts the item after those equal to it. A full array drops its smallest item, which can be the new one.</summary>
     public void Add(T item)
     {
         var position = 0;

@@ -1,9 +1,9 @@
 using KX.Engine;
 
-/// <summary>This class stands outside of all namespaces, so that its Shuffle is taken in place of the one in .NET, which no test can seed.</summary>
+/// <summary>In the global namespace, so that the compiler prefers this Shuffle to the one of .NET, which tests can't seed.</summary>
 public static class EnumerableExtensions
 {
-    /// <summary>The items in random order, by <see cref="GlobalRandom"/>. Whoever takes only the first few pays only for those.</summary>
+    /// <summary>The items in random order, by <see cref="GlobalRandom"/>. Shuffles lazily: taking only the first few is cheaper.</summary>
     public static IEnumerable<T> Shuffle<T>(this IEnumerable<T> source)
     {
         T[] rest = [.. source];

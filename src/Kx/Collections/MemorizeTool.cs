@@ -2,7 +2,7 @@ namespace KX;
 
 public static class MemorizeTool
 {
-    /// <summary>Makes a function that finds each answer only once. They stay as long as the function does.</summary>
+    /// <summary>Wraps a function in a cache, which lives as long as the returned function.</summary>
     public static Func<TKey, TData> Create<TKey, TData>(Func<TKey, TData> factory) where TKey : notnull
     {
         var known = new Dictionary<TKey, TData>();

@@ -1,8 +1,7 @@
 namespace KX.Content;
 
 /// <summary>
-/// Numbers that can be tuned in one table without touching the records that use them. A record keeps its own value
-/// for every key that the table doesn't hold.
+/// Overrides for numbers in records, so that they can be tuned in one table. A record keeps its own value if the table doesn't have its key.
 /// </summary>
 public static class GameDataTable
 {
@@ -17,7 +16,7 @@ public static class GameDataTable
     }
 }
 
-/// <summary>A whole number of a record that <see cref="GameDataTable"/> can overrule.</summary>
+/// <summary>An integer in a record that <see cref="GameDataTable"/> can override.</summary>
 public readonly record struct GameDataInt(int own, string? key = null)
 {
     public int value => GameDataTable.TryGet(key, out var number) ? (int)number : own;
@@ -27,7 +26,7 @@ public readonly record struct GameDataInt(int own, string? key = null)
     public static implicit operator GameDataInt(int own) => new(own);
 }
 
-/// <summary>A number of a record that <see cref="GameDataTable"/> can overrule.</summary>
+/// <summary>A number in a record that <see cref="GameDataTable"/> can override.</summary>
 public readonly record struct GameDataFloat(float own, string? key = null)
 {
     public float value => GameDataTable.TryGet(key, out var number) ? (float)number : own;

@@ -1,8 +1,7 @@
 namespace KX.Content;
 
 /// <summary>
-/// Names a text in the language tables below content/texts. Words of a path are joined by "|", such as "Common|Ok". Players name their
-/// maps in their own words: a name without "|" is the text itself.
+/// The key of a text in content/texts, such as "Common|Ok". A key without "|" is the text itself, since players name their maps in their own words.
 /// </summary>
 public readonly record struct LocalizationKey(string? key)
 {

@@ -10,8 +10,8 @@ using KX.Engine;
 namespace KX.Content;
 
 /// <summary>
-/// What the owner of a server has written over the game's content. Its files have the same names as those of the game, and say only what differs.
-/// They are nothing but data, and a game that gets them believes nothing of them.
+/// A server's own changes to the game's content. The files have the same names as those of the game, and contain only what differs. They are only
+/// data, and games treat them as untrusted input.
 /// </summary>
 public sealed partial class ServerContent
 {
@@ -22,7 +22,7 @@ public sealed partial class ServerContent
     private const string Folder = "content/";
     private const string Economy = "economy/", Texts = "texts/", PicturesFolder = "pictures/";
 
-    /// <summary>Where the files lie.</summary>
+    /// <summary>The path in front of all file names, for messages.</summary>
     private readonly string place;
     private readonly SortedDictionary<string, byte[]> files = new(StringComparer.Ordinal);
 
@@ -36,44 +36,44 @@ public sealed partial class ServerContent
             {
                 if (files.Count == MostFiles) throw new InvalidDataException($"{place}: more than {MostFiles} files");
                 if (!Name().IsMatch(name)) throw new InvalidDataException($"{FileOf(name)}: {Places}");
-                var bytes = ReadAtMost(text, rest + 1); // whatever it says of its length
+                var bytes = ReadAtMost(text, rest + 1); // the stated length can't be trusted
                 if ((rest -= bytes.Length) < 0) throw new InvalidDataException($"{place}: more than {Longest >> 20} MB");
                 if (!files.TryAdd(name, bytes)) throw new InvalidDataException($"{FileOf(name)}: twice");
             }
         }
     }
 
-    /// <summary>The content by which the game plays now: that of its server, or none. A server in the same process has its own.</summary>
+    /// <summary>The server content that the game uses now, if any. A server in the same process has its own.</summary>
     public static ServerContent? inGame { get; set; }
 
-    /// <summary>A mark of all files that games need: it changes with each of them. Null if they need none.</summary>
+    /// <summary>A hash of all files that games need. Null if there are none.</summary>
     public string? mark => field ??= Hash(forGames);
 
-    /// <summary>A mark of all files that can decide matches.</summary>
+    /// <summary>A hash of all files that can affect matches.</summary>
     public string? rulesMark => field ??= Hash(forGames.Where(name => !name.StartsWith(Texts) && !name.StartsWith(PicturesFolder)));
 
-    /// <summary>A mark of all files, also of those that only the server needs.</summary>
+    /// <summary>A hash of all files, including those that only the server needs.</summary>
     public string? wholeMark => field ??= Hash(files.Keys);
 
-    /// <summary>The PNG files, by the names under which the game asks for them. Nobody has looked into them yet.</summary>
+    /// <summary>The PNG files by picture id. Their content hasn't been checked yet.</summary>
     public IReadOnlyDictionary<PictureId, byte[]> pictures
         => field ??= FindIn("pictures").ToFrozenDictionary(name => new PictureId(name), name => files[$"{PicturesFolder}{name}.png"]);
 
-    /// <summary>What the server reckons with stays there.</summary>
+    /// <summary>The economy files stay on the server.</summary>
     private IEnumerable<string> forGames => files.Keys.Where(name => !name.StartsWith(Economy));
 
     /// <summary>The content of a folder; null if there is nothing.</summary>
-    /// <exception cref="InvalidDataException">Something lies there that doesn't belong there.</exception>
+    /// <exception cref="InvalidDataException">A file isn't allowed there, or there is too much.</exception>
     public static ServerContent? Find(string folder)
     {
         if (!Directory.Exists(folder)) return null;
-        var found = Directory.EnumerateFiles(folder, "*", new EnumerationOptions { RecurseSubdirectories = true }) // but for hidden ones
+        var found = Directory.EnumerateFiles(folder, "*", new EnumerationOptions { RecurseSubdirectories = true }) // skips hidden files
             .Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/')).Where(name => !name.Split('/').Any(part => part.StartsWith('.')));
         var content = new ServerContent(folder, found.Select(name => (name, (Stream)File.OpenRead(Path.Combine(folder, name)))));
         return content.files.Count > 0 ? content : null;
     }
 
-    /// <summary>What <see cref="Pack"/> has made.</summary>
+    /// <summary>Reads what <see cref="Pack"/> has written.</summary>
     /// <exception cref="InvalidDataException">It is no such pack, or damaged, or too large.</exception>
     public static ServerContent Read(byte[] pack, string place)
     {
@@ -81,7 +81,7 @@ public sealed partial class ServerContent
         return new(place, archive.Entries.Select(entry => (entry.FullName, entry.Open())));
     }
 
-    /// <summary>All that games need, as one file.</summary>
+    /// <summary>Packs all files that games need into one.</summary>
     public byte[] Pack()
     {
         using var packed = new MemoryStream();
@@ -115,11 +115,11 @@ public sealed partial class ServerContent
         return null;
     }
 
-    /// <summary>What it says in a language, but for the <see cref="FixedTexts"/>.</summary>
+    /// <summary>Its texts in a language, without the <see cref="FixedTexts"/>.</summary>
     public List<(string key, DataNode text)> ReadTexts(string language)
         => [.. Read($"texts/{language}.json")?.members.Where(line => !FixedTexts.Has(line.name)) ?? []];
 
-    /// <summary>A file of the game as it is on this server.</summary>
+    /// <summary>Applies this server's changes to a file of the game.</summary>
     /// <param name="usual">The file as the game has it; null if it has no such file.</param>
     public DataNode? Change(string name, DataNode? usual, Action<DataFault> report)
         => Read(name, report) is not { } own ? usual : usual?.With(own.members, report) ?? own;
@@ -144,19 +144,19 @@ public sealed partial class ServerContent
         return Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 16));
     }
 
-    /// <summary>Whether something stands in one of its files.</summary>
+    /// <summary>Whether the node comes from one of its files.</summary>
     public bool Has(DataNode node) => Has(node.file);
 
     /// <summary>Whether it is one of its files.</summary>
     public bool Has(string file) => file.StartsWith($"{place}/");
 
-    /// <summary>Whether something stands in a file of the game that it changes.</summary>
+    /// <summary>Whether the node comes from a file of the game that this content changes.</summary>
     public bool Changes(DataNode node) => FindOwn(node.file) != null;
 
-    /// <summary>Blames the file that changes one of the game, if there is such a file: what is wrong there has come from it.</summary>
+    /// <summary>Moves a fault in a changed file of the game to the server's file that changes it, since that has caused it.</summary>
     public DataFault Locate(DataFault fault) => FindOwn(fault.file) is { } own ? new(own, 1, fault.message) : fault;
 
-    /// <summary>Tells the owner of something that harms nobody, if it has come from one of their files.</summary>
+    /// <summary>Logs a harmless fault as a warning for the server's owner, if it comes from one of their files.</summary>
     public void Warn(DataFault fault)
     {
         if (Locate(fault) is var own && Has(own.file)) Log.Warning($"{own}");

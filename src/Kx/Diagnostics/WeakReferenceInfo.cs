@@ -69,7 +69,7 @@ public sealed class WeakReferenceInfo
         weakReferencesTemp = weakReferences;
     }
 
-    /// <summary>For each type with another number of objects now than when saved: "now-saved=difference".</summary>
+    /// <summary>For each type whose object count has changed since <see cref="Save"/>: "now-saved=difference".</summary>
     public static Dictionary<string, string> CompareTypenames()
     {
         Cleanup();

@@ -3,33 +3,33 @@ using System.Diagnostics;
 namespace KX.Engine;
 
 /// <summary>
-/// Other programs have a file for a moment, such as one that looks for viruses or makes backups. Windows lets nobody replace or delete it meanwhile,
-/// and often not even read it.
+/// Retries file operations while another program, such as a virus scanner or a backup, has the file open for a moment. Windows doesn't let anyone
+/// replace or delete such a file, and often not even read it.
 /// </summary>
 public static class BusyFile
 {
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(1), pause = TimeSpan.FromMilliseconds(10);
 
     /// <summary>
-    /// Reads a file as soon as nobody else has it. Nobody waits for one that is forbidden, since there can be a hundred of them in a row.
+    /// Reads a file as soon as no other program holds it. Doesn't retry when access is denied, since there can be a hundred such files in a row.
     /// </summary>
-    /// <param name="read">Can be done again from the start.</param>
-    /// <exception cref="IOException">It takes longer than a moment.</exception>
+    /// <param name="read">May be called several times.</param>
+    /// <exception cref="IOException">The file is still held after a second.</exception>
     public static T Read<T>(Func<T> read) => Await(read, IsHeld);
 
     /// <summary>
-    /// Writes, replaces or deletes a file as soon as nobody else has it. Meanwhile Windows often says that this is forbidden, so whoever truly may
-    /// not do it waits, too.
+    /// Writes, replaces or deletes a file as soon as no other program holds it. Windows often reports a held file as "access denied", so there a real
+    /// denial is retried, too.
     /// </summary>
-    /// <param name="change">Can be done again from the start.</param>
-    /// <exception cref="IOException">It takes longer than a moment.</exception>
+    /// <param name="change">May be called several times.</param>
+    /// <exception cref="IOException">The file is still held after a second.</exception>
     public static void Change(Action change) => Await(() =>
     {
         change();
         return true;
     }, error => IsHeld(error) || OperatingSystem.IsWindows() && error is UnauthorizedAccessException);
 
-    /// <summary>Returns when the file is truly gone: Windows can show it until nobody has it open any more.</summary>
+    /// <summary>Returns when the file is really gone: on Windows it can stay visible until the last program closes it.</summary>
     public static void Delete(string path) => Change(() =>
     {
         File.Delete(path);
@@ -37,8 +37,8 @@ public static class BusyFile
     });
 
     /// <summary>
-    /// Whether another process holds the file. The system has a number for that, and others for a full disk and the like. Windows has three more
-    /// where one file replaces another.
+    /// Whether the error means that another process holds the file. Error codes tell that from a full disk and the like. Windows has three more codes
+    /// for a failed replacement.
     /// </summary>
     public static bool IsHeld(Exception error) => error is IOException && (error.HResult & 0xFFFF) is var number
         && (OperatingSystem.IsWindows() ? number is 32 or (>= 1175 and <= 1177) : number == (OperatingSystem.IsMacOS() ? 35 : 11));

@@ -1,11 +1,11 @@
 namespace KX.Engine;
 
-/// <summary>A clock tells two things, and whoever mixes them up waits for years, or not at all.</summary>
+/// <summary>Keeps the date and elapsed time apart. Code that mixes them up waits for years, or not at all.</summary>
 public static class Clocks
 {
-    /// <summary>The date in milliseconds since 1970. It jumps when somebody sets it.</summary>
+    /// <summary>The date in milliseconds since 1970. It jumps when the system clock is set.</summary>
     public static long GetDate(this TimeProvider clock) => clock.GetUtcNow().ToUnixTimeMilliseconds();
 
-    /// <summary>How many milliseconds have passed since a moment that stays the same. Nobody can set that.</summary>
+    /// <summary>Milliseconds since a fixed moment. Setting the system clock doesn't change it.</summary>
     public static long GetTimePassed(this TimeProvider clock) => (long)clock.GetElapsedTime(0).TotalMilliseconds;
 }

@@ -1,8 +1,8 @@
 namespace KX.Engine;
 
 /// <summary>
-/// The folder "content" with all pictures, texts, sounds and records. It lies beside the program, or in one of the
-/// folders around it while the program still lies where it was built.
+/// The folder "content" with all pictures, texts, sounds and records. It lies beside the program, or in a parent folder while the program runs from
+/// its build folder.
 /// </summary>
 public static class ContentFolder
 {
@@ -17,7 +17,7 @@ public static class ContentFolder
 
     public static string Of(string name) => System.IO.Path.Combine(Path, name);
 
-    /// <summary>What players make themselves lies beside the game's saves, in folders of the same names. Mostly there is none.</summary>
+    /// <summary>The player's own content lies in the data folder, in folders of the same names. They usually don't exist.</summary>
     public static string OwnOf(string name) => System.IO.Path.Combine(DataFolder.Path, "content", name);
 
     private static string Find()
@@ -25,7 +25,7 @@ public static class ContentFolder
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
         {
             var content = System.IO.Path.Combine(folder.FullName, "content");
-            if (Directory.Exists(System.IO.Path.Combine(content, "texts"))) return content; // on Windows sources in "Content" have that name, too
+            if (Directory.Exists(System.IO.Path.Combine(content, "texts"))) return content; // Windows also finds sources in "Content"
         }
         throw new DirectoryNotFoundException($"There is no folder \"content\" in {AppContext.BaseDirectory} or around it");
     }

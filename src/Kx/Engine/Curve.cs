@@ -1,8 +1,8 @@
 namespace KX.Engine;
 
 /// <summary>
-/// A value that changes over time, drawn through keys. Between two keys it runs smoothly (flat at both)
-/// or straight; before the first and after the last it keeps their value. Without keys it is 0 throughout.
+/// A value over time, interpolated between keys: smoothly (flat at both keys) or linearly. It is constant before the first key and after the last,
+/// and 0 without keys.
 /// </summary>
 public sealed class Curve(params Curve.Key[] keys)
 {

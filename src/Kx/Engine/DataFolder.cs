@@ -7,7 +7,7 @@ public static class DataFolder
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
         AppDomain.CurrentDomain.FriendlyName);
 
-    /// <summary>An absolute path. The folder is there, unless the system doesn't allow it: whoever writes to it will notice.</summary>
+    /// <summary>An absolute path. The folder is created if possible; if not, writing to it fails.</summary>
     public static string Path
     {
         get
@@ -22,7 +22,7 @@ public static class DataFolder
         set => path = value;
     }
 
-    /// <summary>Takes a new folder that is gone when the program ends, so that tests and pictures neither find nor leave anything.</summary>
+    /// <summary>Uses a new temporary folder, deleted when the program ends, so that tests and pictures neither find nor leave files.</summary>
     public static void UseTemporary()
     {
         var folder = Directory.CreateTempSubdirectory("velmora-").FullName;

@@ -1,8 +1,8 @@
 namespace KX.Engine;
 
 /// <summary>
-/// A node, a manager, a record and the like: it has a number of its own and can be destroyed while
-/// others still refer to it. Whoever holds one for long asks <see cref="Exists"/> before using it.
+/// Base of nodes, managers, records and the like. It has a unique id, and can be destroyed while others still refer to it: check <see cref="Exists"/>
+/// before using one that you have kept.
 /// </summary>
 public abstract class EngineObject
 {
@@ -16,7 +16,7 @@ public abstract class EngineObject
     public static bool Exists([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] EngineObject? candidate)
         => candidate is { IsDestroyed: false };
 
-    /// <summary>What the original refers to is shared with the copy.</summary>
+    /// <summary>Returns a shallow copy with its own id.</summary>
     protected static T Copy<T>(T original) where T : EngineObject
     {
         var copy = (T)original.MemberwiseClone();

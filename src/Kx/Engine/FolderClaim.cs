@@ -1,6 +1,6 @@
 namespace KX.Engine;
 
-/// <summary>A folder that belongs to this process alone for a while. The system frees it when the process ends, in whatever way.</summary>
+/// <summary>Locks a folder for this process. The system releases the lock when the process ends, even after a crash.</summary>
 public sealed class FolderClaim : IDisposable
 {
     private readonly FileStream file;

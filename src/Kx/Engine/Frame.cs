@@ -1,6 +1,6 @@
 namespace KX.Engine;
 
-/// <summary>The clock of the frame being worked on. Whoever drives the frames advances it, once for each.</summary>
+/// <summary>The clock of the current frame. The frame loop advances it once per frame.</summary>
 public static class Frame
 {
     /// <summary>Counts the frames since the start, from 1 on; 0 before the first.</summary>
@@ -9,26 +9,26 @@ public static class Frame
     /// <summary>Seconds since the previous frame in game time, which runs at <see cref="TimeScale"/>.</summary>
     public static float DeltaTime { get; private set; }
 
-    /// <summary>Seconds since the previous frame, whatever the game's pace. A standstill counts as a single slow frame.</summary>
+    /// <summary>Seconds since the previous frame, regardless of <see cref="TimeScale"/>. A long freeze counts as a single slow frame.</summary>
     public static float UnscaledDeltaTime { get; private set; }
 
-    /// <summary>All frames' <see cref="UnscaledDeltaTime"/>: seconds since the start without standstills.</summary>
+    /// <summary>The sum of all <see cref="UnscaledDeltaTime"/>: seconds since the start without freezes.</summary>
     public static double UnscaledTime { get; private set; }
 
-    /// <summary>Seconds since the start as a clock on the wall would count them.</summary>
+    /// <summary>Real seconds since the start, including freezes.</summary>
     public static double RealTime { get; private set; }
 
     /// <summary>Seconds of game time since the start.</summary>
     public static double GameTime { get; private set; }
 
-    /// <summary>The pace of game time: 1 is real time, 0 stands still.</summary>
+    /// <summary>The speed of game time: 1 is real time, 0 is paused.</summary>
     public static float TimeScale { get; set; } = 1;
 
-    /// <summary>Somebody looks at the frames. Tests and tools let them pass as fast as they can, and want each of them whole.</summary>
+    /// <summary>Whether frames are shown in real time. Tests and tools run them as fast as they can, and need each of them complete.</summary>
     public static bool IsLive { get; private set; }
 
     /// <param name="realSeconds">
-    /// The seconds that have truly passed, if somebody looks at the frames. After a standstill they are more than the game makes up for.
+    /// The real seconds since the last frame, if frames are shown in real time. After a freeze they exceed <paramref name="seconds"/>.
     /// </param>
     public static void Advance(float seconds, double? realSeconds = null)
     {

@@ -1,18 +1,15 @@
 namespace KX.Engine;
 
-/// <summary>
-/// Chance for pictures, sounds and menus. Never used where it could decide a match:
-/// a match draws from its own seeded source.
-/// </summary>
+/// <summary>Random numbers for pictures, sounds and menus. Never used where they could affect a match, which has its own seeded source.</summary>
 public static class GlobalRandom
 {
-    /// <summary>Each thread has its own: what is made ready on others changes nothing that is drawn here.</summary>
+    /// <summary>One per thread, so that work on other threads doesn't change the sequence here.</summary>
     [ThreadStatic]
     private static Random? own;
 
     private static Random source => own ??= new();
 
-    /// <summary>Makes what follows on this thread repeatable: tests and pictures want the same every time.</summary>
+    /// <summary>Makes the random numbers of this thread repeatable, for tests and pictures.</summary>
     public static void Seed(int seed) => own = new(seed);
 
     /// <summary>From <paramref name="min"/> to <paramref name="max"/>.</summary>

@@ -1,13 +1,13 @@
 namespace KX.Engine;
 
-/// <summary>A colour that changes from 0 to 1, drawn through keys in their order.</summary>
+/// <summary>A colour over a range from 0 to 1, interpolated between keys.</summary>
 public sealed class Gradient(params Gradient.Key[] keys)
 {
     public readonly record struct Key(float time, Color color);
 
     public Key[] keys { get; } = keys;
 
-    /// <summary>For what comes out of nothing and goes again: it is all there from one time to the other.</summary>
+    /// <summary>Fades in and out: fully visible between the two times.</summary>
     public static Gradient Between(float from, float to)
         => new(new(0, Color.clear), new(from, Color.white), new(to, Color.white), new(1, Color.clear));
 

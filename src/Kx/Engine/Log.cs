@@ -5,10 +5,10 @@ public enum LogLevel { Debug, Info, Warning, Error }
 /// <summary>The one way to write a log line. The program decides where the lines go.</summary>
 public static class Log
 {
-    /// <summary>Hears every line: its level, its text and the error behind it, if any. May be called from any thread.</summary>
+    /// <summary>Raised for every line with its level, text and exception, if any. Can be raised on any thread.</summary>
     public static event Action<LogLevel, string, Exception?>? Written;
 
-    /// <summary>What matters less isn't written; nothing at all without a value.</summary>
+    /// <summary>The lowest level that is written. Null turns the log off.</summary>
     public static LogLevel? lowest { get; set; } = LogLevel.Debug;
 
     public static void Debug(string text) => Write(LogLevel.Debug, text);

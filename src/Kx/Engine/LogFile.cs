@@ -3,8 +3,8 @@ using System.Text;
 namespace KX.Engine;
 
 /// <summary>
-/// Writes the log to "log.txt". What was there before, from the last start or because the file had grown too long,
-/// moves to "log.old.txt", so that both together never take more than twice the limit.
+/// Writes the log to "log.txt". At each start, and when the file reaches the limit, the old one is renamed to "log.old.txt", so that both together
+/// never take more than twice the limit.
 /// </summary>
 public sealed class LogFile : IDisposable
 {
@@ -47,7 +47,7 @@ public sealed class LogFile : IDisposable
         }
     }
 
-    /// <summary>Without a file, because another program holds it or the disk is full, the game goes on.</summary>
+    /// <summary>Starts a new file. If that fails, because another program holds it or the disk is full, the game runs without one.</summary>
     private void Begin()
     {
         End();
@@ -70,6 +70,6 @@ public sealed class LogFile : IDisposable
         {
             ended?.Dispose();
         }
-        catch (IOException) { } // it tries once more to write what the full disk didn't take
+        catch (IOException) { } // Dispose tries again to write what the full disk didn't take
     }
 }

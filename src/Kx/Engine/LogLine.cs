@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace KX.Engine;
 
-/// <summary>How an event reads in the log: on one line with its time. What is known of its error follows, further in.</summary>
+/// <summary>Formats a log entry: one line with its time, followed by the exception, indented.</summary>
 public static partial class LogLine
 {
     public static string Format(LogLevel level, string text, Exception? error)
@@ -12,9 +12,7 @@ public static partial class LogLine
         return HideSecrets(error == null ? line : $"{line}\n{error}".ReplaceLineEndings("\n    "));
     }
 
-    /// <summary>
-    /// Writes a line to the console. That can lead to a file on a full disk, or be closed, and the program goes on all the same.
-    /// </summary>
+    /// <summary>Writes a line to the console. Errors are ignored, since the console can be closed, or redirected to a file on a full disk.</summary>
     public static void Write(TextWriter console, string line)
     {
         try
@@ -27,7 +25,7 @@ public static partial class LogLine
     private static string OnOneLine(string text)
         => string.Join(" | ", text.Split(['\r', '\n'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries));
 
-    /// <summary>What follows the name of a secret is left out, be it in an address, a header or a piece of JSON.</summary>
+    /// <summary>Masks the value after the name of a secret in URLs, headers and JSON.</summary>
     private static string HideSecrets(string line) => Secrets().Replace(line, "$1***");
 
     [GeneratedRegex("""((?:password|secret|token|authorization|(?:access|api|dev|private)[-_ ]?(?:key|id))["']?\s*[:=]\s*["']?(?:bearer\s+|basic\s+)?)[^\s"'&,;)}]+""",

@@ -1,14 +1,15 @@
 namespace KX.Engine;
 
 /// <summary>
-/// The libraries that open the window and keep the people ask for a C library from 2021 or later. No package brings it to an older Linux.
+/// The native libraries for the window and the server's database need a C library (glibc) from 2021 or later. No package provides it for an older
+/// Linux.
 /// </summary>
 public static class OldLinux
 {
-    /// <summary>The first that have it.</summary>
+    /// <summary>The first versions that have it.</summary>
     public const string Enough = "Debian 12, Ubuntu 22.04, Fedora 35, RHEL 9";
 
-    /// <summary>Whether an error comes from that.</summary>
+    /// <summary>Whether an old C library has caused the error.</summary>
     public static bool IsCause(Exception error)
         => error is DllNotFoundException ? error.Message.Contains("GLIBC_") : error.InnerException is { } cause && IsCause(cause);
 }

@@ -1,6 +1,6 @@
 namespace KX.Engine;
 
-/// <summary>The systems that content and rules tell apart.</summary>
+/// <summary>The platforms that content and rules distinguish.</summary>
 public enum RuntimePlatform
 {
     Android,
@@ -10,7 +10,7 @@ public enum RuntimePlatform
     LinuxPlayer,
 }
 
-/// <summary>The game exists in two editions with different menus and shops. Which one plays is a choice of ours, not of the machine.</summary>
+/// <summary>The game has two editions with different menus and shops. The program chooses one; it doesn't depend on the machine.</summary>
 public enum Edition
 {
     Phone,
@@ -18,14 +18,14 @@ public enum Edition
 }
 
 /// <summary>
-/// What the game claims to run on. Rules, menus and content ask <see cref="Running"/>, which follows the edition;
-/// what concerns the window, its scale and the names of keys asks <see cref="System"/>.
+/// The platform that the game pretends to run on. Rules, menus and content use <see cref="Running"/>, which follows the edition; the window, its
+/// scale and the names of keys use <see cref="System"/>.
 /// </summary>
 public static class Platform
 {
     public static Edition Edition { get; set; } = Edition.Phone;
 
-    /// <summary>What the machine truly is.</summary>
+    /// <summary>The real platform.</summary>
     public static RuntimePlatform System { get; } =
         OperatingSystem.IsAndroid() ? RuntimePlatform.Android
         : OperatingSystem.IsIOS() ? RuntimePlatform.IPhonePlayer
@@ -35,6 +35,6 @@ public static class Platform
 
     public static RuntimePlatform Running => Edition == Edition.Phone && !IsRealPhone ? RuntimePlatform.Android : System;
 
-    /// <summary>For rules that would hurt on a desktop whatever its edition, such as a restart after a long time in the background.</summary>
+    /// <summary>For rules that would be wrong on a desktop in any edition, such as a restart after a long time in the background.</summary>
     public static bool IsRealPhone => System is RuntimePlatform.Android or RuntimePlatform.IPhonePlayer;
 }

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace KX.Engine;
 
-/// <summary>What this build calls itself before the server and in stored replays.</summary>
+/// <summary>The version that this build reports to servers and stores in replays.</summary>
 public static class ProductInfo
 {
     public static readonly ProductVersion VERSION = new(1, 16, 0, "b");
@@ -15,7 +15,7 @@ public sealed partial record ProductVersion(int major, int minor, int release, s
     public static ProductVersion? Read(string? text) => Form().Match(text ?? "") is not { Success: true, Groups: var parts } ? null
         : new(Number(parts[1]), Number(parts[2]), Number(parts[3]), parts[4].Value);
 
-    /// <summary>Grows with each version that people get. What a newer one has saved is left alone by older ones.</summary>
+    /// <summary>Grows with each release. Older versions don't touch what a newer one has saved.</summary>
     public int number => (major * 1000 + minor) * 1000 + release;
 
     public override string ToString() => $"{major}.{minor}.{release}{type}";

@@ -1,15 +1,15 @@
 namespace KX.Engine;
 
 /// <summary>
-/// Writes files so that at any moment, even when the power fails, either the former one or the new one is there as a whole. It waits for the disk,
-/// which can take some hundredths of a second. It also reads files that can be anything.
+/// Writes files atomically: at any moment, even after a power failure, either the old or the new file is complete. Each write waits for the disk,
+/// which can take some hundredths of a second. Also reads untrusted files.
 /// </summary>
 public static class SafeFile
 {
     private const int PartLength = 64 * 1024;
 
-    /// <summary>Writes a whole file. If that isn't possible, such as on a full disk, the former one stays as it is.</summary>
-    /// <param name="path">The place of the file, in a folder that is there.</param>
+    /// <summary>Writes a whole file. If that fails, such as on a full disk, the old file stays unchanged.</summary>
+    /// <param name="path">The folder must exist.</param>
     public static void Write(string path, byte[] content)
     {
         var unfinished = path + ".new";
@@ -20,12 +20,12 @@ public static class SafeFile
         }
         catch
         {
-            File.Delete(unfinished); // it would take the last room of a full disk
+            File.Delete(unfinished); // it would take the last space on a full disk
             throw;
         }
     }
 
-    /// <summary>Reads a file that can be anything. Its length says nothing: a link can lead to something without any end.</summary>
+    /// <summary>Reads an untrusted file. Its length can't be trusted either: a link can lead to an endless device.</summary>
     /// <exception cref="InvalidDataException">The file has more than <paramref name="mostBytes"/>. Nothing beyond them is read.</exception>
     public static byte[] Read(string path, int mostBytes)
     {
@@ -40,12 +40,12 @@ public static class SafeFile
         return content.ToArray();
     }
 
-    /// <summary>Puts a finished file as safely into the place of another one in the same folder.</summary>
+    /// <summary>Replaces a file with a finished one from the same folder, just as safely.</summary>
     public static void Move(string from, string to) => BusyFile.Change(() =>
     {
         using var file = File.OpenHandle(from, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
         if (!OperatingSystem.IsWindows() && File.Exists(to)) File.SetUnixFileMode(file, File.GetUnixFileMode(to));
-        RandomAccess.FlushToDisk(file); // some disks learn its new name long before its content
+        RandomAccess.FlushToDisk(file); // some disks store the new name long before the content
         File.Move(from, to, overwrite: true);
         RandomAccess.FlushToDisk(file); // now its name, too
     });

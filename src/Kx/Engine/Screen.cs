@@ -1,8 +1,8 @@
 namespace KX.Engine;
 
 /// <summary>
-/// How the game wants to be shown. The player's settings write here, and whoever owns the window follows; the display
-/// itself is described the other way round.
+/// How the game wants to be displayed. The player's settings write these values, and the window follows them. The window in turn writes the
+/// properties of the display.
 /// </summary>
 public static class Screen
 {
@@ -11,10 +11,10 @@ public static class Screen
     /// <summary>The size of the display that the window is on, in pixels.</summary>
     public static Vector2Int displaySize { get; set; } = new(1920, 1080);
 
-    /// <summary>Pictures per second that the display can show.</summary>
+    /// <summary>The refresh rate of the display in Hz.</summary>
     public static int refreshRate { get; set; } = 60;
 
-    /// <summary>Points of the display per inch, as its owner has set it up.</summary>
+    /// <summary>Pixels per inch, as configured in the system.</summary>
     public static float dpi { get; set; } = 96;
 
     public static bool isFullScreen
@@ -28,27 +28,27 @@ public static class Screen
         }
     }
 
-    /// <summary>Waits for the display before each picture, so that none is torn.</summary>
+    /// <summary>Waits for the display before each frame, to avoid tearing.</summary>
     public static bool verticalSync { get; set; } = true;
 
-    /// <summary>The display doesn't go dark while nobody touches anything.</summary>
+    /// <summary>Keeps the display on while there is no input.</summary>
     public static bool neverSleeps { get; set; }
 
     /// <summary>
-    /// The share of the display's width and height that the player wants. A window gets that size; on the full screen so many
-    /// pixels are drawn, and enlarged.
+    /// The player's choice of size, as a share of the display's width and height. A window gets that size; in full screen the game is rendered at
+    /// that size and scaled up.
     /// </summary>
     public static float resolution { get; set; } = 1;
 
-    /// <summary>The share of these pixels that is truly drawn: less is coarser and faster.</summary>
+    /// <summary>The share of these pixels that is really rendered: less is coarser and faster.</summary>
     public static float detail { get; set; } = 1;
 
-    /// <summary>The share of what only decorates the picture, such as flakes and drops: less is thinner and faster.</summary>
+    /// <summary>The share of decorative particles, such as flakes and drops: less is thinner and faster.</summary>
     public static float richness { get; set; } = 1;
 
-    /// <summary>Above 1 everything of the interface is larger, and less of it has room.</summary>
+    /// <summary>The scale of the interface. Above 1 everything is larger, and less of it fits.</summary>
     public static float interfaceScale { get; set; } = 1;
 
-    /// <summary>Raised when the settings or the player's key have changed whether the game fills the screen.</summary>
+    /// <summary>Raised when the settings or a key have switched full screen on or off.</summary>
     public static event Action<bool>? FullScreenChanged;
 }

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace KX.Engine;
 
-/// <summary>Clocks that Linux and macOS have besides those of .NET. Each has a number there.</summary>
+/// <summary>Reads clocks of Linux and macOS that .NET doesn't offer. The system identifies them by number.</summary>
 public static class SystemClock
 {
     /// <returns>Nanoseconds; 0 if the system doesn't tell.</returns>

@@ -1,15 +1,15 @@
 namespace KX.Engine;
 
-/// <summary>The date and the time of day, for all that players see of them. It can stand still, or pictures would differ.</summary>
+/// <summary>The current date and time, for everything that players see. It can be stopped, so that pictures don't differ.</summary>
 public static class WallClock
 {
     private static DateTimeOffset? standstill;
 
     public static DateTimeOffset UtcNow => standstill ?? DateTimeOffset.UtcNow;
 
-    /// <summary>From now on it is always this moment.</summary>
+    /// <summary>Stops the clock at this moment.</summary>
     public static void StopAt(DateTimeOffset moment) => standstill = moment;
 
-    /// <summary>Time passes again.</summary>
+    /// <summary>Lets the clock run again.</summary>
     public static void GoOn() => standstill = null;
 }

@@ -2,18 +2,18 @@ using System.Diagnostics;
 
 namespace KX;
 
-/// <summary>Lists all listeners by who has added them, so that one finds those that were left behind. Any thread can use it.</summary>
+/// <summary>Tracks event listeners and the code that has added them, to find leaked ones. Thread-safe.</summary>
 public static class CallbackTable
 {
-    /// <summary>Who has added each listener. That is written out only when somebody asks, since it takes long.</summary>
+    /// <summary>The stack trace of each registration. It is formatted only on demand, since that is slow.</summary>
     private static readonly Dictionary<int, Lazy<string>> all = [];
     private static int last;
 
-    /// <summary>Whether listeners are listed. Usually they aren't, and it costs nothing.</summary>
+    /// <summary>Turns tracking on. It is off by default, and costs nothing then.</summary>
     public static bool enabled { get; set; }
 
-    /// <param name="origin">Who has added the listener, if that was earlier; null for whoever calls now.</param>
-    /// <returns>The number by which the listener leaves again.</returns>
+    /// <param name="origin">The stack trace of the registration, if that was earlier; null for the current one.</param>
+    /// <returns>The handle for <see cref="Unregister"/>.</returns>
     public static int Register(StackTrace? origin = null)
     {
         if ((origin ?? GetOrigin()) is not { } known) return 0;
@@ -29,10 +29,10 @@ public static class CallbackTable
         lock (all) all.Remove(handle);
     }
 
-    /// <summary>Who is calling now; null as long as nobody wants to know it.</summary>
+    /// <summary>The current stack trace; null while tracking is off.</summary>
     public static StackTrace? GetOrigin() => enabled ? new(fNeedFileInfo: false) : null;
 
-    /// <summary>Counts the listeners that are still there by who has added them, the busiest first.</summary>
+    /// <summary>Counts the remaining listeners by the code that has added them, most first.</summary>
     public static Dictionary<string, int> Analyze()
     {
         lock (all) return all.Values.CountBy(origin => origin.Value).OrderByDescending(place => place.Value).ToDictionary();

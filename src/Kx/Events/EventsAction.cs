@@ -1,10 +1,12 @@
 namespace KX;
 
-/// <summary>Tells whoever listens to something, by its key, that it has happened. Listeners may come and go meanwhile.</summary>
-/// <param name="onFault">Hears what goes wrong in a listener, and the others are called all the same. Without it a fault reaches the caller.</param>
+/// <summary>An event with keys: calls the listeners of a key. They can register and unregister during a call.</summary>
+/// <param name="onFault">
+/// Gets the exceptions of listeners, and the other listeners are still called. Without it an exception reaches the caller.
+/// </param>
 public sealed class EventsAction<TKey, T>(Action<Exception>? onFault = null) where TKey : notnull
 {
-    /// <summary>Each change makes a new array, so that whoever is telling goes on with theirs.</summary>
+    /// <summary>Each change creates a new array, so that a running call can go on with the old one.</summary>
     private readonly Dictionary<TKey, Listener[]> events = [];
 
     public void Register(TKey key, Action<T> action)
@@ -19,13 +21,13 @@ public sealed class EventsAction<TKey, T>(Action<Exception>? onFault = null) whe
 
     public int Count(TKey key) => events.GetValueOrDefault(key, []).Length;
 
-    /// <summary>Calls them in the order in which they have come, and each once, even if it listens to several of these.</summary>
+    /// <summary>Calls the listeners of each key in order of registration, and each only once, even if it listens to several of the keys.</summary>
     public void Call(T news, params ReadOnlySpan<TKey> keys)
     {
         using var told = keys.Length > 1 ? HashSetPool<Action<T>>.Get() : null;
         foreach (var key in keys)
             foreach (var listener in events.GetValueOrDefault(key, []))
-                if (events[key].Contains(listener) && told?.Add(listener.action) != false) Call(listener, news); // an earlier one may have ended it
+                if (events[key].Contains(listener) && told?.Add(listener.action) != false) Call(listener, news); // an earlier one may have removed it
     }
 
     private void Call(Listener listener, T news)

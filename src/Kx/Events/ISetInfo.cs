@@ -1,8 +1,8 @@
 namespace KX;
 
-/// <summary>Something that follows what a server says of it.</summary>
+/// <summary>Something that is updated with data from a server.</summary>
 public interface ISetInfo<in T>
 {
-    /// <returns>Whether that was news.</returns>
+    /// <returns>Whether anything has changed.</returns>
     bool SetInfo(T info);
 }

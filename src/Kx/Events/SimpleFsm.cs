@@ -1,8 +1,6 @@
 namespace KX;
 
-/// <summary>
-/// Something that is always in one of several states. What leads from one to another is declared once, and means nothing anywhere else.
-/// </summary>
+/// <summary>A finite state machine. Transitions are declared once; a trigger that has none from the current state is ignored.</summary>
 public sealed class SimpleFsm<TState, TTrigger, TArgs>(TState initialState) where TState : notnull where TTrigger : notnull
 {
     private readonly Dictionary<(TState from, TTrigger trigger), (TState to, Action<TArgs>? action)> transitions = [];
@@ -12,7 +10,7 @@ public sealed class SimpleFsm<TState, TTrigger, TArgs>(TState initialState) wher
 
     public TState currentState { get; private set; } = initialState;
 
-    /// <param name="action">Comes last, when the new state has begun.</param>
+    /// <param name="action">Called last, after the enter handler of the new state.</param>
     public SimpleFsm<TState, TTrigger, TArgs> AddTransition(TState from, TState to, TTrigger trigger, Action<TArgs>? action = null)
     {
         transitions.Add((from, trigger), (to, action));
@@ -32,7 +30,8 @@ public sealed class SimpleFsm<TState, TTrigger, TArgs>(TState initialState) wher
     }
 
     /// <summary>
-    /// What a handler triggers waits until all have been told of the running switch. A fault of theirs leaves the machine in the new state.
+    /// A trigger from a handler waits until all handlers of the running transition have been called. If a handler throws, the machine stays in the
+    /// new state.
     /// </summary>
     public void SetTrigger(TTrigger trigger, TArgs args)
     {

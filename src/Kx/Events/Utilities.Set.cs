@@ -1,10 +1,10 @@
 namespace KX;
 
-// Values that tell whether they are others than before.
+// Assignments that report changes.
 public static partial class Utilities
 {
-    /// <summary>Takes over a value.</summary>
-    /// <returns>Whether it is another one.</returns>
+    /// <summary>Assigns a value.</summary>
+    /// <returns>Whether the value has changed.</returns>
     public static bool Set<T>(ref T to, T from)
     {
         if (EqualityComparer<T>.Default.Equals(to, from)) return false;

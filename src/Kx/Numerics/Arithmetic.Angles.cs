@@ -53,7 +53,9 @@ public static partial class Arithmetic
             + s / 479001600)))));
     }
 
-    /// <summary>Writes the angle as whole quarter turns (of which only the last two bits count) and at most half of one.</summary>
+    /// <summary>
+    /// Splits the angle into whole quarter turns (only the last two bits of their number matter) and a rest of at most half a quarter turn.
+    /// </summary>
     private static (int quarter, double rest) SplitIntoQuarters(float angle)
     {
         // π/2 in two pieces: the first is so short that its products below are exact
@@ -64,8 +66,8 @@ public static partial class Arithmetic
     }
 
     /// <summary>
-    /// From 2^24 on floats are whole numbers, and so large that their remainder needs many digits of 2/π. It is found in
-    /// whole numbers whose two highest bits count the quarter turns: whole turns simply overflow.
+    /// From 2^24 on floats are whole numbers, and so large that their remainder needs many digits of 2/π. It is calculated in integers whose two
+    /// highest bits count the quarter turns: whole turns simply overflow.
     /// </summary>
     private static (int quarter, double rest) SplitHugeAngle(float angle)
     {

@@ -22,7 +22,7 @@ public static partial class Arithmetic
 
     private static double ExpOf(double x)
     {
-        // beyond these a float has no place for the result
+        // beyond these limits the result doesn't fit into a float
         if (x > 90) return double.PositiveInfinity;
         if (x < -110) return 0;
         if (double.IsNaN(x)) return x;

@@ -1,6 +1,6 @@
 namespace KX;
 
-/// <summary>Chance without jumps: near places have near values.</summary>
+/// <summary>Smooth random noise: nearby points have similar values.</summary>
 public static class Noise
 {
     /// <summary>From 0 to 1, around 0.5.</summary>

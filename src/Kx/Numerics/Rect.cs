@@ -15,7 +15,7 @@ public readonly record struct Rect(float x, float y, float width, float height)
 
     public bool Overlaps(Rect other) => other.x < xMax && x < other.xMax && other.y < yMax && y < other.yMax;
 
-    /// <summary>What both cover. It has no size where they don't meet.</summary>
+    /// <summary>The area that both cover; empty if they don't overlap.</summary>
     public Rect Intersect(Rect other)
     {
         var (left, top) = (MathF.Max(x, other.x), MathF.Max(y, other.y));

@@ -1,6 +1,6 @@
 namespace KX;
 
-/// <summary>Where something is fastened within its frame. Stored by number.</summary>
+/// <summary>The alignment of something within its frame. Stored by number.</summary>
 public enum TextAnchor
 {
     UpperLeft,

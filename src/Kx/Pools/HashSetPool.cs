@@ -1,6 +1,6 @@
 namespace KX;
 
-/// <summary>Sets for a moment's work, lent as a <see cref="ListPool{T}"/> lends lists.</summary>
+/// <summary>A pool of sets for short use, like <see cref="ListPool{T}"/>.</summary>
 public static class HashSetPool<T>
 {
     /// <inheritdoc cref="ListPool{T}.Get()"/>
@@ -12,7 +12,7 @@ public static class HashSetPool<T>
     }
 }
 
-/// <summary>A set that belongs to whoever took it from a <see cref="HashSetPool{T}"/>, until the end of their block.</summary>
+/// <summary>A set from the <see cref="HashSetPool{T}"/>. The end of its using block returns it.</summary>
 public sealed class PooledSet<T> : HashSet<T>, IDisposable
 {
     internal bool isLent { get; set; }

@@ -1,12 +1,12 @@
 namespace KX;
 
 /// <summary>
-/// Lists for a moment's work, which leave no garbage: <c>using var parts = ListPool&lt;Part&gt;.Get();</c>. At the end of its block a list goes
-/// back, and keeps nothing but its room.
+/// A pool of lists for short use, which avoids garbage: <c>using var parts = ListPool&lt;Part&gt;.Get();</c>. At the end of its block a list is
+/// cleared and returned, and keeps only its capacity.
 /// </summary>
 public static class ListPool<T>
 {
-    /// <summary>An empty one.</summary>
+    /// <summary>An empty list.</summary>
     public static PooledList<T> Get()
     {
         var list = Idle<PooledList<T>>.Take();
@@ -14,7 +14,7 @@ public static class ListPool<T>
         return list;
     }
 
-    /// <summary>A copy, for whoever goes through something that changes meanwhile.</summary>
+    /// <summary>A copy, to iterate over something that changes meanwhile.</summary>
     public static PooledList<T> Get(IEnumerable<T> items)
     {
         var list = Get();

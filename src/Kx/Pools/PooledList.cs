@@ -1,11 +1,11 @@
 namespace KX;
 
-/// <summary>A list that belongs to whoever took it from a <see cref="ListPool{T}"/>, until the end of their block.</summary>
+/// <summary>A list from the <see cref="ListPool{T}"/>. The end of its using block returns it.</summary>
 public sealed class PooledList<T> : List<T>, IDisposable
 {
     internal bool isLent { get; set; }
 
-    /// <summary>Gives it back, once only: a list that came back twice would be lent to two.</summary>
+    /// <summary>Returns it to the pool, but only once: otherwise two callers would get the same list.</summary>
     public void Dispose()
     {
         if (!isLent) return;

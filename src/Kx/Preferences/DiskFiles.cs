@@ -2,7 +2,7 @@ using KX.Engine;
 
 namespace KX;
 
-/// <summary>Files below one folder, which no other user of the machine may open: what is saved can hold secrets.</summary>
+/// <summary>Files in one folder that other users of the machine can't open, since saves can contain secrets.</summary>
 public sealed class DiskFiles(string root) : IFileLayer
 {
     public bool Exists(string path) => File.Exists(PathOf(path));
@@ -30,7 +30,7 @@ public sealed class DiskFiles(string root) : IFileLayer
 
     private string MakeRoomFor(string path)
     {
-        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(root); // in a folder that is the user's own already
+        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(root); // the parent folder already belongs to the user
         else Directory.CreateDirectory(root, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         var full = PathOf(path);
         Directory.CreateDirectory(Path.GetDirectoryName(full)!);

@@ -1,16 +1,16 @@
 namespace KX;
 
-/// <summary>The few things that saving needs from a disk. Paths are relative, with "/" between their parts.</summary>
+/// <summary>The file operations that saving needs. Paths are relative, with "/" as separator.</summary>
 public interface IFileLayer
 {
     bool Exists(string path);
 
     byte[] Read(string path);
 
-    /// <summary>Has reached the disk when it returns. Cut off, it leaves a part.</summary>
+    /// <summary>Returns when the file has reached the disk. If interrupted, it leaves an incomplete file.</summary>
     void Write(string path, byte[] content);
 
-    /// <summary>Replaces what is there, in one step.</summary>
+    /// <summary>Replaces an existing file in one step.</summary>
     void Move(string from, string to);
 
     /// <summary>A missing file is no error.</summary>

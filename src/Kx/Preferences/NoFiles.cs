@@ -1,6 +1,6 @@
 namespace KX;
 
-/// <summary>Nothing is there, and nothing stays: for a game that may only remember things until it ends.</summary>
+/// <summary>Stores nothing, for a game that may keep its preferences only in memory.</summary>
 internal sealed class NoFiles : IFileLayer
 {
     public bool Exists(string path) => false;

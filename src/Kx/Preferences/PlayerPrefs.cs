@@ -5,8 +5,8 @@ using KX.Engine;
 namespace KX;
 
 /// <summary>
-/// What the game remembers from one start to the next, by dotted names such as "Local.User.Settings.v4". For the main
-/// thread. Changes are saved by themselves after a few seconds, and when the program ends.
+/// What the game remembers from one start to the next, by dotted names such as "Local.User.Settings.v4". Only for the main thread. Changes are saved
+/// automatically after a few seconds, and when the program ends.
 /// </summary>
 public static class PlayerPrefs
 {
@@ -16,18 +16,18 @@ public static class PlayerPrefs
     private static PreferenceStore? store;
     private static Routine? autosave;
 
-    /// <summary>Writes to the log what is set and saved: keys and lengths, never values, since some are secret.</summary>
+    /// <summary>Logs what is set and saved: keys and lengths, never values, since some are secret.</summary>
     public static bool debugMode { get; set; }
 
-    /// <summary>A newer version of the game has saved here. This one has read nothing of it, and saves nothing.</summary>
+    /// <summary>The preferences are from a newer version of the game. This one hasn't read them, and saves nothing.</summary>
     public static bool areOutOfReach { get; private set; }
 
-    /// <summary>Nothing can be saved, such as on a full disk. The next saves try it again.</summary>
+    /// <summary>Saving fails repeatedly, such as on a full disk. The next saves try again.</summary>
     public static bool isStuck => store?.isStuck == true;
 
     private static PreferenceStore Store => store ??= Open();
 
-    /// <summary>Called again after a restart of the game, it keeps what has been set and only goes on saving.</summary>
+    /// <summary>Loads the preferences and starts autosave. Called again after a restart of the game, it only resumes autosave.</summary>
     public static void Initialize()
     {
         _ = Store;
@@ -60,19 +60,19 @@ public static class PlayerPrefs
 
     public static bool HasKey(string key) => Store.Has(key);
 
-    /// <summary>Whether there was such a key.</summary>
+    /// <summary>Returns whether the key existed.</summary>
     public static bool DeleteKey(string key) => Store.Delete(key);
 
-    /// <summary>Deletes all whose names begin so.</summary>
+    /// <summary>Deletes all keys that begin with this.</summary>
     public static void DeleteBelow(string start) => Store.DeleteBelow(start);
 
-    /// <param name="isKept">Those that stay.</param>
+    /// <param name="isKept">Returns true for keys that stay.</param>
     public static void DeleteAll(Predicate<string>? isKept = null) => Store.DeleteAll(isKept);
 
     /// <summary>Saves on another thread. While an earlier save still runs, the changes wait for the next.</summary>
     public static void Save() => Store.Save();
 
-    /// <summary>Saves before it returns, so that nothing gets lost whatever comes next: the end of the program would cut off a save.</summary>
+    /// <summary>Saves before it returns. The end of the program would interrupt a save on another thread.</summary>
     public static void SaveAndWait() => store?.SaveAndWait();
 
     private static PreferenceStore Open()

@@ -7,7 +7,7 @@ namespace KX;
 /// <param name="value">A number in its invariant form; null for a text that couldn't be read this time.</param>
 public readonly record struct Preference(string type, string? value);
 
-/// <summary>How the manifest marks the kinds of values.</summary>
+/// <summary>The type codes in the manifest.</summary>
 public static class PreferenceType
 {
     /// <summary>A text in a file of its own.</summary>

@@ -3,9 +3,8 @@ using System.Text;
 namespace KX;
 
 /// <summary>
-/// Saves so that a crash at any moment leaves either the state before the save or the one after it. New files are
-/// written beside those that count, under a lock. Once the lock is gone the save counts: whoever comes next, if need be
-/// at the next start, moves the new files to their place.
+/// Saves atomically: a crash at any moment leaves either the old state or the new one. New files are first written beside the old ones, while a lock
+/// file exists. Deleting the lock commits the save. After that the new files are moved into place, if need be at the next start.
 /// </summary>
 public sealed class PreferenceFiles(IFileLayer files)
 {
@@ -19,10 +18,10 @@ public sealed class PreferenceFiles(IFileLayer files)
     private bool isSaveWaiting
         => !files.Exists(Lock) && files.Exists(ManifestTemp) && PreferenceManifest.IsWhole(ReadText(ManifestTemp));
 
-    /// <summary>The damaged one serves until a save has replaced it.</summary>
+    /// <summary>Falls back to the damaged manifest until a save has replaced it.</summary>
     private string currentManifest => isSaveWaiting ? ManifestTemp : files.Exists(Manifest) ? Manifest : ManifestDamaged;
 
-    /// <summary>The form of the last save; 0 if there is none, or it doesn't say so.</summary>
+    /// <summary>The format version of the last save; 0 if there is no save, or it has no version.</summary>
     public int form => files.Exists(currentManifest) ? PreferenceManifest.ReadForm(ReadText(currentManifest)) : 0;
 
     public static string PathOf(string name) => $"{Data}/{name}.data";
@@ -36,11 +35,11 @@ public sealed class PreferenceFiles(IFileLayer files)
         WriteText(ManifestTemp, PreferenceManifest.Write(all));
         files.Delete(Lock);
         Settle();
-        // the manifest before this one can have been damaged, and not known of them
+        // the previous manifest may have been damaged, and not have listed these
         foreach (var key in changed.Except(all.Select(entry => entry.Key))) files.Delete(PathOf(PreferenceManifest.NameOf(key)));
     }
 
-    /// <summary>Finishes a save that counts already, and clears away what is left of any other.</summary>
+    /// <summary>Completes a committed save, and deletes the remains of an unfinished one.</summary>
     public void Settle()
     {
         if (isSaveWaiting) MoveToPlace();
@@ -51,7 +50,10 @@ public sealed class PreferenceFiles(IFileLayer files)
     public IEnumerable<(string key, string type, string value)> ReadManifest()
         => PreferenceManifest.Read(ReadText(currentManifest));
 
-    /// <summary>All texts that are there, whether or not the manifest names them. None while a save waits, which may have deleted some.</summary>
+    /// <summary>
+    /// The names of all text files, even if the manifest doesn't list them. None while a committed save isn't in place yet, since it may have deleted
+    /// some.
+    /// </summary>
     public IEnumerable<string> FindNames() => isSaveWaiting ? [] : files.List(Data).Select(path => Path.GetFileNameWithoutExtension(path));
 
     public void DeleteData(string name) => files.Delete(PathOf(name));
@@ -60,7 +62,7 @@ public sealed class PreferenceFiles(IFileLayer files)
 
     public string ReadData(string name) => ReadText(CurrentPathOf(name));
 
-    /// <summary>Keeps a damaged manifest before a save replaces it: under another name it can still be repaired, and its files stay.</summary>
+    /// <summary>Renames a damaged manifest before a save replaces it, so that it can still be repaired. Its files stay.</summary>
     public void KeepDamagedManifest()
     {
         if (files.Exists(Manifest)) files.Move(Manifest, ManifestDamaged);
@@ -68,10 +70,10 @@ public sealed class PreferenceFiles(IFileLayer files)
 
     private static string TempPathOf(string name) => $"{DataTemp}/{name}.data";
 
-    /// <summary>A save that could not be moved to its place counts all the same.</summary>
+    /// <summary>A committed save counts even if its files could not be moved into place.</summary>
     private string CurrentPathOf(string name) => files.Exists(TempPathOf(name)) && isSaveWaiting ? TempPathOf(name) : PathOf(name);
 
-    /// <summary>The lock goes last, so that it is done again if this is cut off too.</summary>
+    /// <summary>Deletes the lock last, so that an interrupted cleanup is repeated.</summary>
     private void ClearAway()
     {
         files.Delete(ManifestTemp);
@@ -79,7 +81,7 @@ public sealed class PreferenceFiles(IFileLayer files)
         files.Delete(Lock);
     }
 
-    /// <summary>Done again from the start if it is cut off: the new manifest takes its place last.</summary>
+    /// <summary>Moves the manifest last, so that an interrupted move is repeated from the start.</summary>
     private void MoveToPlace()
     {
         var names = PreferenceManifest.NamesIn(ReadText(ManifestTemp)).ToHashSet();

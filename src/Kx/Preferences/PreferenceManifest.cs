@@ -10,10 +10,14 @@ namespace KX;
 /// </summary>
 public static class PreferenceManifest
 {
-    /// <summary>Older versions of the game would lose or misread what only this one knows. They tell the player, and leave all as it is.</summary>
+    /// <summary>
+    /// The format version of this game's saves. Older versions of the game would lose or misread them, so they tell the player, and change nothing.
+    /// </summary>
     public static readonly int Form = ProductInfo.VERSION.number;
 
-    /// <summary>The first entry says in which form all is. Games from before there were such numbers take it for a preference, and keep it.</summary>
+    /// <summary>
+    /// The key of the first entry, which holds the format version. Games from before there was one treat it as a preference, and keep it.
+    /// </summary>
     private const string FormKey = "Rm9ybQ==";
 
     public static string Write(IEnumerable<KeyValuePair<string, Preference>> entries)
@@ -28,14 +32,14 @@ public static class PreferenceManifest
         return text.ToString();
     }
 
-    /// <summary>0 if it doesn't say so.</summary>
+    /// <summary>0 if the manifest has no format version.</summary>
     public static int ReadForm(string manifest)
     {
         var entry = EntriesOf(manifest).FirstOrDefault(lines => lines[0] == FormKey);
         return PreferenceType.TryParse(entry?[2], out int form) ? form : 0;
     }
 
-    /// <summary>Gives all entries before the one that can't be read.</summary>
+    /// <summary>Returns all entries before the first unreadable one, then throws.</summary>
     public static IEnumerable<(string key, string type, string value)> Read(string manifest)
     {
         foreach (var lines in EntriesOf(manifest))
@@ -53,6 +57,6 @@ public static class PreferenceManifest
 
     public static string Decode(string base64) => Encoding.UTF8.GetString(Convert.FromBase64String(base64));
 
-    /// <summary>All entries without a last one that is cut off: even its last line may be incomplete.</summary>
+    /// <summary>All complete entries. The last line may be incomplete, and is ignored.</summary>
     private static IEnumerable<string[]> EntriesOf(string manifest) => manifest.Split('\n')[..^1].Chunk(3).Where(lines => lines.Length == 3);
 }

@@ -56,7 +56,7 @@ public sealed partial class PreferenceStore
             return;
         }
         entries[key] = new(PreferenceType.Text, ReadData(key, name));
-        if (name != PreferenceManifest.NameOf(key)) MarkChanged(key); // the next manifest looks for it under its own name
+        if (name != PreferenceManifest.NameOf(key)) MarkChanged(key); // the next manifest lists it under the file name of its key
     }
 
     private bool TryFind(string key, out Preference entry)
@@ -66,7 +66,7 @@ public sealed partial class PreferenceStore
         var name = PreferenceManifest.NameOf(key);
         if (!lostTexts.Remove(name)) return false;
         TakeText(key, name);
-        MarkChanged(key); // the next manifest names it
+        MarkChanged(key); // the next manifest lists it
         return entries.TryGetValue(key, out entry);
     }
 
@@ -77,7 +77,7 @@ public sealed partial class PreferenceStore
         return text;
     }
 
-    /// <summary>What another program holds just now, or this user may not read, stays in the store for a later start.</summary>
+    /// <summary>Returns null if another program holds the file, or this user may not read it. The file stays for a later start.</summary>
     private string? ReadData(string key, string name)
     {
         try
@@ -93,7 +93,7 @@ public sealed partial class PreferenceStore
         }
     }
 
-    /// <summary>Takes also what can't be read: a later version of the game may know it.</summary>
+    /// <summary>Also keeps values that can't be parsed: a later version of the game may know them.</summary>
     private void TakeAsItIs(string key, string type, string value)
     {
         entries[key] = new(type, value);

@@ -3,8 +3,8 @@ using KX.Engine;
 namespace KX;
 
 /// <summary>
-/// Holds all preferences in memory, and has another thread write what has changed. That thread works on copies; all it
-/// shares with the main thread is <see cref="keysChanged"/>.
+/// Holds all preferences in memory; another thread writes the changes. That thread works on copies, and shares only <see cref="keysChanged"/> with
+/// the main thread.
 /// </summary>
 public sealed partial class PreferenceStore
 {
@@ -12,7 +12,9 @@ public sealed partial class PreferenceStore
     private readonly Dictionary<string, Preference> entries = [];
     private readonly HashSet<string> keysChanged = [];
 
-    /// <summary>The names of texts that no manifest knows, since one was lost or damaged. Each is found when somebody asks for its key.</summary>
+    /// <summary>
+    /// File names of texts missing from the manifest, because one was lost or damaged. A text is found again when its key is requested.
+    /// </summary>
     private readonly HashSet<string> lostTexts = [];
 
     private Task saving = Task.CompletedTask;
@@ -21,7 +23,7 @@ public sealed partial class PreferenceStore
     private volatile int failed;
     private bool isManifestDamaged;
 
-    /// <exception cref="NewerFormException">Nothing is read or changed.</exception>
+    /// <exception cref="NewerFormException">A newer version has saved here. Nothing is read or changed.</exception>
     public PreferenceStore(IFileLayer layer)
     {
         files = new PreferenceFiles(layer);
@@ -33,7 +35,7 @@ public sealed partial class PreferenceStore
         get { lock (keysChanged) return keysChanged.Count > 0; }
     }
 
-    /// <summary>Whether saving has failed so often that it wasn't just another program that had a file for a moment.</summary>
+    /// <summary>Whether saving fails repeatedly. A single failure can be another program that held a file for a moment.</summary>
     public bool isStuck => failed >= 3;
 
     public bool Has(string key) => TryFind(key, out _);
@@ -58,13 +60,13 @@ public sealed partial class PreferenceStore
         return true;
     }
 
-    /// <summary>Lost texts stay: nobody knows whose they are.</summary>
+    /// <summary>Lost texts stay, since their keys are unknown.</summary>
     public void DeleteBelow(string start)
     {
         foreach (var key in entries.Keys.Where(key => key.StartsWith(start, StringComparison.Ordinal)).ToArray()) Delete(key);
     }
 
-    /// <param name="isKept">Isn't asked about lost texts, since nobody knows their keys: all of them go.</param>
+    /// <param name="isKept">Returns true for keys that stay. Lost texts are always deleted, since their keys are unknown.</param>
     public void DeleteAll(Predicate<string>? isKept = null)
     {
         foreach (var name in lostTexts) Try(() => files.DeleteData(name), "A lost text could not be deleted");
@@ -111,7 +113,7 @@ public sealed partial class PreferenceStore
         }
         catch (Exception error)
         {
-            if (failed++ == 0) Log.Error("[PP] Preferences could not be saved. The next saves try again", error); // the others would say the same
+            if (failed++ == 0) Log.Error("[PP] Preferences could not be saved. The next saves try again", error); // the next ones would log the same
             lock (keysChanged) keysChanged.UnionWith(changed);
         }
     }

@@ -4,8 +4,8 @@ using KX.Engine;
 namespace KX;
 
 /// <summary>
-/// Something that is done later: a call to a server, a question to the player, work on another thread. A routine yields <see cref="WaitActive"/>, and
-/// goes on in the frame in which it is done. Each is for one time.
+/// Asynchronous work: a call to a server, a question to the player, something on another thread. A routine yields <see cref="WaitActive"/> to wait
+/// for it. Each operation runs only once.
 /// </summary>
 public class AsyncRequestOperation
 {
@@ -18,20 +18,20 @@ public class AsyncRequestOperation
 
     public bool IsDone => Volatile.Read(ref end) != null;
 
-    /// <summary>What has gone wrong, if anything has.</summary>
+    /// <summary>The exception, if it has failed.</summary>
     public Exception? Error => end?.Exception?.GetBaseException();
 
-    /// <summary>Whoever reports twice counts once.</summary>
+    /// <summary>Further calls have no effect.</summary>
     public void Complete() => End(Task.CompletedTask);
 
-    /// <summary>What has gone wrong is thrown here.</summary>
+    /// <summary>Waits until it is done. Throws if it has failed.</summary>
     public IEnumerator WaitActive()
     {
         while (!IsDone) yield return null;
         end!.GetAwaiter().GetResult();
     }
 
-    /// <summary>Goes on when the last of them is done.</summary>
+    /// <summary>Waits until all of them are done.</summary>
     public static IEnumerator WaitAll(IEnumerable<AsyncRequestOperation> operations)
     {
         foreach (var operation in operations) yield return operation.WaitActive();
@@ -45,14 +45,14 @@ public class AsyncRequestOperation
     protected TWork GetWork<TWork>() where TWork : Task => end as TWork ?? throw new InvalidOperationException("It isn't done yet");
 }
 
-/// <summary>An operation that brings something.</summary>
+/// <summary>An operation with a result.</summary>
 public sealed class AsyncRequestOperation<T> : AsyncRequestOperation
 {
-    /// <param name="request">Asks for it, and calls back.</param>
+    /// <param name="request">Starts the work, and passes the result to its argument.</param>
     public AsyncRequestOperation(Action<Action<T>> request) => request(answer => End(Task.FromResult(answer)));
 
     public AsyncRequestOperation(Task<T> work) : base(work) { }
 
-    /// <summary>Once it is done.</summary>
+    /// <summary>The result. Throws if the operation isn't done yet.</summary>
     public T answer => GetWork<Task<T>>().GetAwaiter().GetResult();
 }

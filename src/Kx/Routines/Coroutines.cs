@@ -3,9 +3,7 @@ using KX.Engine;
 
 namespace KX;
 
-/// <summary>
-/// Runs work that is spread over several frames, or comes later. What belongs to an object ends with it.
-/// </summary>
+/// <summary>Runs routines: work that is delayed, or spread over several frames. A routine with a host ends when the host is destroyed.</summary>
 public static class Coroutines
 {
     private static readonly List<Routine> routines = [];

@@ -4,9 +4,8 @@ using KX.Engine;
 namespace KX;
 
 /// <summary>
-/// Work spread over frames, run by <see cref="Coroutines"/>. It goes on in the next frame after each yield;
-/// after yielding another routine or a <see cref="WaitObject"/>, when that is done. Yield the <see cref="Routine"/>
-/// itself to wait for one that runs on its own.
+/// Work spread over frames, run by <see cref="Coroutines"/>. After each yield it continues in the next frame; after yielding an IEnumerator or a <see
+/// cref="WaitObject"/>, when that is done. Yield a <see cref="Routine"/> to wait for one that runs on its own.
 /// </summary>
 public sealed class Routine : WaitObject
 {

@@ -4,9 +4,9 @@ namespace KX;
 public static partial class Utilities
 {
     /// <summary>
-    /// Begins a step for each item, and calls back when all have reported: at once if there are none. Whoever reports twice counts once.
+    /// Starts a step for each item, and calls back when all have reported, or at once if there are none. A step that reports twice counts once.
     /// </summary>
-    /// <param name="each">Gets the item, and what it calls when it is done.</param>
+    /// <param name="each">Gets the item, and the callback by which it reports that it is done.</param>
     public static void CallInSequence<T>(Action? callback, IEnumerable<T> collection, Action<T, Action> each)
     {
         T[] items = [.. collection]; // a step may change the collection

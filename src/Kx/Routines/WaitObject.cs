@@ -16,7 +16,7 @@ public sealed class WaitSeconds(float seconds) : WaitObject
     public override bool keepWaiting => Frame.GameTime < end;
 }
 
-/// <summary>Wakes the routine after so many seconds, whatever the game's pace. Counts from its creation.</summary>
+/// <summary>Wakes the routine after so many real seconds, regardless of <see cref="Frame.TimeScale"/>. Counts from its creation.</summary>
 public sealed class WaitRealSeconds(float seconds) : WaitObject
 {
     private readonly double end = Frame.RealTime + seconds;

@@ -3,22 +3,22 @@ using KX.Engine;
 
 namespace KX.Taptic;
 
-/// <summary>Makes effects felt in the hands that hold a gamepad.</summary>
+/// <summary>Plays rumble effects on a gamepad.</summary>
 public sealed class TapticEngine(IRumble rumble)
 {
-    /// <summary>A stretch of an effect. A strength of 0 is a pause.</summary>
+    /// <summary>A part of an effect. A strength of 0 is a pause.</summary>
     private readonly record struct Stretch(float seconds, float strength);
 
     private static readonly Stretch Light = new(0.02f, 0.16f), Medium = new(0.04f, 0.47f), Heavy = new(0.08f, 1), Pause = new(0.02f, 0);
 
-    /// <summary>Seconds in which a curve goes on with one strength.</summary>
+    /// <summary>Seconds between two updates of a curve's strength.</summary>
     private const float CurveStep = 0.05f;
 
     private Routine? running;
 
     public bool isSupported => rumble.isAvailable;
 
-    /// <summary>A new effect takes the place of the one still playing: there is only one pair of motors.</summary>
+    /// <summary>A new effect replaces the running one: there is only one pair of motors.</summary>
     public void Play(TapticType type)
     {
         running?.Stop();
@@ -32,7 +32,7 @@ public sealed class TapticEngine(IRumble rumble)
         }));
     }
 
-    /// <summary>Follows a strength from 0 to 1. It waits for nobody: what else is felt at the moment says more.</summary>
+    /// <summary>Plays a strength from 0 to 1 over time. It is dropped while another effect plays, which matters more.</summary>
     public void PlayCurve(Curve strength)
     {
         if (running?.keepWaiting != true) running = Coroutines.Run(Steps(strength));

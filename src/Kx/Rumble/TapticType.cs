@@ -1,6 +1,6 @@
 namespace KX.Taptic;
 
-/// <summary>What a touch feels like.</summary>
+/// <summary>The kinds of rumble effects.</summary>
 public enum TapticType
 {
     Success,

@@ -1,14 +1,13 @@
 namespace KX;
 
 /// <summary>
-/// Curves from 0 to 1, for times from 0 to 1. Each family is one curve that begins gently, and its other forms are the same one backwards and joined:
-/// those named In begin gently, and those named Out end so.
+/// Easing functions from 0 to 1. Each family is one curve that starts slowly, the In form. Out is the same curve reversed; InOut and OutIn join both.
 /// </summary>
 public static class Ease
 {
     private const float Overshoot = 1.70158f;
 
-    /// <summary>The families in the order of <see cref="Type"/>. Some have another curve for the form that is gentle at both ends.</summary>
+    /// <summary>The families in the order of <see cref="Type"/>. Some have a different curve for the InOut form.</summary>
     private static readonly (Func<float, float> curve, Func<float, float>? mixed)[] families =
     [
         (t => t * t, null),
@@ -25,7 +24,7 @@ public static class Ease
 
     private static readonly Func<float, float>[] all = [.. Enum.GetValues<Type>().Select(Create)];
 
-    // those that code uses, too
+    // those that code uses directly
     public static readonly Func<float, float>
         InQuad = GetByType(Type.InQuad), OutQuad = GetByType(Type.OutQuad), InCubic = GetByType(Type.InCubic), OutCubic = GetByType(Type.OutCubic),
         InOutCubic = GetByType(Type.InOutCubic), InOutSine = GetByType(Type.InOutSine), OutBack = GetByType(Type.OutBack),
@@ -56,7 +55,7 @@ public static class Ease
         if (type == Type.Linear) return t => t;
         var number = type - Type.InQuad;
         var (family, form) = type < Type.OutInQuad ? (number / 3, number % 3) : (type - Type.OutInQuad, 3);
-        // in files the names of the two joined bounces are exchanged
+        // files have the names InOutBounce and OutInBounce swapped
         if (type is Type.InOutBounce or Type.OutInBounce) form = 5 - form;
         var (curve, mixed) = families[family];
         return form switch
@@ -74,7 +73,7 @@ public static class Ease
     private static float Swing(float t, float period)
         => t == 1 ? 1 : -Arithmetic.Pow(2, 10 * (t - 1)) * Arithmetic.Sin((t - 1 - period / 4) * MathF.Tau / period);
 
-    /// <summary>First a tenth in the other direction.</summary>
+    /// <summary>First moves back by a tenth.</summary>
     private static float PullBack(float t, float overshoot) => t * t * ((overshoot + 1) * t - overshoot);
 
     /// <summary>A ball that falls and bounces three times: four parabolas.</summary>

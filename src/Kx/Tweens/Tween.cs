@@ -2,14 +2,14 @@ using KX.Engine;
 
 namespace KX;
 
-/// <summary>A value on its way, as the <see cref="Tweener"/> moves it: in one leg, or in several that follow each other.</summary>
+/// <summary>A value animated by the <see cref="Tweener"/>, in one leg or several in a row.</summary>
 public sealed class Tween
 {
     private readonly List<Leg> legs = [];
     private int current;
     private bool repeats;
 
-    /// <summary>In the current leg.</summary>
+    /// <summary>Seconds since the start of the current leg.</summary>
     private float elapsed;
     private Action<float>? update;
     private Action? complete;
@@ -23,42 +23,42 @@ public sealed class Tween
     internal object target { get; }
     internal bool hasEnded { get; private set; }
 
-    /// <param name="curve">How the last leg goes: one of <see cref="Ease"/>. Without any the value moves evenly.</param>
+    /// <param name="curve">The easing of the last leg, from <see cref="Ease"/>. Without one the leg is linear.</param>
     public Tween ease(Func<float, float> curve)
     {
         legs[^1].curve = curve;
         return this;
     }
 
-    /// <summary>Lets the value rest for so many seconds before the last leg. When it repeats, it doesn't rest again.</summary>
+    /// <summary>Waits so many seconds before the last leg. A repetition doesn't wait again.</summary>
     public Tween delay(float seconds)
     {
         legs[^1].delay = seconds;
         return this;
     }
 
-    /// <summary>Adds a leg from there to another end. It goes like the first.</summary>
+    /// <summary>Adds a leg from the current end to another one, with the easing of the first leg.</summary>
     public Tween addTarget(float duration, float end)
     {
         legs.Add(new(duration, legs[^1].end, end) { curve = legs[0].curve });
         return this;
     }
 
-    /// <summary>Begins anew after the last leg, until it is removed or its target is destroyed.</summary>
+    /// <summary>Restarts after the last leg, until it is removed or its target is destroyed.</summary>
     public Tween repeat()
     {
         repeats = true;
         return this;
     }
 
-    /// <summary>At every step, with the new value.</summary>
+    /// <summary>Called at every step with the new value.</summary>
     public Tween onUpdate(Action<float> listener)
     {
         update += listener;
         return this;
     }
 
-    /// <summary>At the end, but not when the tween was removed before.</summary>
+    /// <summary>Called at the end, but not if the tween was removed before.</summary>
     public Tween onComplete(Action? listener)
     {
         complete += listener;
@@ -75,12 +75,12 @@ public sealed class Tween
         var leg = legs[current];
         if (hasEnded || elapsed < leg.delay) return;
         update?.Invoke(leg.GetValue(elapsed));
-        if (elapsed < leg.time || repeats || hasEnded) return; // the listener may want no more of it
+        if (elapsed < leg.time || repeats || hasEnded) return; // the listener may have stopped it
         Stop();
         complete?.Invoke();
     }
 
-    /// <summary>The end of a leg is told in any case, also if the next begins with a rest.</summary>
+    /// <summary>Starts the next leg. Its first value is reported at once, even if the leg begins with a delay.</summary>
     private void GoOn()
     {
         elapsed -= legs[current].time;

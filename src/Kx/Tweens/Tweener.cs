@@ -3,17 +3,18 @@ using KX.Engine;
 namespace KX;
 
 /// <summary>
-/// Moves values over time, whatever the game's pace. An error in a listener reaches whoever runs the frame, and ends only that tween.
+/// Animates values over time, regardless of <see cref="Frame.TimeScale"/>. An exception in a listener reaches the frame loop, and ends only that
+/// tween.
 /// </summary>
 public static class Tweener
 {
     private static readonly List<Tween> tweens = [];
 
-    /// <summary>All that moves now.</summary>
+    /// <summary>The number of running tweens.</summary>
     public static int count => tweens.Count;
 
-    /// <summary>Leads a value from start to end in so many seconds. It takes its first step in the next frame.</summary>
-    /// <param name="target">Whom the value is for, and by whom the tween is found again.</param>
+    /// <summary>Animates a value from start to end in so many seconds, beginning with the next frame.</summary>
+    /// <param name="target">The owner of the value, by which the tween can be removed.</param>
     public static Tween addTween(object target, float duration, float start, float end)
     {
         var tween = new Tween(target, duration, start, end);
@@ -21,7 +22,7 @@ public static class Tweener
         return tween;
     }
 
-    /// <summary>Ends all that moves for the target, where it is.</summary>
+    /// <summary>Stops all tweens of the target where they are.</summary>
     public static void removeTweens(object target)
     {
         foreach (var tween in tweens)
@@ -41,7 +42,7 @@ public static class Tweener
         tweens.RemoveAll(tween => tween.hasEnded);
     }
 
-    /// <summary>A tween that goes wrong would do so again in each frame, and all those behind it would stand still.</summary>
+    /// <summary>Stops a tween that throws. Otherwise it would throw again in each frame, and block all those after it.</summary>
     private static void Step(Tween tween)
     {
         try

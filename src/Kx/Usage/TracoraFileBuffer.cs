@@ -3,10 +3,10 @@ using System.Net;
 namespace Tracora;
 
 /// <summary>
-/// Keeps events on the disk until a server has them. Each file holds what has happened between two uploads, and is sent as a whole. Several
-/// copies of a game can share the folder.
+/// Stores events on disk until a server has received them. Each file contains the events between two uploads, and is sent as a whole. Several running
+/// games can share the folder.
 /// </summary>
-/// <param name="upload">Sends the lines of a file. Gives null if nobody answers.</param>
+/// <param name="upload">Sends the lines of a file. Returns null if there is no response.</param>
 public sealed class TracoraFileBuffer(string folder, Func<byte[], Task<HttpStatusCode?>> upload) : IDisposable
 {
     private readonly Lock gate = new();
@@ -14,24 +14,20 @@ public sealed class TracoraFileBuffer(string folder, Func<byte[], Task<HttpStatu
     private Task writing = Task.CompletedTask, flushing = Task.CompletedTask;
     private volatile bool isClosed;
 
-    /// <summary>
-    /// Writes on another thread, as things happen one after the other. An event that the disk doesn't take is lost, and nothing else.
-    /// </summary>
+    /// <summary>Writes on another thread, in order. If writing fails, only this event is lost.</summary>
     public Task Append(TracoraEventData data)
     {
         lock (gate) return writing = writing.ContinueWith(_ => Write(data), TaskScheduler.Default);
     }
 
-    /// <summary>Sends all that is kept. Whoever asks while that still goes on waits for the same upload.</summary>
+    /// <summary>Sends all stored events. A call during an upload returns the task of that upload.</summary>
     public Task FlushLines() => flushing.IsCompleted ? flushing = Task.Run(SendAll) : flushing;
 
-    /// <summary>
-    /// The game ends, and whoever doesn't come back would never tell how. So the last lines are sent now, if that doesn't take longer than this.
-    /// </summary>
+    /// <summary>Sends the last lines at the end of the game, since the player may never start it again. Waits at most this long.</summary>
     public void SendLast(TimeSpan patience)
         => Task.WhenAll(writing, flushing).ContinueWith(_ => SendAll(), TaskScheduler.Default).Unwrap().Wait(patience);
 
-    /// <summary>Nothing may be told any more, so nothing is kept either.</summary>
+    /// <summary>Stops and deletes all stored events, because they may no longer be sent.</summary>
     public void Forget()
     {
         Dispose();
@@ -41,7 +37,7 @@ public sealed class TracoraFileBuffer(string folder, Func<byte[], Task<HttpStatu
         });
     }
 
-    /// <summary>What hasn't been sent waits for the next start.</summary>
+    /// <summary>Events that haven't been sent wait for the next start.</summary>
     public void Dispose()
     {
         lock (gate)
@@ -94,7 +90,7 @@ public sealed class TracoraFileBuffer(string folder, Func<byte[], Task<HttpStatu
         }
     }
 
-    /// <returns>Whether the server has said what becomes of the lines. Otherwise it won't take others now.</returns>
+    /// <returns>Whether the server has accepted or rejected the lines for good. If not, it won't take other files now.</returns>
     private async Task<bool> Send(string file)
     {
         using (var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None))
@@ -107,7 +103,7 @@ public sealed class TracoraFileBuffer(string folder, Func<byte[], Task<HttpStatu
         return true;
     }
 
-    /// <summary>Whoever isn't known at the moment, or sends too much, can try it again later.</summary>
+    /// <summary>After a server error, 401 or 429 the upload can be tried again later.</summary>
     private static bool IsFinal(HttpStatusCode? answer)
         => answer is < HttpStatusCode.InternalServerError and not (HttpStatusCode.Unauthorized or HttpStatusCode.TooManyRequests);
 

@@ -7,7 +7,7 @@ public readonly record struct DataFault(string file, int line, string message)
 {
     public DataFault(DataNode at, string message) : this(at.file, at.line, message) { }
 
-    /// <summary>Tells why a file is no JSON.</summary>
+    /// <summary>Why a file isn't valid JSON.</summary>
     public DataFault(string file, JsonException error)
         : this(file, (int)(error.LineNumber ?? 0) + 1, error.Message.Split(" LineNumber:")[0].TrimEnd(' ', '|')) { }
 

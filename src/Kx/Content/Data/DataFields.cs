@@ -26,7 +26,7 @@ public sealed class DataFields
     /// <summary>See <see cref="ShortFormAttribute"/>.</summary>
     public FieldInfo[] shortForm { get; }
 
-    /// <summary>The fields that begin like a misspelt name, or else all.</summary>
+    /// <summary>Suggestions for a misspelt name: the fields that begin like it, or all if there are none.</summary>
     public IEnumerable<string> GetLike(string name)
     {
         var beginning = name[..int.Min(name.Length, SameLetters)];
@@ -38,6 +38,6 @@ public sealed class DataFields
 
     private static int CountBases(Type type) => type.BaseType is { } parent ? CountBases(parent) + 1 : 0;
 
-    /// <summary>Several threads may read files.</summary>
+    /// <summary>Thread-safe, since several threads may read files.</summary>
     public static DataFields Of(Type type) => cache.GetOrAdd(type, type => new DataFields(type));
 }

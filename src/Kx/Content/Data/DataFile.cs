@@ -17,11 +17,11 @@ public static class DataFile
         var lines = new LineCounter(text);
         reader.Read();
         var root = ReadValue(ref reader, ref lines, file);
-        reader.Read(); // complains about anything behind the end
+        reader.Read(); // throws if anything follows the root value
         return root;
     }
 
-    /// <summary>Some editors write a mark in front of the text.</summary>
+    /// <summary>Skips the byte order mark that some editors write.</summary>
     public static ReadOnlySpan<byte> SkipMark(ReadOnlySpan<byte> text) => text.StartsWith("\uFEFF"u8) ? text[3..] : text;
 
     private static DataNode ReadValue(ref Utf8JsonReader reader, ref LineCounter lines, string file)
@@ -57,7 +57,7 @@ public static class DataFile
         return node;
     }
 
-    /// <summary>Turns places in the text into lines. Asked from the beginning to the end, it reads the text once.</summary>
+    /// <summary>Converts offsets in the text to line numbers. Offsets must not decrease, so that the text is read only once.</summary>
     private ref struct LineCounter(ReadOnlySpan<byte> text)
     {
         private readonly ReadOnlySpan<byte> text = text;

@@ -5,15 +5,15 @@ using Kind = KX.Content.Data.DataNode.Kind;
 namespace KX.Content.Data;
 
 /// <summary>
-/// Writes data as people lay it out: what is small stands on one line, and of all else each part. A way or an area keeps to its line,
-/// through however many places it goes.
+/// Formats data as people would: what fits in one line stays on one line, anything else gets a line for each part. A list of points, such as a path
+/// or an area, always stays on one line.
 /// </summary>
 public static class DataLayout
 {
     private const int LineLength = 180;
     private const string Indent = "  ";
 
-    /// <summary>The text of a whole file. Large parts stand apart from the others.</summary>
+    /// <summary>Returns the text of a whole file, with blank lines around large objects.</summary>
     public static string Write(DataNode root)
     {
         var text = "{\n";
@@ -33,8 +33,8 @@ public static class DataLayout
         return name + Write(member.value, margin, name.Length);
     }
 
-    /// <param name="margin">In front of the line where it begins.</param>
-    /// <param name="column">How far behind the margin it begins.</param>
+    /// <param name="margin">The indentation of the line where the node begins.</param>
+    /// <param name="column">The number of characters between the margin and the node.</param>
     private static string Write(DataNode node, string margin, int column = 0)
     {
         if (IsRow(node) || margin.Length + column + GetLength(node) <= LineLength) return WriteLine(node);
@@ -60,7 +60,7 @@ public static class DataLayout
 
     private static int GetLength(DataNode node) => WriteLine(Shorten(node)).Length;
 
-    /// <summary>Leaves out most places of a way or an area. Where several ways or areas stand in a list, they count in full.</summary>
+    /// <summary>Keeps only the first point of a path or an area, so that its length doesn't count. A list of several paths counts in full.</summary>
     private static DataNode Shorten(DataNode node) => node.kind switch
     {
         Kind.Object => new(node.members.Select(member => (member.name, Shorten(member.value)))),
@@ -69,7 +69,7 @@ public static class DataLayout
         _ => node,
     };
 
-    /// <summary>A list of plain values, or of places.</summary>
+    /// <summary>Whether it is a list of plain values or of points.</summary>
     private static bool IsRow(DataNode node)
         => node.kind == Kind.List
         && node.items.TrueForAll(item => item.kind != Kind.Object && !item.items.Exists(part => part.kind is Kind.List or Kind.Object));

@@ -1,11 +1,11 @@
 namespace KX.Content.Data;
 
-/// <summary>A piece of a data file as it was written, with the line where it stands, or as it shall be written.</summary>
+/// <summary>A value in a data file: either parsed, with its file and line, or about to be written.</summary>
 public sealed class DataNode(DataNode.Kind kind, string text, string file, int line)
 {
     private const int LongestShown = 8;
 
-    /// <summary>The most steps to a value. No record has more, and each takes a bit of the stack.</summary>
+    /// <summary>The maximum depth of a path to a value. No record is deeper, and each step is a recursive call.</summary>
     private const int LongestWay = 50;
 
     // Most nodes are plain values: they share these and cost less.
@@ -14,7 +14,7 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
 
     public static readonly DataNode nothing = new(Kind.Null, "null");
 
-    /// <summary>A piece that stands in no file yet.</summary>
+    /// <summary>A value that isn't in a file yet.</summary>
     public DataNode(Kind kind, string text) : this(kind, text, "", 0) { }
 
     public DataNode(IEnumerable<DataNode> items) : this(Kind.List, "") => this.items.AddRange(items);
@@ -33,7 +33,7 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
 
     public Kind kind { get; } = kind;
 
-    /// <summary>Texts, numbers and switches as they were written.</summary>
+    /// <summary>A text, number or boolean as written in the file.</summary>
     public string text { get; } = text;
     public string file { get; } = file;
     public int line { get; } = line;
@@ -54,7 +54,7 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
         }
     }
 
-    /// <param name="way">Each name on it and each place in a list, such as "rewards", "0", "gold".</param>
+    /// <param name="way">The member names and list indexes that lead to the value, such as "rewards", "0", "gold".</param>
     /// <returns>Null if there is no such value.</returns>
     public DataNode? Find(params ReadOnlySpan<string> way)
     {
@@ -67,8 +67,8 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
         return node;
     }
 
-    /// <summary>A copy with another value at one place, or with a new one among those of an object. This node stays: others may use it.</summary>
-    /// <returns>Null if there is no such place.</returns>
+    /// <summary>Returns a copy with one value replaced, or added to an object. This node doesn't change, since others may share it.</summary>
+    /// <returns>Null if the path doesn't exist.</returns>
     public DataNode? With(ReadOnlySpan<string> way, DataNode value)
     {
         if (way.IsEmpty) return value;
@@ -85,7 +85,9 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
         return copy;
     }
 
-    /// <summary>A copy with other values at some places, such as <c>"daily.rewards.0.gold": 40</c>. A place that isn't there is reported.</summary>
+    /// <summary>
+    /// Returns a copy with several values replaced, such as <c>"daily.rewards.0.gold": 40</c>. Paths that don't exist are reported.
+    /// </summary>
     public DataNode With(IEnumerable<(string at, DataNode value)> lines, Action<DataFault> report)
     {
         var node = this;
@@ -98,7 +100,7 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
     /// <summary>Counts this node and all within it.</summary>
     public int CountValues() => 1 + items.Sum(item => item.CountValues()) + members.Sum(member => member.value.CountValues());
 
-    /// <summary>Whether both say the same, wherever they stand.</summary>
+    /// <summary>Whether both have the same content, regardless of file and line.</summary>
     public bool IsLike(DataNode other) => kind == other.kind && text == other.text
         && items.Count == other.items.Count && items.Zip(other.items).All(pair => pair.First.IsLike(pair.Second))
         && members.Count == other.members.Count

@@ -1,18 +1,18 @@
 namespace KX.Content.Data;
 
-/// <summary>What <see cref="ObjectReader"/> asks of those whose data it reads.</summary>
+/// <summary>What <see cref="ObjectReader"/> needs from its caller.</summary>
 public interface IDataSource
 {
-    /// <summary>Reads what isn't a plain value or object, such as a record that others share. False leaves it to the reader.</summary>
+    /// <summary>Reads special values, such as references to shared records. Returns false to leave the value to the reader.</summary>
     bool TryRead(DataNode node, Type type, string place, out object? value);
 
-    /// <summary>Takes what a file says of something that is no field of the object. False if it knows no better than the reader.</summary>
+    /// <summary>Handles a member that isn't a field of the object. Returns false if it doesn't know the member either.</summary>
     bool TryFill(object target, string name, DataNode node, string place) => false;
 
-    /// <summary>All classes of a name. The reader takes the one that fits in the place where a file names it.</summary>
+    /// <summary>All classes with this name, in any namespace. The reader picks the one that fits the expected type.</summary>
     IEnumerable<Type> FindClasses(string name);
 
-    /// <summary>Called for every value with the place where it stands.</summary>
+    /// <summary>Called for every value read, with its node.</summary>
     void OnRead(object value, DataNode node);
 
     void Report(DataFault fault);

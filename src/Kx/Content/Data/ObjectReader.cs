@@ -3,10 +3,10 @@ using System.Reflection;
 
 namespace KX.Content.Data;
 
-/// <summary>Turns pieces of data files into objects. Whatever is wrong is reported, and the rest is read all the same.</summary>
+/// <summary>Creates objects from data files. Faults are reported, and the rest is still read.</summary>
 public sealed class ObjectReader(IDataSource source)
 {
-    /// <summary>Members that tell the reader something, unless the object has a field of that name.</summary>
+    /// <summary>Members that are instructions for the reader, unless the object has a field of that name.</summary>
     private static readonly string[] directions = ["class", "like"];
 
     /// <summary>Sets the fields that a file names.</summary>
@@ -25,7 +25,7 @@ public sealed class ObjectReader(IDataSource source)
         }
     }
 
-    /// <summary>Whoever writes null wants nothing there. What the program can't do without, such as a list, is as if no file named it.</summary>
+    /// <summary>Applies a null in a file. A field that must not be null, such as a list, keeps its value.</summary>
     private static void Empty(object target, FieldInfo field)
     {
         if (field.FieldType.IsValueType || new NullabilityInfoContext().Create(field).WriteState != NullabilityState.NotNull)

@@ -4,16 +4,15 @@ using System.Collections.Concurrent;
 namespace KX.Content.Data;
 
 /// <summary>
-/// Turns objects into pieces of data files as <see cref="ObjectReader"/> reads them: only what differs from the usual values, in the short
-/// forms that people write.
+/// Writes objects in the form that <see cref="ObjectReader"/> reads: only members that differ from their defaults, and short forms where possible.
 /// </summary>
-/// <param name="writeOther">Writes what isn't a plain value or object, such as a record that others share. Null leaves it to the writer.</param>
-/// <param name="usual">The members that new objects have, by their classes. Writers that write all in the same way can share them.</param>
+/// <param name="writeOther">Writes special values, such as references to shared records. Returns null to leave the value to the writer.</param>
+/// <param name="usual">A cache of the default members of each class. Writers with the same <paramref name="writeOther"/> can share it.</param>
 public sealed class ObjectWriter(Func<object, DataNode?> writeOther, ConcurrentDictionary<Type, (string name, DataNode value)[]>? usual = null)
 {
     private readonly ConcurrentDictionary<Type, (string name, DataNode value)[]> usual = usual ?? [];
 
-    /// <param name="expected">The class of its place. An object names its own if that is another.</param>
+    /// <param name="expected">The declared type. An object of another class gets a "class" member.</param>
     public DataNode WriteObject(object value, Type expected)
     {
         var type = value.GetType();
@@ -41,7 +40,7 @@ public sealed class ObjectWriter(Func<object, DataNode?> writeOther, ConcurrentD
         return new(list.OfType<object>().Select(item => Write(item, expected)));
     }
 
-    /// <summary>The one value that can stand for the whole object, if there is one.</summary>
+    /// <summary>The single value that can replace the whole object (see <see cref="ShortFormAttribute"/>); null if there is none.</summary>
     private static DataNode? FindShortForm(Type type, (string name, DataNode value)[] members, (string name, DataNode value)[] usual)
     {
         string[] meant = [.. DataFields.Of(type).shortForm.Select(field => field.Name)];

@@ -1,7 +1,7 @@
 namespace KX.Content.Data;
 
-/// <summary>Whoever changes this number on a board chooses from a list.</summary>
-/// <param name="labels">What the numbers mean.</param>
+/// <summary>The editor offers a list of choices for this number.</summary>
+/// <param name="labels">The label of each number.</param>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class IntPopupAttribute(string[] labels, int[] array) : Attribute
 {
@@ -10,7 +10,7 @@ public sealed class IntPopupAttribute(string[] labels, int[] array) : Attribute
     public int[] array { get; } = array;
 }
 
-/// <summary>Whoever changes this text on a board chooses from a list.</summary>
+/// <summary>The editor offers a list of choices for this text.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class StringPopupAttribute(params string[] array) : Attribute
 {

@@ -1,6 +1,6 @@
 namespace KX.Content.Data;
 
-/// <summary>Where a file gives a plain value or a list instead of an object of this type, it means these fields.</summary>
+/// <summary>Lets files write a plain value or a list instead of an object of this type. These fields then get that value.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class ShortFormAttribute(params string[] fields) : Attribute
 {

@@ -4,7 +4,7 @@ using static KX.Content.Data.DataNode.Kind;
 
 namespace KX.Content.Data;
 
-/// <summary>How the simple values of records are written. A reader answers null when the text makes no sense for it.</summary>
+/// <summary>Reads the simple values of records. A reader returns null for invalid text.</summary>
 internal static class ValueReaders
 {
     private static readonly Dictionary<Type, (Func<DataNode, object?> read, string form)> readers = new()
@@ -34,7 +34,7 @@ internal static class ValueReaders
         [typeof(Gradient)] = (ReadGradient, "a list of [place, colour]"),
     };
 
-    /// <summary>The form in which a value is expected, for messages.</summary>
+    /// <summary>Finds the reader of a type, and the form that it expects, for messages.</summary>
     public static bool TryGet(Type type, out Func<DataNode, object?> read, out string form)
     {
         var found = readers.TryGetValue(type, out var reader);
@@ -53,7 +53,7 @@ internal static class ValueReaders
         => node.kind == DataNode.Kind.Number && float.Parse(node.text, CultureInfo.InvariantCulture) is var number && float.IsFinite(number) ? number
         : null;
 
-    /// <summary>A number by itself, or with the key under which the table of numbers can overrule it.</summary>
+    /// <summary>A plain number, or one with a key by which <see cref="GameDataTable"/> can override it.</summary>
     private static (Func<DataNode, object?>, string) Tunable<T>((Func<DataNode, object?> read, string form) plain, Func<T, string?, object> create)
         => (node => plain.read(node["value"] ?? node) is T own ? create(own, node["key"]?.text) : null,
             $"{plain.form}, or {{ \"key\": ..., \"value\": ... }}");

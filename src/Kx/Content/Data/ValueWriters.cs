@@ -7,7 +7,7 @@ namespace KX.Content.Data;
 /// <summary>Writes the simple values of records in the forms that <see cref="ValueReaders"/> reads.</summary>
 internal static class ValueWriters
 {
-    /// <summary>Null when it is none of them.</summary>
+    /// <summary>Null if it isn't a simple value.</summary>
     public static DataNode? Write(object value) => value switch
     {
         string text => new(Text, text),
@@ -35,7 +35,7 @@ internal static class ValueWriters
 
     private static DataNode WriteList(params float[] numbers) => new(numbers.Select(number => Write(number)));
 
-    /// <summary>Ids can name nothing at all.</summary>
+    /// <summary>An id without a name is written as null.</summary>
     private static DataNode WriteName(string? name) => name == null ? DataNode.nothing : new(Text, name);
 
     private static DataNode WriteTunable(IFormattable own, string? key)
