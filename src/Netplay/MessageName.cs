@@ -1,6 +1,6 @@
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>All that a client and the match server have to say to each other.</summary>
+/// <summary>The names of all messages between a client and the match server.</summary>
 public static class MessageName
 {
     // From the client.
@@ -12,10 +12,10 @@ public static class MessageName
     public const string CustomCreate = "Custom.Create", CustomJoin = "Custom.Join", CustomLeave = "Custom.Leave", CustomUpdate = "Custom.Update",
         CustomUpdateHero = "Custom.UpdateHero", CustomUpdateReady = "Custom.UpdateReady";
 
-    /// <summary>From the server to a game that was just started: in this room a place still waits for its player.</summary>
+    /// <summary>From the server to a game that has just started: a place in this room is still reserved for its player.</summary>
     public const string onCustomAwaits = "Custom.onAwaits";
 
-    // From the server about the same. How it stands there comes as onUpdate.
+    // From the server about the room. The state of the room comes as onUpdate.
     public const string onCustomJoin = "Custom.onJoin", onCustomJoinFailed = "Custom.onJoinFailed", onCustomLeave = "Custom.onLeave";
 
     // From the server, which also passes SetClock on.
@@ -28,42 +28,42 @@ public static class MessageName
     // From the client about a match that others play, and the server's answer.
     public const string Spectate = "Spectate", onSpectateJoin = "onSpectateJoin";
 
-    /// <summary>From the server to those who play or watch: the match has asked too much of it, and is over.</summary>
+    /// <summary>From the server to players and spectators: the match has overloaded it, and is over.</summary>
     public const string onOverload = "Match.onOverload";
 
-    /// <summary>From the server to those who play: how many watch them.</summary>
+    /// <summary>From the server to the players: how many spectators they have.</summary>
     public const string onSpectators = "onSpectators";
 
-    /// <summary>From the server: somebody with whom the player has just played wants another match with the same people.</summary>
+    /// <summary>From the server: somebody from the player's last match wants another one with the same people.</summary>
     public const string onWantsAgain = "Match.onWantsAgain";
 
-    /// <summary>From the server, in and out of matches: something has come for the player, which their profile tells.</summary>
+    /// <summary>From the server, in and out of matches: the player has received something, which is in their profile.</summary>
     public const string UpdateProfile = "UpdateProfile";
 
-    /// <summary>From the server: what the player wants is at another one, or this one ends. The line goes on there.</summary>
+    /// <summary>From the server: connect to another server, since the player's request belongs there, or this one shuts down.</summary>
     public const string onMove = "onMove";
 
-    /// <summary>From the client: what its player does. From the server: what friends do now.</summary>
+    /// <summary>From the client: its player's status. From the server: the status of friends.</summary>
     public const string SetState = "SetState", OnStateList = "OnStateList";
 
-    /// <summary>From the client: somebody shall come into its player's room, to watch.</summary>
+    /// <summary>From the client: invites somebody to its player's room, to watch.</summary>
     public const string InviteSpectator = "InviteSpectator";
 
-    /// <summary>From older clients: a friend shall come into their player's team. All others invite them into a room of two.</summary>
+    /// <summary>From older clients: invites a friend to their player's team. Newer clients invite them to a room of two.</summary>
     public const string InvitePartner = "InvitePartner";
 
-    // From the server: somebody invites the player to play or to watch, doesn't any more, or hears of the player's own invitation.
+    // From the server: an invitation to play or to watch, its withdrawal, and what has become of the player's own invitation.
     public const string OnNotifyGameRequest = "OnNotifyGameRequest", OnNotifySpectatorInvite = "OnNotifySpectatorInvite",
         OnNotifyRemove = "OnNotifyRemove",
         OnNotifyGameAnswer = "OnNotifyGameAnswer";
 
-    /// <summary>From the server: whoever runs it says something to all.</summary>
+    /// <summary>From the server: an announcement of its owner to all.</summary>
     public const string OnNotifyBase = "OnNotifyBase";
 
-    /// <summary>What people say to each other, from whoever says it and to all who hear it; and what they have said.</summary>
+    /// <summary>Chat messages, from their author and to all readers, and the chat history.</summary>
     public const string OnMsg = "OnMsg", OnMsgRefused = "OnMsgRefused", GetHistory = "GetHistory", OnHistory = "OnHistory",
         GetRoomsList = "GetRoomsList", OnRoomsList = "OnRoomsList", OnVoiceChat = "OnVoiceChat";
 
-    /// <summary>Comes from nobody: the line says so itself when it is lost.</summary>
+    /// <summary>Never sent: the connection itself reports its loss with it.</summary>
     public const string onDisconnect = "Int.onDisconnect";
 }

@@ -4,39 +4,39 @@ using VL2.ServerApi;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// One client's line to the server. Whatever comes in reaches whoever listens, here or in the <see cref="match"/> that uses it. It does nothing but
-/// in <see cref="Update"/>, and belongs to one thread.
+/// One client's connection to the server. It passes all messages to its listeners, here and in the current <see cref="match"/>. It works only in <see
+/// cref="Update"/>, on one thread.
 /// </summary>
 public sealed class MultiplayerManager : ServerVoice
 {
     /// <summary>
-    /// Milliseconds for which the server can leave a question unanswered on a line that seems to be there. In a match people fight on until then, and
-    /// what they order has to reach the server within six seconds, on a new line. Computer players have more time, since they don't come back.
+    /// The timeout in milliseconds for an answer on an open connection. It is shorter in a match, where people play on meanwhile: their orders have
+    /// to reach the server within six seconds, on a new connection. Computer players have more time, since they don't reconnect.
     /// </summary>
     private const long Patience = 8000, PatienceInMatch = 4000;
 
     /// <summary>
-    /// Milliseconds without a line in a match, after which this client asks whether its way leads elsewhere, and then again. An answer can take long:
-    /// the question may have reached the server that hangs.
+    /// Milliseconds without a connection in a match, after which this client asks for another server address, and also the pause until it asks again.
+    /// A response can take long, since the request may have reached the server that hangs.
     /// </summary>
     private const long TimeToAsk = 2000;
 
-    /// <summary>Milliseconds. A server that never stops talking doesn't keep the player from leaving it.</summary>
+    /// <summary>The maximum milliseconds for messages in one update, so that a server that never stops sending can't freeze the game.</summary>
     private const long LongestHearing = 20;
 
     private readonly IMatchLine line;
     private readonly Func<long> getLocalTime;
 
-    /// <summary>When this client has asked for the time, and nothing has come back yet.</summary>
+    /// <summary>Since when a request for the time is unanswered; null if none is.</summary>
     private long? waitingSince;
 
-    /// <summary>When to ask for the way. Null while there is a line.</summary>
+    /// <summary>When to ask for another server address. Null while connected.</summary>
     private long? nextQuestion;
 
-    /// <summary>Why the last try has failed, which stands in the log already. While the server is away, each new try would say the same.</summary>
+    /// <summary>The last logged reason for a lost connection. While the server is away, each new try would log the same.</summary>
     private string? lastLoss;
 
-    /// <param name="getLocalTime">A clock of this machine that nobody sets, in milliseconds.</param>
+    /// <param name="getLocalTime">A local clock in milliseconds that can't be set.</param>
     public MultiplayerManager(IMatchLine line, Func<long> getLocalTime)
     {
         (this.line, this.getLocalTime) = (line, getLocalTime);
@@ -44,29 +44,29 @@ public sealed class MultiplayerManager : ServerVoice
     }
 
     /// <summary>
-    /// Asks where this client's line shall lead, and hears null if nobody answers. One of several servers can fail, and then the others know. Without
-    /// this the line only leads where it has led before.
+    /// Asks for the address of this client's server, and calls back with null if nobody answers. If one of several servers fails, the others know the
+    /// new address. Without this the client only reconnects to the old one.
     /// </summary>
     public Action<Action<MatchAddress?>>? findWay { private get; init; }
 
-    /// <summary>The server closes the line with the match for which it was opened, and nobody wonders about that.</summary>
+    /// <summary>Whether the server closes the connection together with its match, so that this isn't a fault.</summary>
     public bool endsWithMatch { private get; init; }
 
-    /// <summary>The time of this machine in milliseconds, by a clock that nobody sets.</summary>
+    /// <summary>The local time in milliseconds, by a clock that can't be set.</summary>
     internal long now => getLocalTime();
 
     /// <summary>The clock that all clients of a match share.</summary>
     public TimeSyncClient time { get; }
 
     /// <summary>
-    /// The one that the player looks for or plays. Until they leave it, it updates the line, and opens it again when that is lost.
+    /// The match that the player searches for or plays. Until they leave it, it updates the connection, and reopens it when it is lost.
     /// </summary>
     public MatchClient? match { get; internal set; }
 
-    /// <summary>Where the line leads; null before the first one.</summary>
+    /// <summary>The address of the current connection; null before the first one.</summary>
     public MatchAddress? address { get; private set; }
 
-    /// <summary>The server has let this client in.</summary>
+    /// <summary>Whether the server has accepted this client.</summary>
     public bool isWelcome { get; private set; }
 
     public bool IsConnected() => line.IsValid();
@@ -86,16 +86,16 @@ public sealed class MultiplayerManager : ServerVoice
         time.Reset();
     }
 
-    /// <summary>The player looks for another match. The last one hears nothing more.</summary>
+    /// <summary>Begins another match. The last one receives nothing more.</summary>
     public MatchClient BeginMatch() => match = new(this);
 
-    /// <summary>Hears what has come, and keeps the clock right. What takes long to hear goes on the next time.</summary>
-    /// <param name="battleTick">Where this client's match is; 0 before it begins, and null while nothing depends on the time.</param>
+    /// <summary>Handles received messages, and synchronises the clock. If there are too many messages, the rest waits for the next update.</summary>
+    /// <param name="battleTick">The tick of this client's match; 0 before it begins, and null while no exact time is needed.</param>
     public void Update(long? battleTick)
     {
         if (IsConnected()) time.Update(battleTick);
         var end = getLocalTime() + LongestHearing;
-        var mustBeHeard = battleTick > 0 && !endsWithMatch; // what others say doesn't show that orders arrive
+        var mustBeHeard = battleTick > 0 && !endsWithMatch; // messages from others don't prove that orders arrive
         while (getLocalTime() <= end && line.TryReceive(out var message, out var arrival))
         {
             if (!mustBeHeard || message.func == MessageName.onPing) waitingSince = null;
@@ -142,7 +142,7 @@ public sealed class MultiplayerManager : ServerVoice
         match?.Tell(message);
     }
 
-    /// <summary>Whoever still waits for an answer asks again as soon as the new server has let this client in.</summary>
+    /// <summary>Connects to another server. Code that still waits for a response asks again once that server has accepted this client.</summary>
     private void Move(Message message)
     {
         var way = JSON.DeserializeWarily<ChooseGameServerResponseTO>(message.msg);

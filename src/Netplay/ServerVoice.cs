@@ -4,16 +4,16 @@ using VL2.ServerApi;
 
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>Lets anybody hear what the server says about something: any number of listeners, in the order in which they have come.</summary>
+/// <summary>Passes messages from the server to any number of listeners, in the order in which they were added.</summary>
 public abstract class ServerVoice
 {
     private readonly EventsAction<string, Message> listeners = new(error => Log.Error("A listener of the server failed", error));
 
-    // Once is enough in the log.
+    // Log this only once.
     private bool isConfusionTold;
 
     /// <param name="name">One of <see cref="MessageName"/>.</param>
-    /// <returns>Whoever listens only for a time disposes it, and hears nothing more.</returns>
+    /// <returns>Dispose it to stop listening.</returns>
     public IDisposable Hear(string name, Action<Message> listener)
     {
         listeners.Register(name, listener);

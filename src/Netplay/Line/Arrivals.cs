@@ -1,12 +1,12 @@
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>All that has come on one line, until its client looks at it. Any thread may add to it.</summary>
+/// <summary>The received messages of one connection, until its client reads them. Thread-safe.</summary>
 internal sealed class Arrivals(Func<long> getLocalTime)
 {
-    /// <summary>How many characters can wait. A whole match that somebody hears anew has far fewer.</summary>
+    /// <summary>Above this number of characters the queue is full. Even a whole match, sent again to a returning client, has far fewer.</summary>
     private const int MostCharacters = 8 << 20;
 
-    /// <summary>What each message counts beside its text: the shortest takes room as well.</summary>
+    /// <summary>Added for each message, since even an empty one takes memory.</summary>
     private const int CharactersOfMessage = 50;
 
     private readonly Lock gate = new();
@@ -14,7 +14,7 @@ internal sealed class Arrivals(Func<long> getLocalTime)
     private bool hasEnded;
     private long charactersWaiting;
 
-    /// <summary>Whether nothing more should come before some of what waits was heard.</summary>
+    /// <summary>Whether nothing more should be received until some messages have been taken.</summary>
     public bool isFull
     {
         get
@@ -33,8 +33,8 @@ internal sealed class Arrivals(Func<long> getLocalTime)
         }
     }
 
-    /// <summary>The line is lost. Whatever somebody still adds has come too late.</summary>
-    /// <returns>Whether that is new.</returns>
+    /// <summary>Marks the connection as lost. Messages added later are ignored.</summary>
+    /// <returns>False if it had ended already.</returns>
     public bool End(string reason)
     {
         lock (gate)

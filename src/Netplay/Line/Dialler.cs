@@ -5,30 +5,34 @@ using System.Net.Sockets;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// Dials for the player's server, and wherever that sends the game. A server in the internet has nothing to do in the player's home: it could use the
-/// game to speak with their router, or with other programs on this machine. One at home may name its neighbours. Any thread may use it.
+/// Opens connections to the player's server, and to wherever that redirects the game. A server on the internet can't redirect it into the player's
+/// local network, where it could use the game to reach their router, or other programs on this machine. A server in the local network can.
+/// Thread-safe.
 /// </summary>
-/// <param name="isAtHome">Whether an address is in the player's home; null for <see cref="HomeNetwork.Has"/>.</param>
+/// <param name="isAtHome">Whether an address is in the player's local network; null for <see cref="HomeNetwork.Has"/>.</param>
 public sealed class Dialler(Func<IPAddress, bool>? isAtHome = null)
 {
-    /// <summary>How long an address can be silent until the next one is tried beside it, and a search for addresses until old ones count.</summary>
+    /// <summary>
+    /// The time after which the next address is tried in parallel, and after which a slow DNS lookup is replaced by the last known addresses.
+    /// </summary>
     private static readonly TimeSpan headStart = TimeSpan.FromMilliseconds(250);
 
     private readonly Func<IPAddress, bool> isAtHome = isAtHome ?? HomeNetwork.Has;
 
-    /// <summary>The addresses that the system has found last, by the names of hosts.</summary>
+    /// <summary>The result of the last DNS lookup for each host.</summary>
     private readonly ConcurrentDictionary<string, IPAddress[]> known = new();
 
-    /// <summary>The player's server. It is reached before all others, since only its answers name them.</summary>
+    /// <summary>The player's server. It is the first host to be reached, since only its responses name others.</summary>
     private volatile string? server;
 
     /// <summary>
-    /// Whether the server was reached over the internet. That stays so: its name can lead there at first, and into the home a moment later.
+    /// Whether the server was reached over the internet. This is never reset: its host name can resolve to a public address first, and to a local one
+    /// a moment later.
     /// </summary>
     private volatile bool isOutside;
 
     /// <summary>Connects with the first address of a host that answers.</summary>
-    /// <exception cref="SocketException">None does, or the server may not send the game there.</exception>
+    /// <exception cref="SocketException">No address answers, or the server may not redirect the game there.</exception>
     public async Task<Socket> Connect(string host, int port, CancellationToken end)
     {
         var addresses = await Find(host, end).ConfigureAwait(false);
@@ -42,8 +46,8 @@ public sealed class Dialler(Func<IPAddress, bool>? isAtHome = null)
     }
 
     /// <summary>
-    /// Finds the addresses of a host. When a question for them gets lost, as on a line that is just coming back, some systems ask again only after
-    /// five seconds. Until then those of before count; and the search goes on when nobody waits for it any more, so that the next try has them.
+    /// Looks up the addresses of a host. If a DNS request is lost, such as on a network that is just coming back, some systems repeat it only after
+    /// five seconds. So a slow lookup is replaced by the last known addresses, and goes on in the background for the next try.
     /// </summary>
     private async Task<IPAddress[]> Find(string host, CancellationToken end)
     {
@@ -55,8 +59,8 @@ public sealed class Dialler(Func<IPAddress, bool>? isAtHome = null)
     }
 
     /// <summary>
-    /// Tries one address after the other, and keeps the connection that is there first. Many servers have a long address (IPv6), which leads nowhere
-    /// in many homes: the short one behind it would have its turn only after minutes.
+    /// Tries all addresses, each a moment after the one before, and keeps the first connection. Many servers have an IPv6 address that can't be
+    /// reached from many home networks: the IPv4 address after it would otherwise be tried only after minutes.
     /// </summary>
     private static async Task<Socket> DialAll(IPAddress[] addresses, int port, CancellationToken end)
     {
@@ -74,11 +78,11 @@ public sealed class Dialler(Func<IPAddress, bool>? isAtHome = null)
             if (found != null) ended.Result.Dispose();
             found ??= ended.Result;
         }
-        return found ?? await tries[^1].ConfigureAwait(false); // tells why there is none
+        return found ?? await tries[^1].ConfigureAwait(false); // throws the reason
     }
 
-    /// <param name="turn">Ends when this address has its turn.</param>
-    /// <param name="needed">Ends as soon as there is a connection, and so before the next address has its turn.</param>
+    /// <param name="turn">Completes when this address may be tried.</param>
+    /// <param name="needed">Cancelled as soon as there is a connection, which stops all other tries.</param>
     private static async Task<Socket> Dial(IPAddress address, int port, Task turn, CancellationTokenSource needed)
     {
         await turn.ConfigureAwait(false);

@@ -3,16 +3,16 @@ using System.Net.NetworkInformation;
 
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>What is around the player: this machine, and the networks that it is in.</summary>
+/// <summary>The player's local network: this machine, and the networks that it is in.</summary>
 public static class HomeNetwork
 {
     /// <summary>
-    /// Whether an address leads to this machine or to a neighbour, such as a printer with an address of the internet. To ask takes about a
-    /// millisecond.
+    /// Whether an address belongs to this machine or its local networks, where a device such as a printer can also have a public address. Takes about
+    /// a millisecond.
     /// </summary>
     public static bool Has(IPAddress address) => IsPrivate(address) || Array.Exists(FindNetworks(), network => network.Contains(Shorten(address)));
 
-    /// <summary>Whether an address only counts in its own network. In another one it can lead to another machine.</summary>
+    /// <summary>Whether an address is valid only in its own network. In another network it can belong to another machine.</summary>
     public static bool IsPrivate(IPAddress address)
     {
         address = Shorten(address);

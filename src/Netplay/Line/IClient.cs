@@ -5,7 +5,7 @@ namespace VL2.Managers.Multiplayer;
 /// </summary>
 public interface IClient
 {
-    /// <summary>Never waits. What can't be delivered is lost, as all is when the line breaks.</summary>
+    /// <summary>Never blocks. Messages that can't be delivered are lost, as are all when the connection breaks.</summary>
     void Send(Message message);
 
     void Close();

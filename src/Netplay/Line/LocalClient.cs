@@ -1,6 +1,6 @@
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>The end of a <see cref="LinePair"/> where the match server is. Any thread may use it.</summary>
+/// <summary>The match server's end of a <see cref="LinePair"/>. Thread-safe.</summary>
 public sealed class LocalClient : IClient
 {
     internal readonly Arrivals arrivals;
@@ -8,10 +8,10 @@ public sealed class LocalClient : IClient
 
     internal LocalClient(Func<long> getLocalTime) => arrivals = new(getLocalTime);
 
-    /// <summary>Hears what the client says, on the client's thread.</summary>
+    /// <summary>Called with each message from the client, on the client's thread.</summary>
     public Action<Message>? onMessage { get; set; }
 
-    /// <summary>The line has ended, whoever has closed it. It is said once.</summary>
+    /// <summary>Called once when the connection has ended, whoever has closed it.</summary>
     public Action? onLost { get; set; }
 
     internal bool isOpen => !isClosed;

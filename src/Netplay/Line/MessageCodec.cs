@@ -6,15 +6,15 @@ using System.Text;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// Messages as they travel: the name and the text, each after its length in two bytes. The name of one for another than the first player of
-/// a machine ends with a comma and the number.
+/// The binary form of messages: name and text, each after its length in two bytes. If a message is for another than the first player of a machine,
+/// its name ends with a comma and the player's number.
 /// </summary>
 public static class MessageCodec
 {
-    /// <summary>Bytes of a name or a text must be fewer.</summary>
+    /// <summary>A name or a text must have fewer bytes than this.</summary>
     public const int maxStringLength = 32_768;
 
-    /// <summary>A whole message isn't longer.</summary>
+    /// <summary>The maximum length of a whole message in bytes.</summary>
     public const int LongestMessage = 32_768;
 
     /// <exception cref="InvalidDataException">It is too long.</exception>
@@ -28,8 +28,8 @@ public static class MessageCodec
         Write(message.msg, textLength, target);
     }
 
-    /// <summary>Cuts the first message off, if it is there as a whole.</summary>
-    /// <exception cref="InvalidDataException">No message looks like this.</exception>
+    /// <summary>Reads the first message, and removes it from the source. Returns false if it isn't complete yet.</summary>
+    /// <exception cref="InvalidDataException">The bytes are no valid message.</exception>
     public static bool TryRead(ref ReadOnlySequence<byte> source, out Message message)
     {
         message = default;

@@ -3,18 +3,17 @@ using KX.Engine;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// A line for developers. It can hold back what this client says, so that they see how a match feels on a poor line, and write into the log what is
-/// said.
+/// A connection for developers. It can delay this client's messages, to show how a match feels on a slow network, and log all messages.
 /// </summary>
 /// <param name="getLocalTime">The clock of this client, in milliseconds.</param>
 public sealed class SlowLine(IMatchLine line, Func<long> getLocalTime) : IMatchLine
 {
     private readonly Queue<(Message message, long time)> waiting = [];
 
-    /// <summary>For how many milliseconds each message waits.</summary>
+    /// <summary>The delay of each message in milliseconds.</summary>
     public long delay { get; set; }
 
-    /// <summary>Whether the log shows each message, by its name and length: what is in it can be secret.</summary>
+    /// <summary>Whether to log the name and length of each message. Its content is never logged, since it can be secret.</summary>
     public bool isLogged { get; set; }
 
     public bool IsValid() => line.IsValid();
@@ -32,7 +31,7 @@ public sealed class SlowLine(IMatchLine line, Func<long> getLocalTime) : IMatchL
         SendDue(getLocalTime());
     }
 
-    /// <summary>Whoever listens does so in each frame. That is also when waiting messages leave.</summary>
+    /// <summary>Also sends the delayed messages that are due, since this is called in each frame.</summary>
     public bool TryReceive(out Message message, out long time)
     {
         SendDue(getLocalTime());

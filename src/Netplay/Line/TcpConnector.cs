@@ -2,9 +2,9 @@ using KX.Engine;
 
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>The line through the network.</summary>
-/// <param name="findDialler">Finds who dials for the player's server. Null if whoever uses the line knows by themselves where it leads.</param>
-/// <param name="clock">Tells when something has come: the system's clock, if no other is given.</param>
+/// <summary>A connection over TCP.</summary>
+/// <param name="findDialler">Returns the <see cref="Dialler"/> for the player's server. Null if the caller knows where the connections lead.</param>
+/// <param name="clock">The clock for arrival times; that of the system by default.</param>
 public sealed class TcpConnector(Func<Dialler>? findDialler = null, TimeProvider? clock = null) : IMatchLine
 {
     private readonly TimeProvider clock = clock ?? TimeProvider.System;
@@ -26,7 +26,7 @@ public sealed class TcpConnector(Func<Dialler>? findDialler = null, TimeProvider
         return line != null && line.arrivals.TryTake(out message, out time);
     }
 
-    /// <summary>What has been sent before still leaves.</summary>
+    /// <summary>Messages sent before are still delivered.</summary>
     public void Close()
     {
         line?.Close();

@@ -4,18 +4,18 @@ using System.Net.Sockets;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// One connection from the first try to its end. Tasks of its own connect, read and write, so the client never waits for the network.
+/// One connection, from the first try to its end. Separate tasks connect, read and write, so the client never waits for the network.
 /// </summary>
 internal sealed class TcpLine
 {
     /// <summary>
-    /// How many bytes can wait for the server. A server that makes the game say ever more, and never listens, would fill the memory with them.
+    /// The maximum number of unsent bytes. Otherwise a server that makes the game send more and more, but never reads it, would fill the memory.
     /// </summary>
     private const int LongestBacklog = 4 << 20;
 
     /// <summary>
-    /// How long the first answer can take. The system asks after one and three seconds once more, and then after seven: whoever begins anew before is
-    /// there sooner when the network comes back.
+    /// The timeout for connecting. The system repeats its request after one, three and seven seconds. A new try after four connects sooner when the
+    /// network comes back.
     /// </summary>
     private static readonly TimeSpan timeToConnect = TimeSpan.FromSeconds(4);
 
@@ -36,7 +36,7 @@ internal sealed class TcpLine
 
     public bool isOpen => isConnected && !ending.IsCancellationRequested;
 
-    /// <summary>Nobody waits who writes. When too much has gathered, the line is lost.</summary>
+    /// <summary>Never blocks. If too many bytes are unsent, the connection is given up.</summary>
     public void Send(Message message)
     {
         if (ending.IsCancellationRequested) return;
@@ -44,7 +44,7 @@ internal sealed class TcpLine
         if (!outgoing.Writer.FlushAsync().IsCompleted) End("the server doesn't listen");
     }
 
-    /// <summary>What has been sent before still leaves, if there is a line already.</summary>
+    /// <summary>Messages sent before are still delivered, if it is connected already.</summary>
     public void Close()
     {
         outgoing.Writer.Complete();
@@ -73,7 +73,7 @@ internal sealed class TcpLine
         }
     }
 
-    /// <summary>Whoever speaks faster than this client hears has to wait: else it would fill the memory.</summary>
+    /// <summary>Pauses while the client doesn't keep up. Otherwise a fast server would fill the memory.</summary>
     private async Task ReadAsync(Stream stream)
     {
         var reader = PipeReader.Create(stream);
@@ -88,7 +88,7 @@ internal sealed class TcpLine
         }
     }
 
-    /// <summary>Sends all that is there together. After the last word the server closes the line.</summary>
+    /// <summary>Sends all waiting messages together. After the last one the server closes the connection.</summary>
     private async Task WriteAsync(Socket socket, Stream stream)
     {
         try
@@ -102,7 +102,7 @@ internal sealed class TcpLine
         }
     }
 
-    /// <summary>When one half of the line fails, the other ends with it.</summary>
+    /// <summary>Ends reading and writing together, when one of them fails.</summary>
     private void End(string reason)
     {
         arrivals.End(reason);

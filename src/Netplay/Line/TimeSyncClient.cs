@@ -2,32 +2,35 @@ using VL2.Gameplay.Host;
 
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>Asks the server for its time, in a match once a second. All clients of a match follow that.</summary>
-/// <param name="getLocalTime">A clock of this machine that nobody sets, in milliseconds.</param>
+/// <summary>Synchronises the clock with the server, in a match once a second. All clients of a match follow the server's time.</summary>
+/// <param name="getLocalTime">A local clock in milliseconds that can't be set.</param>
 /// <param name="ask">Sends the local time and the tick of the match; the answer comes to <see cref="OnPingResult"/>.</param>
 public sealed class TimeSyncClient(Func<long> getLocalTime, Action<long, long> ask) : IBattleClock
 {
     private const long UPDATE_PERIOD = 1000;
 
-    /// <summary>A machine that has lost its power closes no line: whoever waits in a room notices it only by this.</summary>
+    /// <summary>
+    /// The period outside of matches. A machine that loses power doesn't close its connections, so without this a client waiting in a room wouldn't
+    /// notice it.
+    /// </summary>
     private const long PeriodAtRest = 4000;
 
-    /// <summary>When it has asked on this line; null before the first time.</summary>
+    /// <summary>When this client has last asked on this connection; null before the first time.</summary>
     private long? lastUpdateTime;
 
-    /// <summary>Since when this client has told on this line where its match is; null while it doesn't.</summary>
+    /// <summary>Since when this client has reported its match's tick on this connection; null while it doesn't.</summary>
     private long? tellingSince;
 
     public TimeSyncCore core { get; } = new(getLocalTime);
 
-    /// <summary>When this client has last told where its match is, and the server has heard that.</summary>
+    /// <summary>When this client has sent the last tick that the server has confirmed.</summary>
     public long heardTime { get; private set; }
 
     public long GetServerTime() => core.GetServerTime();
 
     long IBattleClock.now => GetServerTime();
 
-    /// <param name="battleTick">0 before a match begins. Null while nothing depends on the time: then this is only a sign of life.</param>
+    /// <param name="battleTick">The tick of the match; 0 before it begins. Null while no exact time is needed: then this is only a heartbeat.</param>
     public void Update(long? battleTick)
     {
         var now = getLocalTime();
@@ -47,7 +50,7 @@ public sealed class TimeSyncClient(Func<long> getLocalTime, Action<long, long> a
     }
 
     /// <summary>
-    /// What is known of the time may be wrong: this machine has slept, and its clock with it, or looks for its way back to the server.
+    /// Synchronises from scratch. The known time may be wrong, because this machine has slept and its clock with it, or because it is reconnecting.
     /// </summary>
     public void AskAnew()
     {

@@ -1,17 +1,16 @@
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// Finds out how far the server's clock is ahead of this machine's. Of the last hundred questions it believes the ten with the fastest
-/// answers. All times are milliseconds.
+/// Measures how far the server's clock is ahead of this machine's, by the ten fastest of the last hundred round trips. All times are in milliseconds.
 /// </summary>
 public sealed class TimeSyncCore(Func<long> getLocalTime)
 {
     private const int Remembered = 100, Believed = 10;
 
-    /// <summary>By so much two good clocks can drift apart while an answer is remembered.</summary>
+    /// <summary>How far two good clocks can drift apart while a measurement is kept.</summary>
     private const long Drift = 100;
 
-    /// <summary>A clock that is so far behind belongs to another server, or to one that was started anew.</summary>
+    /// <summary>A server clock that is so far behind the last one belongs to another server, or to a restarted one.</summary>
     private const long AnotherClock = 1000;
 
     private readonly HistoryEntry[] history = new HistoryEntry[Remembered];
@@ -32,7 +31,7 @@ public sealed class TimeSyncCore(Func<long> getLocalTime)
         ? lastReportedTime = long.Max(lastReportedTime, getLocalTime() + clientToServerDelta)
         : getLocalTime();
 
-    /// <summary>The next answer counts for all before it.</summary>
+    /// <summary>Lets the next measurement replace all earlier ones.</summary>
     public void RequestHistoryReset() => historyResetRequested = true;
 
     public void Reset()
@@ -45,7 +44,7 @@ public sealed class TimeSyncCore(Func<long> getLocalTime)
         historyResetRequested = false;
     }
 
-    /// <param name="serverTime">Read while the question was underway, so most likely in the middle.</param>
+    /// <param name="serverTime">Read during the round trip, so most likely in the middle of it.</param>
     public void AddMeasurement(long oldClientTime, long newClientTime, long serverTime)
     {
         if (newClientTime < oldClientTime) return;
@@ -65,17 +64,17 @@ public sealed class TimeSyncCore(Func<long> getLocalTime)
         if (forgotten.rtt <= precision || rtt <= precision) Estimate();
     }
 
-    /// <summary>The server has read its clock while the question was underway. If that can't be true, one of the two machines has slept.</summary>
+    /// <summary>Whether one of the two machines has slept: then the server's time can't have been read during the round trip.</summary>
     private bool HasClockStood(HistoryEntry entry)
         => long.Abs(entry.delta - clientToServerDelta) > (entry.rtt + precision) / 2 + Drift;
 
     /// <summary>
-    /// An answer can have waited for a server that stood still. Half of that time says nothing about the way, and would put the clock wrong for as
-    /// long as such answers are believed.
+    /// Whether the known round trips were so much slower that the server must have been frozen. Half of that time says nothing about the network, and
+    /// would make the clock wrong for as long as these measurements count.
     /// </summary>
     private bool IsFarBetter(HistoryEntry entry) => entry.rtt + Drift < precision / 2;
 
-    /// <summary>Takes the average of the fastest answers. Of those that were equally fast the newer ones count.</summary>
+    /// <summary>Takes the average of the fastest round trips. Among equally fast ones the newer count.</summary>
     private void Estimate()
     {
         Span<(long rtt, int age, long delta)> entries = stackalloc (long, int, long)[Remembered];

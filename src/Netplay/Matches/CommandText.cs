@@ -1,11 +1,11 @@
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>Commands as they travel in messages: their bytes, each as two digits.</summary>
+/// <summary>Commands in messages: their bytes in hexadecimal.</summary>
 public static class CommandText
 {
     public static string Write(NetworkPackage command) => Convert.ToHexStringLower(NetworkRPC.Serialize(command));
 
-    /// <summary>None if the text is no command that the game knows.</summary>
+    /// <summary>Null if the text isn't a command that the game knows.</summary>
     public static NetworkPackage? Read(string text)
     {
         try

@@ -3,8 +3,8 @@ using VL2.ServerApi;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// What one match says and hears on the line to the server, from the search for others to its end. As soon as the player has left it or looks for
-/// another, it is cut off from the line.
+/// Sends and receives the messages of one match, from the search for opponents to its end. It is detached from the connection as soon as the player
+/// leaves it or searches for another match.
 /// </summary>
 public sealed class MatchClient : ServerVoice
 {
@@ -18,25 +18,25 @@ public sealed class MatchClient : ServerVoice
 
     public TimeSyncClient time => line.time;
 
-    /// <summary>There is a line, and the server knows who is on it.</summary>
+    /// <summary>Whether it is connected, and the server has accepted this client.</summary>
     public bool isWelcome => line.isWelcome;
 
-    /// <summary>Whether people here fight already, also while they are on the way back.</summary>
+    /// <summary>Whether the match has begun here. It stays true during a reconnect.</summary>
     internal bool hasBegun { get; private set; }
 
-    /// <summary>Null once it is cut off.</summary>
+    /// <summary>Null once it is detached.</summary>
     private MultiplayerManager? ownLine => line.match == this ? line : null;
 
     /// <inheritdoc cref="MultiplayerManager.address"/>
     public MatchAddress? address => line.address;
 
-    /// <summary>Hears of matches. Nothing can be made of one in which somebody is missing.</summary>
+    /// <summary>Listens for matches. A match in which a player is missing is ignored.</summary>
     internal IDisposable HearMatch(string name, Action<Matching.Result> listener) => Hear<Matching.Result>(name, match =>
     {
         if (Array.TrueForAll(match.connectedPlayers, player => player != null)) listener(match);
     });
 
-    /// <summary>On a new line, also if there is one.</summary>
+    /// <summary>Opens a new connection, even if there is one.</summary>
     public void Connect(MatchAddress address) => ownLine?.Connect(address);
 
     /// <inheritdoc cref="MultiplayerManager.Update"/>
@@ -46,8 +46,8 @@ public sealed class MatchClient : ServerVoice
         ownLine?.Update(battleTick);
     }
 
-    /// <summary>The player looks for nobody any more, or won't play on. The line stays.</summary>
-    /// <param name="roomId">Which match they leave, so that they stay in the next one if that has begun in this moment.</param>
+    /// <summary>Leaves the search or the match. The connection stays open.</summary>
+    /// <param name="roomId">The match to leave, so that the player stays in the next one if that has just begun.</param>
     public void Leave(long roomId = 0)
     {
         if (isWelcome) Send(new(MessageName.Leave, $"{roomId}"));
@@ -57,28 +57,30 @@ public sealed class MatchClient : ServerVoice
     public void Match(Matching.Parameters parameters)
     {
         progress = new();
-        time.AskAnew(); // a client that has only waited on the line needed no exact time
+        time.AskAnew(); // while a client only waits, its time isn't exact
         Send(MessageName.Match, parameters);
     }
 
     public void Ready() => Send(MessageName.Ready);
 
-    /// <summary>Can be called in every frame: only what others would notice is sent.</summary>
+    /// <summary>Can be called in every frame: only noticeable changes are sent.</summary>
     public void SetProgress(float value, bool completed)
     {
         if (progress.IsNews(value, completed, time.core.GetLocalTime()))
             Send(MessageName.SetProgress, new SetProgressData { value = value, completed = completed });
     }
 
-    /// <summary>Tells the server a command, and so all others who play.</summary>
+    /// <summary>Sends a command to the server, which passes it on to all other players.</summary>
     public void NotifyGame(NetworkPackage command) => Send(new(MessageName.NotifyGame, CommandText.Write(command)));
 
     public void SendStateData(long tick, int hash) => Send(MessageName.StateData, new StateData { tick = tick, hash = hash });
 
     public void OnSkillReverted(long tick, int slotIndex) => Send(MessageName.SkillReverted, new SkillUseTO { tick = tick, slotIndex = slotIndex });
 
-    /// <summary>Comes back into a match, and asks for its commands from a tick on.</summary>
-    /// <param name="onComplete">Hears when all have come, with the reason if there is no way back. It is forgotten when this is called again.</param>
+    /// <summary>Returns to a match, and requests its commands from a tick on.</summary>
+    /// <param name="onComplete">
+    /// Called when all commands have arrived, or with the error if the player can't return. Another call of this method replaces it.
+    /// </param>
     public void MatchReconnect(long roomId, long lastTick, Action<string?>? onComplete = null)
     {
         returning?.Dispose();

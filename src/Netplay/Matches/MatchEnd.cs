@@ -3,19 +3,18 @@ using VL2.ServerApi;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// What the match server says of a match that is over for the people here. It comes in two answers, in any order, or never: nobody should
-/// wait for it for long.
+/// The match server's response to the end of a match. It comes in two messages, in any order, or never: don't wait for it for long.
 /// </summary>
-/// <param name="hasBook">It also writes down how the match has ended. One that only rewards takes the game at its word.</param>
+/// <param name="hasBook">Whether the server also records the result. A server that only gives rewards trusts the result of the game.</param>
 public sealed class MatchEnd(bool hasBook = true)
 {
-    /// <summary>Comes with each of the two answers.</summary>
+    /// <summary>Raised for each of the two messages.</summary>
     public event Action? Changed;
 
-    /// <summary>What the match has brought the first person here.</summary>
+    /// <summary>The rewards of the first player at this machine.</summary>
     public BattleDropTO? drop { get; private set; }
 
-    /// <summary>How it stands in the server's book: that is what counts.</summary>
+    /// <summary>The match as the server has recorded it. This result counts.</summary>
     public HistoryListTO.HistoryItem? match { get; private set; }
 
     public bool isComplete => drop != null && (match != null || !hasBook);

@@ -1,66 +1,68 @@
 namespace VL2.Managers.Multiplayer;
 
-// Which way leads into a match, how far it has come, and why it can end before.
+// The ways into a match, the states on the way, and the reasons why it can fail.
 public sealed partial class MatchPreparation
 {
     public enum Way
     {
-        /// <summary>The player looks for others. If it doesn't come to a match with those who are found, there are more.</summary>
+        /// <summary>The player searches for opponents. If a match with them fails, the search starts again.</summary>
         Search,
 
-        /// <summary>The match has begun before, with this player. So there is no other to look for.</summary>
+        /// <summary>The player returns to a running match. There is no other to search for.</summary>
         Return,
 
-        /// <summary>The people of a room have agreed on this match. Nobody else can take the place of one who is missing.</summary>
+        /// <summary>A match arranged in a room. Nobody else can replace a missing player.</summary>
         Room,
 
-        /// <summary>The player looks on while others play. But for the question which match that is, it is as for somebody who comes back.</summary>
+        /// <summary>
+        /// The player watches others. This works like <see cref="Return"/>, except that the server first has to tell which match it is.
+        /// </summary>
         Watch,
     }
 
     public enum State
     {
-        /// <summary>Nobody is known yet.</summary>
+        /// <summary>The opponents aren't known yet.</summary>
         Matching,
 
-        /// <summary>Everybody is known, and it will begin in a moment.</summary>
+        /// <summary>All players are known, and loading begins in a moment.</summary>
         Found,
         Loading,
         WaitingForOthers,
 
-        /// <summary>The match goes on by itself.</summary>
+        /// <summary>The match runs, and no longer needs this class.</summary>
         Started,
 
-        /// <summary>The player has left, so it won't come to a match.</summary>
+        /// <summary>The player has left before the match.</summary>
         Left,
     }
 
-    /// <summary>Why it hasn't come to a match.</summary>
+    /// <summary>Why the player has left before the match.</summary>
     public enum Reason
     {
-        /// <summary>The player wanted it so.</summary>
+        /// <summary>It was the player's own choice.</summary>
         WentBack,
 
-        /// <summary>The game server knows no place for such a match. It has said why.</summary>
+        /// <summary>The game server has no place for such a match, and has told why.</summary>
         Refused,
 
-        /// <summary>The match server doesn't wait for this client any more.</summary>
+        /// <summary>The match server no longer waits for this client.</summary>
         SentAway,
         LineLost,
 
         /// <summary>The match that the player wanted to come back to is over.</summary>
         TooLate,
 
-        /// <summary>Somebody is missing of those who had agreed on it in a room. There they all are again.</summary>
+        /// <summary>Somebody from the room is missing. The others return to the room.</summary>
         CalledOff,
 
-        /// <summary>The friend with whom the player wanted to fight side by side has gone, or hasn't come.</summary>
+        /// <summary>The friend for the player's team has left, or hasn't come.</summary>
         FriendGone,
 
         /// <summary>Too many people watch the match already.</summary>
         TooMany,
 
-        /// <summary>The match can't be built here, or not at the server.</summary>
+        /// <summary>The match can't be loaded here, or on the server.</summary>
         NotLoaded,
     }
 }

@@ -5,15 +5,15 @@ using VL2.ServerApi;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// Leads a client from "play" into the running match, without any window: whoever shows something looks at it or listens. Matches of a server
-/// and those on this machine alone take the same way.
+/// Takes a client from "play" to the running match, on a server or only on this machine. It has no user interface: screens read its state or listen
+/// to its events.
 /// </summary>
 public sealed partial class MatchPreparation
 {
-    /// <summary>How many seconds people wait for others at most. Then computer players take the places of those who haven't come.</summary>
+    /// <summary>The maximum time in seconds to search for opponents. Then computer players take the free places.</summary>
     public const int LongestSearch = 20;
 
-    /// <summary>Seconds between two tries to come back into a match.</summary>
+    /// <summary>Seconds between two attempts to reconnect.</summary>
     private const float Pause = 0.5f;
 
     private readonly MatchClient? server;
@@ -23,28 +23,28 @@ public sealed partial class MatchPreparation
 
     private MatchAddress address = null!;
 
-    /// <summary>The match to load, once nobody is missing there any more.</summary>
+    /// <summary>The match to load, once nobody is missing.</summary>
     private Matching.Result? final;
 
-    /// <summary>A match that can't be shown yet.</summary>
+    /// <summary>The loaded match, until it can be shown.</summary>
     private Battle? hidden;
     private IDisposable[] listeners = []; // until the match begins
     private ServerLink? link;
     private long? startTime;
 
-    /// <summary>The match goes on without the player, so nobody there waits for them, and there is no other to look for.</summary>
+    /// <summary>Whether the match runs without the player: nobody there waits for them, and there is no other to search for.</summary>
     private bool isUnderway => way is Way.Return or Way.Watch;
 
-    /// <summary>The match has begun without this client, which has yet to hear what has happened there.</summary>
+    /// <summary>Whether the match has begun without this client, which hasn't received the missed commands yet.</summary>
     private bool isReturning;
 
-    /// <summary>At which <see cref="age"/> to try the way back once more.</summary>
+    /// <summary>The <see cref="age"/> at which to reconnect.</summary>
     private float? nextTry;
 
-    /// <summary>What the player wants to watch, before it is known who plays there.</summary>
+    /// <summary>The match to watch, whose players aren't known yet.</summary>
     private SpectateTO? wish;
 
-    /// <param name="load">Builds the match, in which a client can do what it likes; the link leads to the others.</param>
+    /// <param name="load">Builds the match in the client's own way. The link connects it with the other players.</param>
     public MatchPreparation(MatchClient server, Matching.Parameters parameters, Func<Matching.Result, ServerLink, Battle> load)
     {
         (this.server, this.parameters) = (server, parameters);
@@ -55,63 +55,62 @@ public sealed partial class MatchPreparation
         this.load = () => load(final!, link = new(server, address, final!.roomId));
     }
 
-    /// <summary>Prepares a match on this machine alone: it is known who plays, and nobody else has to load it.</summary>
+    /// <summary>Prepares a match on this machine only. Its players are known, and nobody else has to load it.</summary>
     public MatchPreparation(Matching.Result known, Matching.Parameters parameters, Func<Battle> load)
     {
         (this.parameters, this.load) = (parameters, load);
         (final, state) = (known, State.Loading);
     }
 
-    /// <summary>What the match needs can still be on its way here. If it will never come, that is thrown.</summary>
+    /// <summary>Returns false while something that the match needs hasn't arrived yet. Throws if it will never arrive.</summary>
     public Func<Matching.Result, bool> canLoad { private get; init; } = _ => true;
 
     /// <summary>
-    /// Begins to paint what will be seen of the match. Others wait for it, so this comes before the match is loaded: both can be done at the same
-    /// time.
+    /// Starts to draw the pictures of the match. It is called before loading, so that both run at the same time: the other players are waiting.
     /// </summary>
     public Action<Matching.Result> paint { private get; init; } = _ => { };
 
-    /// <summary>Whether all is there to see the match at once.</summary>
+    /// <summary>Whether everything is ready to show the match.</summary>
     public Func<bool> canShow { private get; init; } = () => true;
 
     public event Action<State>? Changed;
 
     public State state { get; private set; }
 
-    /// <summary>Once the player has left.</summary>
+    /// <summary>Null until the player has left.</summary>
     public Reason? reason { get; private set; }
 
-    /// <summary>With whom the player wanted to fight side by side, if they have left because of them.</summary>
+    /// <summary>The friend because of whom the player has left; see <see cref="Reason.FriendGone"/>.</summary>
     public long missingFriend { get; private set; }
 
-    /// <summary>How the player comes into the match. On this machine alone nobody has to be found, and it stays the first one.</summary>
+    /// <summary>How the player gets into the match. A match on this machine only keeps the default, but doesn't search.</summary>
     public Way way { get; private set; }
 
-    /// <summary>Other people have lost a match because the player has left.</summary>
+    /// <summary>Whether other people have lost a match because the player has left.</summary>
     public bool hasLeftOthers { get; private set; }
 
-    /// <summary>Somebody has gone whom the player was about to meet: the search began anew.</summary>
+    /// <summary>Whether the search has started again because somebody left before the match.</summary>
     public bool wasLeft { get; private set; }
 
-    /// <summary>How many seconds the player has been on the way.</summary>
+    /// <summary>Seconds since the preparation began.</summary>
     public float age { get; private set; }
 
-    /// <summary>How many seconds the server has been looking for others.</summary>
+    /// <summary>Seconds for which the server has searched for opponents.</summary>
     public float searchTime => search?.time ?? 0;
 
-    /// <summary>Who plays where, as soon as that is known.</summary>
+    /// <summary>The players and their seats, as soon as they are known.</summary>
     public Matching.Result? result => final ?? search?.found;
 
-    /// <summary>Who is there already, while the server still looks for others.</summary>
+    /// <summary>The players found so far, while the server still searches for others.</summary>
     public Matching.Result? company => search?.company;
 
-    /// <summary>How far each of them has loaded the match.</summary>
+    /// <summary>How far each player has loaded the match.</summary>
     public ProgressData progress { get; private set; } = new();
 
-    /// <summary>Once it is loaded.</summary>
+    /// <summary>Null until it is loaded.</summary>
     public Battle? battle { get; private set; }
 
-    /// <summary>Looks for others on a match server.</summary>
+    /// <summary>Searches for opponents on a match server.</summary>
     public void Search(MatchAddress address)
     {
         if (server == null || state != State.Matching) return; // the player has gone meanwhile
@@ -119,9 +118,7 @@ public sealed partial class MatchPreparation
         search!.Begin(address);
     }
 
-    /// <summary>
-    /// Leads back into a match that has begun, as when the game was killed in the middle of it. Whoever has no seat there looks on.
-    /// </summary>
+    /// <summary>Returns to a running match, such as after the game was killed. A player without a seat there watches.</summary>
     public void Return(Matching.Result match, MatchAddress address)
     {
         Listen(address);
@@ -129,7 +126,7 @@ public sealed partial class MatchPreparation
         Change(State.Loading);
     }
 
-    /// <summary>Leads into a match on which the people of a room have agreed.</summary>
+    /// <summary>Enters a match arranged in a room.</summary>
     public void Enter(Matching.Result match, MatchAddress address)
     {
         Listen(address);
@@ -137,7 +134,7 @@ public sealed partial class MatchPreparation
         Change(State.Loading);
     }
 
-    /// <summary>Leads to a match that others play, to look on. The server tells which that is, and whether it can be.</summary>
+    /// <summary>Joins a match of others as a spectator. The server tells which match it is, and whether that is possible.</summary>
     public void Watch(SpectateTO wish, MatchAddress address)
     {
         Listen(address);
@@ -178,7 +175,7 @@ public sealed partial class MatchPreparation
         else if (state == State.WaitingForOthers && !isReturning && startTime is { } time) Start(time);
     }
 
-    /// <summary>The one way out, whatever has happened so far.</summary>
+    /// <summary>Leaves before the match, in any state.</summary>
     public void Leave(Reason reason = Reason.WentBack)
     {
         if (state is State.Started or State.Left) return;
@@ -210,7 +207,7 @@ public sealed partial class MatchPreparation
 
     private void OnProgress(ProgressData loaded)
     {
-        if (state is not (State.Loading or State.WaitingForOthers)) return; // it is about a match that has been given up
+        if (state is not (State.Loading or State.WaitingForOthers)) return; // a late message about an earlier match
         progress = loaded;
         var lost = Array.FindAll(loaded.items, player => !player.connected && player.userId > 0);
         if (Array.Exists(lost, player => (battle ?? hidden)?.host.profile.IsLocalUser(player.userId) == true)) Leave(Reason.SentAway);
@@ -220,7 +217,7 @@ public sealed partial class MatchPreparation
 
     private bool IsFriend(long person) => ChatRoomName.ReadPair(parameters.group) is var (one, other) && (person == one || person == other);
 
-    /// <summary>Whoever has come to fight beside a friend chooses anew.</summary>
+    /// <summary>Leaves, so that the player can choose again what to play without the friend.</summary>
     private void LeaveWithout(long friend)
     {
         missingFriend = friend;
@@ -237,10 +234,13 @@ public sealed partial class MatchPreparation
         else search.Begin(address);
     }
 
-    /// <summary>A line that was lost in the match can be lost on the way back, too. The player's place there is kept for a while.</summary>
+    /// <summary>
+    /// Reconnects after a pause. The connection can break again on the way back into the match, and the server keeps the player's place there for a
+    /// while.
+    /// </summary>
     private void TryAgain() => (isReturning, nextTry) = (true, age + Pause);
 
-    /// <summary>Players who have loaded the match come back to it once: the others may have begun, and it would count as a defeat.</summary>
+    /// <summary>Reconnects once after the match is loaded. The others may have begun, and then leaving would count as a defeat.</summary>
     private void ComeBack()
     {
         isReturning = true;
@@ -260,14 +260,14 @@ public sealed partial class MatchPreparation
         if (answer.error != "") Leave(answer.error == SpectateJoinTO.Full ? Reason.TooMany : Reason.TooLate);
     }
 
-    /// <summary>All that has happened in the match so far comes before its first tick is played here.</summary>
+    /// <summary>Requests all commands since the start of the match. They arrive before the first tick is played here.</summary>
     private void AskForMissed()
     {
         server!.MatchReconnect(final!.roomId, lastTick: 0, OnReturned);
-        server.SetProgress(1, completed: true); // that can have been lost with the line
+        server.SetProgress(1, completed: true); // the last message can have been lost with the connection
     }
 
-    /// <param name="error">Why there is no such match any more, if so.</param>
+    /// <param name="error">Why the match no longer exists; null or empty if it does.</param>
     private void OnReturned(string? error)
     {
         isReturning = false;
@@ -276,7 +276,7 @@ public sealed partial class MatchPreparation
         else SearchAnew();
     }
 
-    /// <summary>The player can't help it that it doesn't come to this match.</summary>
+    /// <summary>Searches again after a match has failed that the player hasn't left. A room is called off instead.</summary>
     private void SearchAnew()
     {
         if (way == Way.Room)
@@ -327,7 +327,7 @@ public sealed partial class MatchPreparation
         Change(State.WaitingForOthers);
     }
 
-    /// <summary>Tells the others how far the match is loaded. Where nobody waits for this client, all are as far as it is.</summary>
+    /// <summary>Sends the loading progress to the others. If nobody waits for this client, all players show its own progress.</summary>
     private void Report(float value)
     {
         if (server != null && !isUnderway) server.SetProgress(value, completed: value == 1);

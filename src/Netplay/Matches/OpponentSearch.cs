@@ -2,41 +2,43 @@ using VL2.ServerApi;
 
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>Looks for others on a match server, until everybody has seen whom they will meet.</summary>
+/// <summary>Searches for opponents on a match server, until all players have seen each other.</summary>
 internal sealed class OpponentSearch(MatchClient server, Matching.Parameters parameters)
 {
-    /// <summary>Milliseconds to look at those whom one meets. They are those of a clock, since the server doesn't wait for slow frames.</summary>
+    /// <summary>
+    /// Milliseconds in which players see their opponents. They are measured by a clock, since the server doesn't wait for slow frames.
+    /// </summary>
     private const long Countdown = 2000;
 
     private long? readyTime;
 
-    /// <summary>The friend with whom the player looks for others has come.</summary>
+    /// <summary>Whether the friend for the player's team has come.</summary>
     private bool isTogether;
 
-    /// <summary>The player is about to meet certain people.</summary>
+    /// <summary>The opponents are known.</summary>
     public event Action? Found;
 
-    /// <summary>Somebody who was found has gone before they were ready. The server looks for others by itself.</summary>
+    /// <summary>An opponent has left before the match. The server goes on searching by itself.</summary>
     public event Action? Left;
 
-    /// <summary>The server would let the player fight without the friend with whom they look for others.</summary>
+    /// <summary>The server would begin the match without the friend for the player's team.</summary>
     public event Action<long>? FriendGone;
 
-    /// <summary>How many seconds the server has been looking.</summary>
+    /// <summary>Seconds for which the server has searched.</summary>
     public float time { get; private set; }
 
-    /// <summary>Who is there already.</summary>
+    /// <summary>The players found so far.</summary>
     public Matching.Result? company { get; private set; }
 
-    /// <summary>The match that the player will have, as far as it is known.</summary>
+    /// <summary>The match that is about to begin, once its players are known.</summary>
     public Matching.Result? found { get; private set; }
 
-    /// <summary>The line was opened for this search. When that fails, there is no way.</summary>
+    /// <summary>Whether the connection was opened for this search. If that fails, the search has failed, too.</summary>
     public bool isLineNew { get; private set; }
 
     public IDisposable[] Listen() => [server.HearMatch(MessageName.onUpdate, OnUpdate), server.Hear(MessageName.onReadyToCountdown, OnFound)];
 
-    /// <summary>On the line that is there if it leads to this server, or else on a new one.</summary>
+    /// <summary>Uses the current connection if it leads to this server, or else opens a new one.</summary>
     public void Begin(MatchAddress address)
     {
         isLineNew = !server.isWelcome || !address.IsSameServer(server.address);
@@ -63,7 +65,7 @@ internal sealed class OpponentSearch(MatchClient server, Matching.Parameters par
 
     private void OnUpdate(Matching.Result news)
     {
-        if (news.room != null) return; // it only tells what goes on there
+        if (news.room != null) return; // it is about a room, not about a search
         if (FindMissingFriend(news) is { } friend) FriendGone?.Invoke(friend);
         else if (news.players > news.connectedPlayers.Length) company = news;
         else if (news.connectedPlayers.Length > 0) found = news;
@@ -74,7 +76,10 @@ internal sealed class OpponentSearch(MatchClient server, Matching.Parameters par
         }
     }
 
-    /// <summary>Friends come one after the other, so it is no matter yet who hasn't come while others are missing, too.</summary>
+    /// <summary>
+    /// Returns the missing friend of the player's team. Friends arrive one after the other, so nobody counts as missing while the server still waits
+    /// for other players, too.
+    /// </summary>
     private long? FindMissingFriend(Matching.Result news)
     {
         if (ChatRoomName.ReadPair(parameters.group) is not var (one, other) || news.connectedPlayers.Length == 0) return null;
@@ -87,7 +92,7 @@ internal sealed class OpponentSearch(MatchClient server, Matching.Parameters par
         bool Has(long person) => Array.Exists(news.connectedPlayers, player => player.user.id == person);
     }
 
-    /// <summary>Sets when the match is ready. People have a moment to look at each other, which nobody needs for computer players.</summary>
+    /// <summary>Starts the countdown in which players see each other. It is skipped if all opponents are computer players.</summary>
     private void OnFound()
     {
         if (found == null) return;

@@ -1,11 +1,11 @@
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>Decides which steps of loading a match are worth telling the others.</summary>
+/// <summary>Limits how often the loading progress is sent to the others.</summary>
 internal sealed class ProgressReport
 {
     private const float Step = 0.05f;
 
-    /// <summary>In milliseconds. After that also smaller steps are news.</summary>
+    /// <summary>Milliseconds after which smaller steps are sent, too.</summary>
     private const long Pause = 500;
 
     private float lastValue = -1;

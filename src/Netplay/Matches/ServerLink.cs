@@ -5,30 +5,33 @@ using VL2.ServerApi;
 
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>Connects a match with the server that leads it, from its first tick to its end.</summary>
+/// <summary>Connects a match with its server, from the first tick to the end.</summary>
 public sealed class ServerLink : IMatchServer
 {
-    /// <summary>Milliseconds between two tries to come back.</summary>
+    /// <summary>Milliseconds between two attempts to reconnect.</summary>
     private const long Pause = 500;
 
-    /// <summary>Milliseconds after which a server takes a silent client for lost.</summary>
+    /// <summary>Milliseconds after which a server treats a silent client as lost.</summary>
     private const long TimeToNotice = 10_000;
 
-    /// <summary>Milliseconds. A client that is sent away twice within them isn't wanted.</summary>
+    /// <summary>Milliseconds. A client that is sent away twice within this time gives up.</summary>
     private const long TimeToInsist = 30_000;
 
-    /// <summary>Milliseconds. When a server opens to others or closes to them, nobody listens for a moment.</summary>
+    /// <summary>
+    /// Milliseconds for which nobody may listen at the server's address: a server closes its port for a moment when it opens to others, or closes to
+    /// them.
+    /// </summary>
     private const long TimeToReopen = 5000;
 
     /// <summary>
-    /// How many ticks an order can be late when it is told again on a new line. The server takes what is up to 180 ticks late, and the order is still
-    /// on its way there.
+    /// The maximum delay in ticks for an order that is sent again after a reconnect. The server accepts orders up to 180 ticks late; the difference
+    /// is for the transfer.
     /// </summary>
     private const int LongestDelay = 165;
 
     /// <summary>
-    /// Milliseconds from the last word that the server has heard until orders are lost for good. Soon after that it takes this client for lost, and
-    /// the others don't go back for it any more. What is told again is still on its way then.
+    /// Milliseconds since the server has last received something from here, after which lost orders aren't sent again. Soon after that the server
+    /// treats this client as lost, and the others no longer roll back for its orders. The difference is for the transfer.
     /// </summary>
     private const long TimeToRepeat = 9500;
 
@@ -36,40 +39,40 @@ public sealed class ServerLink : IMatchServer
     private readonly MatchAddress address;
     private readonly long roomId;
 
-    /// <summary>What others have done before this client had noticed that the match has begun.</summary>
+    /// <summary>Commands of others that have arrived before the match was attached.</summary>
     private readonly List<NetworkPackage> early = [];
 
-    /// <summary>What people here have ordered last. Whatever is underway when a line is lost never arrives.</summary>
+    /// <summary>The latest orders of the players here. Those in transit when the connection is lost never arrive.</summary>
     private readonly List<NetworkPackage> latestOrders = [];
 
-    /// <summary>What this client hears before it has loaded the match.</summary>
+    /// <summary>The listeners that are needed before the match is loaded.</summary>
     private readonly IDisposable[] listeners;
     private Battle? battle;
     private MatchEnd? end;
 
-    /// <summary>When to look for the way back, and what to do there.</summary>
+    /// <summary>When to reconnect; null if that isn't needed.</summary>
     private long? nextTry;
     private Action? onReturned;
 
     /// <summary>
-    /// Whether the last line has fallen silent, and this client hasn't asked for its place in the match since. Where a line breaks, the server
-    /// notices that as well, and doesn't wait for orders from there.
+    /// Whether the last connection has timed out, and this client hasn't returned to the match since. Only then can orders be sent again: when a
+    /// connection breaks, the server notices that, too, and doesn't wait for them.
     /// </summary>
     private bool wasSilent;
 
-    /// <summary>Since when there has been no way to the server.</summary>
+    /// <summary>Since when the server can't be reached.</summary>
     private long? lostTime;
     private long? sentAwayTime;
 
-    /// <summary>Where a match ends that people only watch here, once the server has said so. Nothing more comes then.</summary>
+    /// <summary>The last tick of a match that is only watched here, once the server has sent it. No commands follow.</summary>
     private long? lastTick;
 
-    /// <summary>Since when nobody has listened at the server's place. A server takes its matches along.</summary>
+    /// <summary>Since when nobody listens at the server's address. If the server is gone, so are its matches.</summary>
     private long? goneSince;
 
     /// <summary>
-    /// Whether nobody has listened at the server's place at some moment since this client was last in the match. If the server there doesn't know the
-    /// match now, it has been started anew.
+    /// Whether at some moment since this client was last in the match nobody has listened at the server's address. If the server there doesn't know
+    /// the match now, it has been restarted.
     /// </summary>
     private bool wasGone;
 
@@ -90,7 +93,7 @@ public sealed class ServerLink : IMatchServer
 
     private bool isWatched => battle?.HasMode(Battle.Mode.Spectator) == true;
 
-    /// <summary>From now on the match hears what the others do.</summary>
+    /// <summary>From now on the match receives the commands of the others.</summary>
     public void Attach(Battle battle)
     {
         this.battle = battle;
@@ -106,10 +109,10 @@ public sealed class ServerLink : IMatchServer
         server.Hear(MessageName.Disconnected, OnSentAway);
     }
 
-    /// <summary>Gives the link up, since the match hasn't come about.</summary>
+    /// <summary>Drops the link to a match that hasn't begun.</summary>
     public void Abandon() => Array.ForEach(listeners, listener => listener.Dispose());
 
-    /// <summary>The match is over for the people here. The server hears that once, and answers.</summary>
+    /// <summary>Tells the server once that the match is over for the players here. The response arrives later in the returned object.</summary>
     public MatchEnd EndGame()
     {
         if (end != null) return end;
@@ -130,7 +133,7 @@ public sealed class ServerLink : IMatchServer
         server.Connect(server.address ?? address);
     }
 
-    /// <summary>This client has left the match.</summary>
+    /// <summary>Leaves the match.</summary>
     public void Close() => server.Leave(roomId);
 
     private void OnCommand(Message message)
@@ -140,14 +143,14 @@ public sealed class ServerLink : IMatchServer
         else battle.network.AddNetworkPackage(command, isLocal: false);
     }
 
-    /// <summary>The server may have refused what was ordered here, and doesn't want to hear that again.</summary>
+    /// <summary>Forgets the latest orders. The server may have refused them, so they must not be sent again.</summary>
     private void OnSyncFail(SyncFailTO fail)
     {
         latestOrders.Clear();
         battle!.session.OnSyncFail(new(fail.warnLevel, fail.reconnectTick));
     }
 
-    /// <summary>Somebody who plays with nobody but computer players can stop the time. Whoever watches them sees that.</summary>
+    /// <summary>Follows the clock of the match. A player who has only computer players around them can pause it, and spectators see that.</summary>
     private void OnClock(ClockTO time)
     {
         if (isWatched && time.isPaused) battle!.Pause(forced: true);
@@ -155,7 +158,7 @@ public sealed class ServerLink : IMatchServer
         battle!.clock.StartAt(time.gameStartTime);
     }
 
-    /// <summary>Whoever watches is behind, and still sees the rest.</summary>
+    /// <summary>Ends the match. Spectators are behind, and still see the rest.</summary>
     private void OnClosed(Message message)
     {
         if (isWatched) lastTick = JSON.Deserialize<SyncedTill>(message.msg)?.tick ?? 0;
@@ -179,7 +182,7 @@ public sealed class ServerLink : IMatchServer
         else FindWayBack();
     }
 
-    /// <summary>There is a new line. A player who has seen the end of the match comes back to it only to hear what it has brought.</summary>
+    /// <summary>Continues on a new connection. A player who has seen the end of the match returns only to get the server's response to it.</summary>
     private void OnConnected()
     {
         lostTime = goneSince = nextTry = null;
@@ -192,7 +195,7 @@ public sealed class ServerLink : IMatchServer
         }
     }
 
-    /// <summary>The farewell can be meant for an earlier line of this client, which the server has noticed only now. So it tries once more.</summary>
+    /// <summary>Reconnects once. The server may mean an earlier connection of this client, which it has noticed only now.</summary>
     private void OnSentAway()
     {
         var (now, last) = (server.time.core.GetLocalTime(), sentAwayTime);
@@ -202,19 +205,19 @@ public sealed class ServerLink : IMatchServer
         else LookForServer();
     }
 
-    /// <summary>A player who has been away for too long has lost the match, so there is nothing to come back to.</summary>
+    /// <summary>Schedules a reconnect, or gives up: a player who has been away for too long has lost the match.</summary>
     private void FindWayBack()
     {
         var now = server.time.core.GetLocalTime();
-        var pause = lostTime == null && wasSilent ? 0 : Pause; // on a silent line the client has waited for seconds already
+        var pause = lostTime == null && wasSilent ? 0 : Pause; // after a timeout the client has waited for seconds already
         lostTime ??= now;
         if (now - lostTime < PlayerStatus.GetLongestAbsence(battle!.setup.matchingResult) * 1000 + TimeToNotice) nextTry = now + pause;
         else GiveUp(BattleSession.Farewell.Unreachable);
     }
 
     /// <summary>
-    /// There is no way back into the match. A player who still reads how it has ended stays there, and the line belongs to the game again, which asks
-    /// for a new way.
+    /// Gives up returning to the match. A player who still looks at the result stays there. The connection then belongs to the game again, which asks
+    /// for a new address.
     /// </summary>
     private void GiveUp(BattleSession.Farewell reason)
     {
@@ -223,8 +226,8 @@ public sealed class ServerLink : IMatchServer
     }
 
     /// <summary>
-    /// Tells the server the orders that were lost with the last line: people fight on until they notice that it is silent. What the server knows it
-    /// has just told, and so the match has that already.
+    /// Sends the orders again that were lost with the last connection, since people play on until it times out. Orders that the server has received
+    /// were among the commands that it has just sent, so the match already has them.
     /// </summary>
     private void RepeatLostOrders()
     {
@@ -259,7 +262,7 @@ public sealed class ServerLink : IMatchServer
         FindWayBack();
     }
 
-    /// <summary>The way only leads to a server that doesn't know this match when the one that has led it answers nobody.</summary>
+    /// <summary>The client is sent to a server that doesn't know this match only when the match's own server doesn't answer.</summary>
     void IMatchServer.MatchReconnect(long lastTick, Action<string?> onComplete)
     {
         var mayRepeat = wasSilent;
@@ -277,7 +280,7 @@ public sealed class ServerLink : IMatchServer
         });
     }
 
-    /// <summary>Once more, if the line was lost before the server has answered.</summary>
+    /// <summary>Called again if the connection was lost before the server has responded.</summary>
     private void ReportEnd()
     {
         var results = battle!.results;

@@ -9,34 +9,36 @@ using static VL2.Managers.Multiplayer.Matching;
 namespace VL2.Managers.Rooms;
 
 /// <summary>
-/// The room in which the player agrees on a match with others. Whatever they do here is a wish: it has happened once the server tells everybody,
-/// in the order in which all wishes have come. When the line is lost, this comes back by itself.
+/// The room in which the player arranges a match with others. Its methods only send requests: a change is done when the server tells everybody, in
+/// the order of the requests. After a lost connection the player returns automatically.
 /// </summary>
 public sealed class Room
 {
     /// <summary>
-    /// Milliseconds from one match to the next that whoever only watches is shown without having asked for it. Meanwhile they can leave the room.
+    /// Spectators are shown the next match of the room automatically, but not within these milliseconds after the last one has begun. Meanwhile they
+    /// can leave the room.
     /// </summary>
     private const long TimeToLeave = 20_000;
 
     private readonly MultiplayerManager line;
     private readonly IDisposable[] listeners;
 
-    /// <summary>The heroes of those who play at this machine, too, or have asked for a seat.</summary>
+    /// <summary>The heroes of the other players at this machine, including those who have only asked for a seat.</summary>
     private int[] guests = [];
 
-    /// <summary>Those of them who have had a seat since they asked for one, by their channels.</summary>
+    /// <summary>The channels of those among them who have had a seat since they asked for one.</summary>
     private readonly HashSet<int> seated = [];
 
-    /// <summary>Whom the player has asked to play here, and who hasn't asked them as well.</summary>
+    /// <summary>The people whom the player has invited, without those who have also invited the player.</summary>
     private readonly HashSet<long> invited = [];
 
     /// <summary>
-    /// Whether the player was ready since the last match. Nobody is led into one that they don't want. A host says so, too, when they only watch.
+    /// Whether the player has been ready since the last match. A player who hasn't isn't led into the next one. A host reports this even when they
+    /// only watch.
     /// </summary>
     private bool wantsMatch;
 
-    /// <summary>When the last match has begun, by the clock of the line; null before the first.</summary>
+    /// <summary>When the last match has begun; null before the first.</summary>
     private long? lastMatch;
 
     public Room(MultiplayerManager line, CustomJoined joined)
@@ -47,7 +49,7 @@ public sealed class Room
             line.Hear<Result>(MessageName.onUpdate, Fill),
             line.Hear<Result>(MessageName.onReady, BeginBattle),
             line.Hear<Error>(MessageName.onCustomLeave, Destroy),
-            line.Hear<ResponseData<ModelTO>>(MessageName.onCustomJoinFailed, answer => Destroy(FindReason(answer.error))), // there is no way back
+            line.Hear<ResponseData<ModelTO>>(MessageName.onCustomJoinFailed, answer => Destroy(FindReason(answer.error))), // returning has failed
             line.Hear(MessageName.Connected, Return),
         ];
     }
@@ -55,10 +57,10 @@ public sealed class Room
     /// <summary>Something has changed.</summary>
     public event Action? onUpdate;
 
-    /// <summary>The player isn't in the room any more, and didn't want to leave it.</summary>
+    /// <summary>The player was removed from the room.</summary>
     public event Action<Error>? onDestroy;
 
-    /// <summary>The match begins: everybody has to load it now. After it they are all here again.</summary>
+    /// <summary>The match begins, and everybody has to load it. Afterwards they return to this room.</summary>
     public event Action<Result>? onBattle;
 
     /// <summary>The number by which others find it.</summary>
@@ -67,11 +69,11 @@ public sealed class Room
     /// <summary>The number of the player here.</summary>
     public long userId { get; }
 
-    /// <summary>How it stands in the room.</summary>
+    /// <summary>The current state of the room.</summary>
     public Result matchingResult { get; private set; } = new();
 
     /// <summary>
-    /// Two friends get ready here to fight in one team. As soon as both are, the room is gone, and they look for opponents together.
+    /// Whether two friends prepare here to play in one team. When both are ready, the room is closed, and they search for opponents together.
     /// </summary>
     public bool isForTwo => matchingResult.matcher == (int)BattleType.Unranked2x2;
 
@@ -87,21 +89,21 @@ public sealed class Room
     /// <summary>-1 if they have none.</summary>
     public int GetSlotIndex(long userId) => Array.FindIndex(slots, slot => slot.user.id == userId);
 
-    /// <summary>Those at this machine who were sent away from their seats, by their channels. Whoever has never found one isn't among them.</summary>
+    /// <summary>The channels of players at this machine who have lost their seats. Those who never had one aren't included.</summary>
     public int[] sentAway => [.. seated.Where(channel => !HasSeat(channel))];
 
     public bool IsAnySlotEmpty() => Array.Exists(slots, slot => slot.user.id == 0);
 
-    /// <summary>The first seat that nobody has, and at which nobody is expected. -1 if there is none.</summary>
+    /// <summary>The first seat that is neither taken nor kept for somebody who was invited. -1 if there is none.</summary>
     public int FindFreeSlot() => Array.FindIndex(slots, slot => slot.user.id == 0 && slot.custom is not { invitedUserId: not 0 });
 
-    /// <summary>The seat that somebody can take who has watched so far: a free one, or that of a computer player. -1 if there is none.</summary>
+    /// <summary>The seat that a spectator can take: a free one, or that of a computer player. -1 if there is none.</summary>
     public int FindSeatForWatcher() => FindFreeSlot() is >= 0 and var free ? free : Array.FindIndex(slots, slot => slot.isBot);
 
     public bool IsReady(long userId) => Array.Find(slots, slot => slot.user.id == userId)?.custom?.isReady
         ?? Array.Find(matchingResult.spectators, person => person.id == userId)?.isReady == true;
 
-    /// <summary>What the server says about another room or a search isn't meant for this one.</summary>
+    /// <summary>Applies the room's state from the server. Messages about another room or a search are ignored.</summary>
     public void Fill(Result result)
     {
         if (result.room == null || $"{result.roomId}" != id) return;
@@ -109,7 +111,7 @@ public sealed class Room
         matchingResult = result;
         if (isNew) wantsMatch = IsReady(userId); // they were here before, with their game on another machine
         if (HasSeat(channel: 0)) seated.UnionWith(Enumerable.Range(1, guests.Length).Where(HasSeat));
-        else seated.Clear(); // all at this machine have got up with the player
+        else seated.Clear(); // the others at this machine have lost their seats with the player
         onUpdate?.Invoke();
     }
 
@@ -117,14 +119,16 @@ public sealed class Room
     /// <param name="channel">Which of the people at this machine.</param>
     public void SetReady(bool state, int channel = 0)
     {
-        wantsMatch |= state; // whoever takes it back can be too late
+        wantsMatch |= state; // a later "not ready" can come too late
         line.Send(new(MessageName.CustomUpdateReady, JSON.Serialize(state), channel));
     }
 
     public void UpdateHero(int heroId, int channel = 0) => line.Send(new(MessageName.CustomUpdateHero, JSON.Serialize(heroId), channel));
 
-    /// <summary>Others play at this machine, too. Each takes a seat, as long as there are any. Whoever has none asks anew.</summary>
-    /// <param name="heroes">Whom they lead, in the order of their channels from 1 on.</param>
+    /// <summary>
+    /// Sets the other players at this machine. Each gets a seat, as long as there are any. Call it again to ask for those without one.
+    /// </summary>
+    /// <param name="heroes">Their heroes, by channel from 1 on.</param>
     public void SetGuests(params int[] heroes)
     {
         for (var i = heroes.Length; i < guests.Length; i++) SendGuestAway(i + 1); // first, since others may need these seats
@@ -138,10 +142,10 @@ public sealed class Room
         seated.RemoveWhere(channel => channel > guests.Length);
     }
 
-    /// <summary>Frees the seat of somebody else at this machine, which everybody can do, and not only the host.</summary>
+    /// <summary>Frees the seat of another player at this machine. Everybody can do that, not only the host.</summary>
     public void SendGuestAway(int channel) => line.Send(new(MessageName.CustomLeave, "", channel));
 
-    // Whoever plays can also give their seat up or take another. All else is up to the host.
+    // Players can also give up their own seat or take another. Everything else is only for the host.
 
     public void SetMap(int mapId, Mode mode, ModType winMode) => Change(new() { map = new() { mapId = mapId, mode = mode, winMode = winMode } });
 
@@ -157,24 +161,24 @@ public sealed class Room
         Change(new() { invite = new() { idx = slotIndex, invitedUserId = userId } });
     }
 
-    /// <summary>Somebody is said to have invited the player at the same moment.</summary>
+    /// <summary>Called when somebody has invited the player, who may have invited them at the same time.</summary>
     /// <returns>Whether the player has invited them. Each invitation counts once.</returns>
     public bool Meet(long userId) => invited.Remove(userId);
 
-    /// <summary>Everybody in the room can ask others to come and look on.</summary>
+    /// <summary>Invites somebody to watch. Everybody in the room can do that.</summary>
     public void InviteToWatch(long userId) => line.Send(MessageName.InviteSpectator, new SpectatorInviteTO { userId = userId });
 
     public void InviteBot(AIComplexity complexity, int slotIndex)
         => Change(new() { invite = new() { idx = slotIndex, isBot = true, complexity = complexity } });
 
-    /// <summary>A computer player whom everybody knows, with their own hero, cards and strength.</summary>
+    /// <summary>Invites one of the well-known computer players, with their own hero, cards and strength.</summary>
     public void InviteBot(BotFriendInfo neighbour, int slotIndex)
         => Change(new() { invite = new() { idx = slotIndex, isBot = true, invitedUserId = neighbour.userId } });
 
-    /// <summary>Whoever sits or is expected there has to go.</summary>
+    /// <summary>Removes whoever sits there or was invited to this seat.</summary>
     public void DropSlot(int index) => Change(new() { drop = new() { idx = index } });
 
-    /// <summary>Throws somebody out, also if they only watch.</summary>
+    /// <summary>Removes somebody from the room, also a spectator.</summary>
     public void ThrowOut(long userId) => Change(new() { drop = new() { userId = userId } });
 
     public void SwitchSlots(int from, int to) => Change(new() { swap = new() { idx1 = from, idx2 = to } });
@@ -200,7 +204,7 @@ public sealed class Room
 
     private void Change(CustomUpdate update) => line.Send(MessageName.CustomUpdate, update);
 
-    /// <summary>Comes back to the player's place, or to a new one if the server has waited too long.</summary>
+    /// <summary>Returns to the player's seat, or to a new one if the server has waited too long.</summary>
     private void Return()
     {
         line.Send(MessageName.CustomJoin, new Parameters { group = id, watches = IsSpectator(userId), exact = RulesMark.Current });
@@ -219,7 +223,7 @@ public sealed class Room
     private bool IsWanted(Result match)
         => wantsMatch || !Array.Exists(match.connectedPlayers, player => player.user.id == userId) && !(line.now < lastMatch + TimeToLeave);
 
-    /// <summary>Whoever was there has given no wrong number: a server that was killed has forgotten its rooms.</summary>
+    /// <summary>The player was in this room, so its number isn't wrong: a server that was killed has lost its rooms.</summary>
     private static Error FindReason(Error? error)
         => error is { code: ErrorCode.NOT_FOUND } ? new() { code = error.code, key = nameof(ErrorKey.RoomGone) } : error ?? new();
 

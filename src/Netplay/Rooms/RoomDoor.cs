@@ -4,15 +4,15 @@ using VL2.ServerApi;
 
 namespace VL2.Managers.Rooms;
 
-/// <summary>The way into a room. Only the last one counts: whoever tries another has changed their mind.</summary>
+/// <summary>Creates and enters rooms. Only the last request counts: a new one replaces it.</summary>
 public sealed class RoomDoor
 {
     private readonly MultiplayerManager line;
 
-    /// <summary>The visits of which the server hasn't said yet whether it lets the player in. It answers in their order.</summary>
+    /// <summary>The requests that the server hasn't answered yet. It answers them in order.</summary>
     private readonly Queue<Visit> unanswered = new();
 
-    /// <summary>The way on which the player is now.</summary>
+    /// <summary>The current request.</summary>
     private Visit? visit;
 
     public RoomDoor(MultiplayerManager line)
@@ -31,7 +31,7 @@ public sealed class RoomDoor
     public void Join(Matching.Parameters parameters, Action<Room> onEntered, Action<Error> onFailed)
         => Enter(new(MessageName.CustomJoin, parameters, onEntered, onFailed));
 
-    /// <summary>The player has waited long enough. If the server lets them in later, they leave that room at once.</summary>
+    /// <summary>Gives up after a timeout. If the server accepts the player later, they leave that room at once.</summary>
     public void GiveUp() => End(ErrorCode.TIMEOUT);
 
     private void Enter(Visit next)
@@ -49,7 +49,7 @@ public sealed class RoomDoor
         line.Send(asking.message, asking.parameters);
     }
 
-    /// <summary>The way leads on to another server, which knows nothing of earlier questions.</summary>
+    /// <summary>Sends the request again: the client can be on another server, which doesn't know the earlier ones.</summary>
     private void AskAnew()
     {
         unanswered.Clear();
@@ -63,7 +63,7 @@ public sealed class RoomDoor
         else if (unanswered.Count == 0) line.Send(MessageName.CustomLeave);
     }
 
-    /// <summary>The player is in the room as soon as the server has told how it stands there.</summary>
+    /// <summary>Waits until the server has sent the state of the room. Only then is the player in it.</summary>
     private void Await(Visit entering, Room room)
     {
         entering.room = room;
@@ -99,7 +99,7 @@ public sealed class RoomDoor
 
     private sealed record Visit(string message, Matching.Parameters parameters, Action<Room> onEntered, Action<Error> onFailed)
     {
-        /// <summary>Where the server has let the player in.</summary>
+        /// <summary>Set when the server has accepted the player.</summary>
         public Room? room { get; set; }
     }
 }
