@@ -6,36 +6,36 @@ using VL2.Managers.Multiplayer;
 namespace VL2.Database;
 
 /// <summary>
-/// A battle of a campaign: where it is fought, and how hard it is. The game makes it to play it, and the server once more to judge it. From the same
-/// person and the same number both get the same battle, bit for bit.
+/// A battle of a campaign: its map and difficulty. The game creates it to play it, and the server once more to check the result. Both get exactly the
+/// same battle from the same player and battle number.
 /// </summary>
 public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity complexity)
 {
     public CampaignMatch(Skirmish skirmish) : this(skirmish.campaign, skirmish.index, skirmish.complexity) => this.skirmish = skirmish;
 
-    /// <summary>Set if the battle isn't for a map of the campaign, but against somebody who makes trouble in its land.</summary>
+    /// <summary>Set if the battle isn't on a map of the campaign, but against troublemakers in its land.</summary>
     public Skirmish? skirmish { get; protected init; }
 
     public MapHeader map => skirmish?.map ?? campaign.maps[index].mapInfo!;
 
-    /// <summary>The number of the place where it is fought: of a map, or of such troublemakers.</summary>
+    /// <summary>The number of the map, or of the troublemakers' place.</summary>
     public int placeNumber => skirmish?.place.number ?? map.mapId;
 
-    /// <summary>What is different for all who play on this map. Most maps have no such rules.</summary>
+    /// <summary>Special rules for all players on this map. Most maps have none.</summary>
     public CustomRulesInfo? rules => skirmish == null ? campaign.maps[index].rules : null;
 
-    /// <summary>What friends do for whoever asks them. On some maps nobody can help.</summary>
+    /// <summary>The help of friends, as rules. Null on maps where nobody can help.</summary>
     public CustomRulesInfo? booster => map.booster ?? campaign.booster;
 
-    /// <summary>Whether friends can be asked for help. On some maps they stand there from the beginning.</summary>
+    /// <summary>Whether the player can ask friends for help. On some maps they help from the beginning.</summary>
     public bool isHelpOffered => booster != null && !map.boosterActivatedByDefault;
 
-    /// <summary>How strong opponents are there. That depends on the place alone, so whoever grows feels it.</summary>
+    /// <summary>The strength of opponents. It depends only on the place, so that players notice when they have become stronger.</summary>
     public CampaignGrowth growth => campaign.growth.ElementAtOrDefault(Array.IndexOf(MapPointsModule.complexityTypes, complexity));
 
-    /// <param name="person">Who plays, with all that they have reached.</param>
-    /// <param name="number">The number of this battle, from which its chance follows.</param>
-    /// <param name="isHelped">Whether friends come, also where they don't stand from the beginning.</param>
+    /// <param name="person">The player, with their progress.</param>
+    /// <param name="number">The number of this battle, which is its random seed.</param>
+    /// <param name="isHelped">Whether friends help, even if they don't do so from the beginning.</param>
     public BattleSetup Prepare(MatchRecords records, Matching.UserInfo person, long number, bool isHelped)
     {
         var parameters = new Matching.Parameters
@@ -44,7 +44,7 @@ public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity co
             skirmish = skirmish?.place.number ?? 0, skirmishVictories = skirmish?.victories ?? 0,
         };
         var own = person.hero with { level = int.Max(person.hero.level, FindLeastLevel(records)) };
-        var seated = person with { sharedModifiers = [.. person.sharedModifiers.Order(), .. FindHelp(isHelped)] }; // rules add up in their order
+        var seated = person with { sharedModifiers = [.. person.sharedModifiers.Order(), .. FindHelp(isHelped)] }; // the order of rules matters
         var match = MatchRecords.Seat(map, number, parameters, seated) with { matcher = (int)BattleType.Campaign };
         seated.hero = own;
         foreach (var player in match.connectedPlayers)
@@ -53,7 +53,7 @@ public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity co
         return rules == null ? setup : setup with { startParameters = setup.startParameters with { specialRules = [rules.clientId] } };
     }
 
-    /// <summary>The level that heroes have at least: in the first battle of all, those of newcomers can be stronger than they are.</summary>
+    /// <summary>The minimum level of heroes. In the very first battle the hero of a newcomer can be stronger than their own.</summary>
     private int FindLeastLevel(MatchRecords records)
         => complexity == AIComplexity.Easy ? records.Get<FirstStartInfo>(first => first.mapId == map.mapId).FirstOrDefault()?.heroLevel ?? 0 : 0;
 

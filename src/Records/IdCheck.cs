@@ -2,7 +2,7 @@ using KX.Content.Data;
 
 namespace VL2.Database;
 
-/// <summary>Looks for records that lack a number of their own, and says which one is free.</summary>
+/// <summary>Finds records without a unique number, and suggests a free one.</summary>
 public sealed class IdCheck
 {
     private readonly List<DataFault> faults = [];
@@ -17,7 +17,7 @@ public sealed class IdCheck
         owners = records.OrderBy(IsCopied).ThenBy(record => record.name, StringComparer.Ordinal).ToLookup(GetNumber);
     }
 
-    /// <summary>No two records share an id. The numbers by which server and profiles name them are unique in each class.</summary>
+    /// <summary>Checks that no two records share an id, and that the numbers used by server and profiles are unique in each class.</summary>
     public static IEnumerable<DataFault> Run(RecordLoader loader)
     {
         var records = loader.Origins.Keys;
@@ -68,7 +68,7 @@ public sealed class IdCheck
 
     private long GetNumber(DataAsset record) => Convert.ToInt64(record.GetType().GetField(field)!.GetValue(record));
 
-    /// <summary>Whether a part was taken over from the record that its own record is like.</summary>
+    /// <summary>Whether a part was copied from the record that its own record is "like".</summary>
     private bool IsCopied(DataAsset record) => loader.Origins[record].file != GetRootNode(record).file;
 
     // a part is named by its place, such as "heroes/marshal.skin.defaultSkin"

@@ -8,9 +8,9 @@ using VL2.Packs;
 
 namespace VL2.Database;
 
-/// <summary>Makes matches from maps, heroes and numbers. Any thread may ask for them.</summary>
-/// <param name="usual">The numbers by which matches are usually played, if there are several.</param>
-/// <param name="packs">Maps of players, where people play on them.</param>
+/// <summary>Creates matches from the game's records. Thread-safe.</summary>
+/// <param name="usual">The default match parameters, if there are several.</param>
+/// <param name="packs">Maps of players, if they can be played here.</param>
 public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usual = null, IPackedMaps? packs = null)
 {
     private readonly SharedLanes lanes = new();
@@ -18,11 +18,11 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
 
     public IPackedMaps? packs { get; } = packs;
 
-    /// <summary>The records of the game, without all that only shows matches.</summary>
+    /// <summary>Loads the game's records, without those that are only needed to show matches.</summary>
     public static MatchRecords Load() => LoadFor(null);
 
-    /// <param name="server">What the owner of a server has changed; null for the game as it comes.</param>
-    /// <param name="checkPack">Looks at each map that somebody brings.</param>
+    /// <param name="server">The server's own changes; null for the original game.</param>
+    /// <param name="checkPack">Checks each map from a player.</param>
     /// <inheritdoc cref="Load()"/>
     public static MatchRecords LoadFor(ServerContent? server, Action<MapPack>? checkPack = null)
     {
@@ -37,7 +37,7 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
 
     public MapHeader? FindMap(int mapId) => Find<MapHeader>(map => map.mapId == mapId);
 
-    /// <param name="pack">The mark of a player's map, in exactly that state; none for maps of the game.</param>
+    /// <param name="pack">The mark of a player's map in exactly one version; null for maps of the game.</param>
     public MapHeader? FindMap(int mapId, string? pack) => pack == null ? FindMap(mapId) : packs?.Find(pack);
 
     /// <summary>A level beyond the last counts as the last.</summary>
@@ -56,13 +56,13 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
     public GearCatalog gear => knownGear ??= new(Get<HeroInventoryItemInfo>(item => item is not ArtifactInfo { rules: [] }),
         Get<HeroInventoryCustomRulesInfo>(), FindForged);
 
-    /// <summary>What a skill does; none for one that nobody can learn.</summary>
+    /// <summary>What a skill does; null if nobody can learn it.</summary>
     public PassiveSkillInfo? FindPassiveSkill(PassiveSkill skill) => Find<PassiveSkillInfo>(info => info.skill == skill);
 
-    /// <summary>Seats the players of a match on one machine. They play by the usual rules of the map.</summary>
-    /// <param name="seed">The number from which the match's chance follows; any but 0.</param>
-    /// <param name="person">Who plays. Without anybody, computer players sit everywhere.</param>
-    /// <param name="seat">Where the person sits; by chance if it isn't given.</param>
+    /// <summary>Assigns the seats of a match on one machine, with the default rules of the map.</summary>
+    /// <param name="seed">The random seed of the match; any number but 0.</param>
+    /// <param name="person">The player. If null, all seats have computer players.</param>
+    /// <param name="seat">The player's seat; random if null.</param>
     public static Matching.Result Seat(MapHeader map, long seed, Matching.Parameters parameters, Matching.UserInfo? person = null, int? seat = null)
         => new()
         {
@@ -103,7 +103,7 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
     public BattleSetup Create(Matching.Result result, Matching.Parameters parameters)
         => Create(FindMap(result.mapId, result.pack) ?? throw new InvalidDataException($"There is no map {result.mapId}"), result, parameters);
 
-    /// <summary>Makes a recorded match once more.</summary>
+    /// <summary>Creates a recorded match again.</summary>
     public BattleSetup Create(MatchScript script) => Create(script.matchingResult, script.matchingParameters) with
     {
         startParameters = script.startParameters,

@@ -7,8 +7,7 @@ using KX.Engine;
 namespace VL2.Database;
 
 /// <summary>
-/// Reads the numbers that overrule those of the records, so that balance can be tuned in one place. Everybody who plays or leads matches needs
-/// them.
+/// Loads the numbers that override those in records, so that balance can be tuned in one place. Clients and match servers need them.
 /// </summary>
 public static class NumberTable
 {
@@ -16,7 +15,7 @@ public static class NumberTable
 
     public static void Load() => Load(file);
 
-    /// <summary>A broken file changes nothing.</summary>
+    /// <summary>An invalid file changes nothing.</summary>
     public static void Load(string file)
     {
         try

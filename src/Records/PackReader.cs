@@ -9,14 +9,15 @@ using VL2.Packs;
 namespace VL2.Database;
 
 /// <summary>
-/// Makes maps of packs. Anybody can have made them, and nobody else has looked at them yet: so they go through the same rules as the maps of the
-/// game, and through some more. Several threads may read at once.
+/// Reads players' maps from packs. They are untrusted input, so they are checked by the same rules as the game's own maps, and by some more.
+/// Thread-safe.
 /// </summary>
 /// <param name="game">The game's own records, to which these maps refer.</param>
 public sealed partial class PackReader(RecordLoader game, RecordRules rules)
 {
     /// <summary>
-    /// How often zones and grass may cover the land: those that lie over each other count each. In the game they hardly fill a land once.
+    /// The maximum area of zones and grass together, as a multiple of the largest map. Overlapping areas all count. On the game's own maps they
+    /// hardly cover the land once.
     /// </summary>
     private const float MostCovered = 3;
 
@@ -25,14 +26,14 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
     private readonly float largest = game.Origins.Keys.OfType<MapHeader>().Max(map => map.size.x * map.size.y);
 
     /// <param name="name">The name of the map's record, such as "maps/hills".</param>
-    /// <exception cref="InvalidDataException">Something is wrong with it. The message says what, and on which line.</exception>
+    /// <exception cref="InvalidDataException">The map has a fault. The message says which, and on which line.</exception>
     public MapHeader Read(MapPack pack, string name)
     {
         var map = ReadOwn(pack, name);
         return map.fault == null ? map : throw new InvalidDataException(map.fault);
     }
 
-    /// <summary>Reads a map that its maker may not have finished yet. Its fault says what is missing.</summary>
+    /// <summary>Reads a map that may be unfinished. Its fault tells what is missing.</summary>
     /// <exception cref="InvalidDataException">The map has faults that aren't only unfinished work.</exception>
     public MapHeader ReadOwn(MapPack pack, string name)
     {
@@ -45,13 +46,13 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
             map.fault = fault;
             return map;
         }
-        catch (Exception error) when (error is not InvalidDataException) // whatever somebody has thought out
+        catch (Exception error) when (error is not InvalidDataException) // untrusted input can cause any exception
         {
             throw new InvalidDataException(error.Message, error);
         }
     }
 
-    /// <summary>Reads a map without looking for faults: one that is still being made has some.</summary>
+    /// <summary>Reads a map without checks, since an unfinished one always has faults.</summary>
     public MapHeader ReadUnfinished(MapPack pack, string name)
     {
         var map = ReadHeader(pack, name);
@@ -63,12 +64,10 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
     /// <inheritdoc cref="RecordLoader.ReadValue"/>
     public object ReadValue(string text, Type type) => game.ReadValue(text, type);
 
-    /// <summary>
-    /// The text of a map, changed so that players read all texts in it as they are: in those of the game, [words](library://12) lead somewhere.
-    /// </summary>
+    /// <summary>The text of a map with all links disabled: in the game's own texts, [words](library://12) is a link.</summary>
     private static byte[] GetText(MapPack pack) => Encoding.ASCII.GetBytes(pack.text.Replace("](", "]\\u200b("));
 
-    /// <summary>Reads the map only to look at each value. It is read once more to be used, since this loader keeps all that it has seen.</summary>
+    /// <summary>Reads the map only to check each value. It is read again for use, since this loader keeps everything that it has read.</summary>
     private MapHeader Check(string name, byte[] text)
     {
         var values = new List<(object value, DataNode node)>();
@@ -113,8 +112,8 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
         => new RecordLoader(game, name, GetText(pack), name).Find(name) as MapHeader ?? throw new InvalidDataException("It is no map");
 
     /// <summary>
-    /// The map is built anew for each match and picture, and its text is read again for that: what was read takes far more memory than the text, and
-    /// players can have many maps. All copies get one and the same land, so that it is painted only once.
+    /// Reads the text again for each match and picture, because the map takes far more memory than its text, and players can have many maps. All
+    /// copies share the same land, so that it is drawn only once.
     /// </summary>
     private Func<MapData?> BuildAnew(MapPack pack, string name, DataAsset? land) => () =>
     {
@@ -130,26 +129,28 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
     private static partial Regex PlainName();
 }
 
-/// <summary>Looks at the text of a map that a stranger may have made, before any memory is taken for what it says.</summary>
+/// <summary>Checks the text of an untrusted map before any memory is allocated for its content.</summary>
 internal static class PackedText
 {
-    /// <summary>The most values of a map, with all signs around them. Roads between forty buildings need 90000.</summary>
+    /// <summary>The maximum number of JSON tokens in a map. Roads between forty buildings need 90000.</summary>
     private const int MostValues = 120_000;
 
-    /// <summary>The most objects of a map: each can become much larger than its text. The largest map of the game has 500.</summary>
+    /// <summary>
+    /// The maximum number of objects in a map, since each can become much larger than its text. The largest map of the game has 500.
+    /// </summary>
     private const int MostObjects = 10_000;
 
-    /// <summary>The greatest number: nothing on a map is farther away, takes longer, or comes in greater numbers.</summary>
+    /// <summary>The greatest number allowed. No distance, duration or count on a map is larger.</summary>
     private const double GreatestNumber = 30_000;
 
     /// <summary>
-    /// The longest single text, in characters. Those of the game have less than a hundred, and to lay out a very long one takes for ever.
+    /// The maximum length of a single text in characters. The game's own have less than a hundred, and the layout of a very long one takes forever.
     /// </summary>
     private const int LongestText = 1000;
 
     private const int LongestShown = 20;
 
-    /// <summary>Fields that can have any number, since they only tell things from each other, or lead chance.</summary>
+    /// <summary>Fields that can have any number, since they are only ids or random seeds.</summary>
     private static readonly string[] freeNumbers = [.. RecordFiles.ownNumbers, "seed"];
 
     /// <exception cref="InvalidDataException">The map would become too large.</exception>
@@ -164,7 +165,7 @@ internal static class PackedText
             if (++values > MostValues || objects > MostObjects) throw new InvalidDataException("It says more than any map needs");
             if (reader.TokenType == JsonTokenType.Number && !isFree) CheckNumber(reader.ValueSpan);
             if (reader.TokenType is JsonTokenType.String or JsonTokenType.PropertyName && reader.ValueSpan.Length > LongestText
-                && reader.GetString()!.Length > LongestText) // in the file a letter can take six
+                && reader.GetString()!.Length > LongestText) // an escaped letter takes six bytes
                 throw new InvalidDataException($"No text of a map has more than {LongestText} letters");
             isFree = reader.TokenType == JsonTokenType.PropertyName && IsFree(ref reader);
         }

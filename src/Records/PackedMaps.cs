@@ -6,23 +6,23 @@ namespace VL2.Database;
 /// <summary>Maps of players, by the marks of their packs.</summary>
 public interface IPackedMaps
 {
-    /// <returns>None if nobody has brought it, or nobody needs it any more.</returns>
+    /// <returns>Null if nobody has added it, or nobody uses it any more.</returns>
     MapHeader? Find(string mark);
 
-    /// <summary>Takes a map that comes from somebody else.</summary>
-    /// <exception cref="InvalidDataException">Something is wrong with it.</exception>
+    /// <summary>Adds a map from somebody else.</summary>
+    /// <exception cref="InvalidDataException">The map has a fault.</exception>
     MapHeader Add(byte[] pack);
 }
 
-/// <summary>Remembers maps of players as long as somebody else does, such as a room or a match.</summary>
-/// <param name="check">Looks at each pack before it is read, with more knowledge than the reader has.</param>
+/// <summary>Keeps maps of players only as long as something else uses them, such as a room or a match.</summary>
+/// <param name="check">Checks each pack before it is read, in addition to the reader's own checks.</param>
 public sealed class PassingMaps(PackReader reader, Action<MapPack>? check = null) : IPackedMaps
 {
     private readonly ConcurrentDictionary<string, WeakReference<MapHeader>> known = [];
 
     public MapHeader? Find(string mark) => known.TryGetValue(mark, out var held) && held.TryGetTarget(out var map) ? map : null;
 
-    /// <summary>The name of the record that is made of a pack.</summary>
+    /// <summary>The name of the record for a pack.</summary>
     public static string GetName(MapPack pack) => $"maps/{pack.mark}";
 
     public MapHeader Add(byte[] bytes)

@@ -6,14 +6,15 @@ using KX.Content.Data;
 
 namespace VL2.Database;
 
-/// <summary>The files of all records, by their names: the paths below content/data without the ending.</summary>
+/// <summary>The files of all records by name: the path below content/data without the extension.</summary>
 public sealed class RecordFiles
 {
-    /// <summary>The fields by which a record is told from others: a record that is "like" another doesn't take them over.</summary>
+    /// <summary>The fields that identify a record. A record that is "like" another doesn't copy them.</summary>
     public static readonly string[] ownNumbers = ["id", "clientId", "mapId"];
 
     /// <summary>
-    /// The most values that a server's records can take over from those that they are "like". Without a limit, a few words could fill any memory.
+    /// The maximum number of values that a server's records can copy from those that they are "like". Without a limit, a few short files could fill
+    /// the memory.
     /// </summary>
     private const int MostTakenOver = 2_000_000;
 
@@ -24,10 +25,10 @@ public sealed class RecordFiles
     private readonly HashSet<string> begun = [];
     private readonly List<DataFault> faults;
 
-    /// <summary>How many values may still be taken over; null if no server changes the files.</summary>
+    /// <summary>How many values can still be copied; null for no limit, if no server changes the files.</summary>
     private int? restToTakeOver;
 
-    /// <param name="server">What the owner of a server has changed; null for the game as it comes.</param>
+    /// <param name="server">The server's own changes; null for the original game.</param>
     public RecordFiles(string folder, List<DataFault> faults, ServerContent? server = null)
     {
         this.faults = faults;
@@ -37,7 +38,7 @@ public sealed class RecordFiles
         if (server != null) Change(server);
     }
 
-    /// <summary>The files of others with one more.</summary>
+    /// <summary>Adds one file to those of another instance.</summary>
     /// <param name="place">Where the text comes from, for messages.</param>
     public RecordFiles(RecordFiles others, string name, byte[] text, string place, List<DataFault> faults)
     {
@@ -47,7 +48,7 @@ public sealed class RecordFiles
 
     public IEnumerable<string> names => files.Keys;
 
-    /// <summary>Whether a file is there, but can't be read at all.</summary>
+    /// <summary>Whether a file exists, but can't be parsed.</summary>
     public bool IsBroken(string name) => broken.Contains(name) || (!files.ContainsKey(name) && others?.IsBroken(name) == true);
 
     /// <summary>A record's own members, and those of the record that it is "like".</summary>
@@ -78,7 +79,7 @@ public sealed class RecordFiles
     private DataNode Join(DataNode own, DataNode model)
     {
         var joined = new DataNode(own.kind, own.text, own.file, own.line);
-        var within = own.members.ToLookup(member => others == null && member.name.Contains('.')); // packs could make endless work of it
+        var within = own.members.ToLookup(member => others == null && member.name.Contains('.')); // packs could cause endless work with it
         joined.members.AddRange(model.members.Where(member => own[member.name] == null && !ownNumbers.Contains(member.name)));
         joined.members.AddRange(within[false]);
         return joined.With(within[true], Report);
@@ -101,7 +102,7 @@ public sealed class RecordFiles
     {
         try
         {
-            // a server meets new maps of players for as long as it runs, and would remember something of each
+            // Players' maps aren't cached: a server gets new ones for as long as it runs, and would keep something of each.
             var root = others == null ? KnownFiles.Parse(text, file) : DataFile.Parse(text, file);
             if (root.kind == DataNode.Kind.Object) return root;
             Report(root, "A record is an object");
@@ -122,9 +123,8 @@ public sealed class RecordFiles
 }
 
 /// <summary>
-/// Remembers the files that somebody in this program has read and still uses, so that whoever reads them again gets the same nodes. The game and
-/// the server of somebody who plays alone both need all records, and most of the time goes into understanding their text. Several threads share the
-/// nodes, so nobody may change them.
+/// Caches parsed files as long as something in this process uses them. Somebody who plays alone has the game and its server in one process: both need
+/// all records, and most of the loading time is spent on parsing. Threads share the nodes, so nobody may change them.
 /// </summary>
 internal static class KnownFiles
 {
@@ -133,7 +133,7 @@ internal static class KnownFiles
     /// <inheritdoc cref="DataFile.Parse"/>
     public static DataNode Parse(byte[] text, string file)
     {
-        var hash = SHA256.HashData(text); // the file can be another one by now, or lie in another folder
+        var hash = SHA256.HashData(text); // the file can have changed, or lie in another folder
         if (all.TryGetValue(file, out var known) && known.hash.AsSpan().SequenceEqual(hash) && known.root.TryGetTarget(out var root)) return root;
         root = DataFile.Parse(text, file);
         all[file] = (hash, new(root));

@@ -3,10 +3,10 @@ using System.Collections.Concurrent;
 namespace VL2.Database;
 
 /// <summary>
-/// Finds records by their classes, in the order of their names, on any thread. Some records exist only in A/B tests: they are hidden from players who
-/// take no part in those.
+/// Finds records by class, in the order of their names. Thread-safe. Some records exist only in A/B tests, and are hidden from players who don't take
+/// part.
 /// </summary>
-/// <param name="isForEverybody">Whether the same records are found for everybody: then those of A/B tests never are.</param>
+/// <param name="isForEverybody">Whether everybody finds the same records: then those of A/B tests are always hidden.</param>
 public sealed class RecordIndex(IEnumerable<DatabaseItemBase> records, bool isForEverybody = false)
 {
     private readonly DatabaseItemBase[] records =
@@ -27,13 +27,13 @@ public sealed class RecordIndex(IEnumerable<DatabaseItemBase> records, bool isFo
     }
 }
 
-/// <summary>Tells in which A/B tests the player takes part: some records exist only for some players.</summary>
+/// <summary>The A/B tests in which the player takes part. Some records exist only for some players.</summary>
 public interface IPlayerGroups
 {
     bool IsIn(TestVariantMask variants);
 
     bool HasAnySplitTest(string splitTest);
 
-    /// <summary>The groups of whoever has signed in. Before that the records of all tests are hidden.</summary>
+    /// <summary>The groups of the player who has signed in. Before that the records of all tests are hidden.</summary>
     static IPlayerGroups? current { get; set; }
 }

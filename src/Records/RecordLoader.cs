@@ -6,19 +6,19 @@ using KX.Content.Data;
 namespace VL2.Database;
 
 /// <summary>
-/// Builds all records from their files below content/data. A record refers to others by their names; since they can do
-/// so in circles, all are created before any is filled. Faults are collected, and what is sound is there all the same.
+/// Loads all records from their files below content/data. Records refer to each other by name, even in cycles, so all are created before any is
+/// filled. Faults are collected, and everything that is valid is still loaded.
 /// </summary>
 public sealed class RecordLoader : IDataSource
 {
-    /// <summary>A loader whose records can be named here, too.</summary>
+    /// <summary>Another loader, to whose records these can refer.</summary>
     private readonly RecordLoader? others;
     private readonly Dictionary<string, DataAsset> records = [];
     private readonly Dictionary<DataAsset, DataNode> origins = new(ReferenceEqualityComparer.Instance);
     private readonly HashSet<(string file, int line)> gaps = [];
     private readonly List<DataFault> faults = [];
 
-    /// <summary>The names of records that were passed over, since their classes stand in other rooms.</summary>
+    /// <summary>The names of records that were skipped, since their classes are in other assemblies.</summary>
     private readonly HashSet<string> unread = [];
     private readonly RecordClasses classes;
     private readonly RecordFiles files;
@@ -26,17 +26,15 @@ public sealed class RecordLoader : IDataSource
     private readonly Action<object, DataNode>? onRead;
     private readonly Action<DataFault>? onFault;
 
-    /// <summary>
-    /// Whether <see cref="Origins"/> gets no more entries. Otherwise it would keep every map that is ever built for a battle.
-    /// </summary>
+    /// <summary>Whether <see cref="Origins"/> gets no more entries. Otherwise it would keep every map that is ever built for a battle.</summary>
     private readonly bool forgetsOrigins;
 
-    /// <summary>A server's own numbers, which overrule even the usual table.</summary>
+    /// <summary>A server's own numbers, which override even those of <see cref="NumberTable"/>.</summary>
     private readonly DataNode? numbers;
 
     /// <param name="classes">The classes that files can name.</param>
-    /// <param name="onRead">Hears of every value that is read, also when a map is built later.</param>
-    /// <param name="server">What the owner of a server has changed; null for the game as it comes.</param>
+    /// <param name="onRead">Called for every value that is read, also when a map is built later.</param>
+    /// <param name="server">The server's own changes; null for the original game.</param>
     public RecordLoader(string folder, RecordClasses classes, Action<object, DataNode>? onRead = null, ServerContent? server = null)
     {
         (this.classes, this.onRead, numbers) = (classes, onRead, server?.Read("numbers.json", faults.Add));
@@ -44,12 +42,12 @@ public sealed class RecordLoader : IDataSource
         files = new RecordFiles(folder, faults, server);
         foreach (var name in files.names) Create(name, files.GetComplete(name));
         foreach (var (name, record) in records) Fill(record, origins[record], name);
-        forgetsOrigins = onRead == null; // only a check asks for the places of maps that are built later
+        forgetsOrigins = onRead == null; // only checks need the origins of maps that are built later
     }
 
-    /// <summary>Reads one more record beside those of another loader. It can refer to them, but they never to it.</summary>
+    /// <summary>Loads one more record on top of another loader. It can refer to the records there, but they can't refer to it.</summary>
     /// <param name="place">Where the text comes from, for messages.</param>
-    /// <param name="onFault">Hears of what is wrong as soon as that is read. If it throws, nothing more is read.</param>
+    /// <param name="onFault">Called for each fault as soon as it is found. If it throws, nothing more is read.</param>
     public RecordLoader(RecordLoader others, string name, byte[] text, string place, Action<object, DataNode>? onRead = null,
         Action<DataFault>? onFault = null)
     {
@@ -68,7 +66,7 @@ public sealed class RecordLoader : IDataSource
         reader = new ObjectReader(this);
     }
 
-    /// <summary>Every record with the place where it is written, those that are parts of others included.</summary>
+    /// <summary>The node of every record, including those that are parts of others.</summary>
     public IReadOnlyDictionary<DataAsset, DataNode> Origins => origins;
 
     public IReadOnlyList<DataFault> Faults => faults;
@@ -96,7 +94,7 @@ public sealed class RecordLoader : IDataSource
         }
     }
 
-    /// <summary>Whether the class of a record stands in another room, so that nobody needs the record here.</summary>
+    /// <summary>Whether a record is skipped, since its class is in another assembly.</summary>
     private bool IsPassedOver(DataNode node) => classes.isPartial && node["class"] is { } kind && !classes.Find(kind.text).Any();
 
     private void Create(string name, DataNode node)
@@ -138,7 +136,7 @@ public sealed class RecordLoader : IDataSource
     private DataAsset? FindRecord(DataNode node, Type type)
     {
         var found = Find(node.text);
-        if (files.IsBroken(node.text)) gaps.Add((node.file, node.line)); // the file's own fault is enough
+        if (files.IsBroken(node.text)) gaps.Add((node.file, node.line)); // the broken file has its own fault
         else if (unread.Contains(node.text)) return null;
         else if (found == null) Report(new(node, $"There is no record {node}"));
         else if (!type.IsInstanceOfType(found)) Report(new(node, $"{node} has the class {found.GetType().Name}, and {type.Name} belongs here"));
@@ -158,6 +156,6 @@ public sealed class RecordLoader : IDataSource
     private void Report(DataFault fault)
     {
         onFault?.Invoke(fault);
-        if (!faults.Contains(fault)) faults.Add(fault); // records that are like others repeat their faults
+        if (!faults.Contains(fault)) faults.Add(fault); // a record that is "like" another repeats its faults
     }
 }

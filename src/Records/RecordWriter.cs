@@ -4,8 +4,8 @@ using KX.Content.Data;
 namespace VL2.Database;
 
 /// <summary>
-/// Writes the file of a record, as <see cref="RecordLoader"/> reads it. Other records with files of their own are only named there; those without
-/// one are written as parts of this one.
+/// Writes the file of a record, as <see cref="RecordLoader"/> reads it. Other records are written by name if they have their own files, or else as
+/// parts of this one.
 /// </summary>
 public sealed class RecordWriter
 {
@@ -16,7 +16,7 @@ public sealed class RecordWriter
 
     private RecordWriter() => writer = new(WriteOther, usual);
 
-    /// <summary>The text of a record's file. Notes for people are gone, since nobody keeps them when a file is read.</summary>
+    /// <summary>The text of a record's file. Comments in an existing file are lost, since they aren't kept when it is read.</summary>
     public static string Write(DataAsset record)
     {
         var written = new RecordWriter().writer.WriteObject(record, typeof(DataAsset));
@@ -24,7 +24,7 @@ public sealed class RecordWriter
     }
 
     /// <summary>A part of a record in one line. Plain texts and names stand there without quotes.</summary>
-    /// <param name="expected">The class of the field where the value stands.</param>
+    /// <param name="expected">The declared type of the field.</param>
     public static string WriteValue(object value, Type expected)
         => new RecordWriter().writer.Write(value, expected) is var node && node.kind == DataNode.Kind.Text ? node.text : DataLayout.WriteLine(node);
 
@@ -32,7 +32,7 @@ public sealed class RecordWriter
     {
         Func<MapData?> build => build() is { } map ? writer.WriteObject(map, typeof(MapData)) : DataNode.nothing,
         DataAsset record when HasFile(record) => new(DataNode.Kind.Text, record.name),
-        DataAsset part when !parts.Add(part) => DataNode.nothing, // it was taken over from another part, and will be again
+        DataAsset part when !parts.Add(part) => DataNode.nothing, // loading copies it from another part, and will do so again
         _ => null,
     };
 

@@ -5,24 +5,22 @@ using KX.Engine;
 
 namespace VL2.Database;
 
-/// <summary>
-/// Names the rules and records by which matches are played here. Commands lead to the same match only as long as this is the same.
-/// </summary>
+/// <summary>A hash of the code and records that affect matches. The same commands lead to the same match only if this is equal.</summary>
 public static class RulesMark
 {
-    /// <summary>The mark of the game as it comes, without what owners of servers have changed.</summary>
+    /// <summary>The hash for the original game, without changes by a server.</summary>
     private static readonly Lazy<string> usual = new(Compute);
 
-    /// <summary>The mark of the rules by which the game plays now. To compute it takes a moment.</summary>
+    /// <summary>The hash for the rules that the game uses now. The first call takes a moment.</summary>
     public static string Current => Of(ServerContent.inGame);
 
-    /// <param name="server">What the owner of a server has changed; null for the game as it comes.</param>
+    /// <param name="server">The server's own changes; null for the original game.</param>
     public static string Of(ServerContent? server) => server?.rulesMark is { } own ? $"{usual.Value}-{own[..16]}" : usual.Value;
 
-    /// <summary>Whether two marks differ at most by what owners of servers have changed.</summary>
+    /// <summary>Whether two hashes belong to the same version of the game, whatever servers have changed.</summary>
     public static bool AreOfOneGame(string mark, string other) => mark.Split('-')[0] == other.Split('-')[0];
 
-    /// <summary>The hash of each file of the code by which matches are played.</summary>
+    /// <summary>The hashes of all source files that affect matches.</summary>
     private static string[] sources
         => typeof(RulesMark).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(part => part.Key == "Sources").Value!.Split(' ');
 

@@ -5,18 +5,18 @@ using VL2.Gameplay.Modules.Routes;
 namespace VL2.Database;
 
 /// <summary>
-/// Matches on the same map share the lanes of its routes, since these never change: they take most of the time in which a match loads, and much of
-/// its memory, and a server leads thousands of matches.
+/// Matches on the same map share the lanes of its routes. Lanes never change, but take most of a match's loading time and much of its memory, and a
+/// server runs thousands of matches.
 /// </summary>
 internal sealed class SharedLanes
 {
-    /// <summary>With fewer lanes than these nobody looks which of them are still used.</summary>
+    /// <summary>With fewer lanes than this, unused ones aren't removed.</summary>
     private const int Few = 1000;
 
-    /// <summary>The lanes by all numbers that they are made of. Those that no match uses any more are forgotten now and then.</summary>
+    /// <summary>The lanes, by all numbers from which they are built. Those that no match uses any more are removed now and then.</summary>
     private readonly Dictionary<float[], WeakReference<Spline>> known = new(new SameNumbers());
 
-    /// <summary>The number of lanes beyond which the unused ones are forgotten.</summary>
+    /// <summary>The number of lanes above which unused ones are removed.</summary>
     private int mostKnown = Few;
 
     public Spline Get(MapRoutesModule.SplineRouteInfo route, int lanesCount, LaneSettings settings, TowerCoverageScan towers)
@@ -24,7 +24,7 @@ internal sealed class SharedLanes
         var origin = Describe(route, lanesCount, settings, towers);
         lock (known)
             if (known.TryGetValue(origin, out var there) && there.TryGetTarget(out var spline)) return spline;
-        var created = new Spline(route, lanesCount, settings, towers); // others can do the same meanwhile, with the same result
+        var created = new Spline(route, lanesCount, settings, towers); // another thread can do the same meanwhile, with the same result
         lock (known)
         {
             known[origin] = new(created);

@@ -4,13 +4,13 @@ using VL2.Managers;
 namespace VL2.Database;
 
 /// <summary>
-/// The next battle at a place where somebody makes trouble again and again. All of it follows from the person, the place and their victories there,
-/// so what they read before the battle, the battle itself and whoever judges it mean the same.
+/// The next battle at a place where troublemakers return again and again. It depends only on the player, the place and their victories there, so that
+/// the preview, the battle and the server's check agree.
 /// </summary>
 /// <param name="victories">How often the person has won there before.</param>
 public sealed record Skirmish(CampaignMapInfo campaign, SkirmishPlace place, int victories, long personId)
 {
-    /// <summary>The place of the row from which the opponent comes.</summary>
+    /// <summary>The index of the row from which the opponent comes.</summary>
     private int step => int.Clamp(victories, 0, place.rows.Length - 1);
 
     /// <summary>The next battle at the place with this number; none if no campaign has it.</summary>
@@ -20,7 +20,7 @@ public sealed record Skirmish(CampaignMapInfo campaign, SkirmishPlace place, int
             where place.number == number
             select new Skirmish(campaign, place, victories, personId)).FirstOrDefault();
 
-    /// <summary>The number of the campaign's map in whose land it happens.</summary>
+    /// <summary>The index of the campaign's map in whose land it happens.</summary>
     public int index => campaign.zones.FindOwner(place.position);
 
     public AIComplexity complexity => place.rows[step].complexity;
@@ -30,8 +30,8 @@ public sealed record Skirmish(CampaignMapInfo campaign, SkirmishPlace place, int
     public HeroInfo hero => Draw(row => row.heroes, personId * 2 + 1);
 
     /// <summary>
-    /// One of several maps or heroes. Chance says who comes first; from then on it is the turn of whoever hasn't been there for longest, so that each
-    /// comes once before one comes again.
+    /// Picks one of several maps or heroes. The first is random; then the one that hasn't been picked for longest follows, so that each comes once
+    /// before one comes again.
     /// </summary>
     private T Draw<T>(Func<SkirmishRow, T[]> getChoices, long seed)
     {

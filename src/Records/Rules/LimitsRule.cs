@@ -5,7 +5,7 @@ using VL2.Database.Values;
 
 namespace VL2.Database.Rules;
 
-/// <summary>Looks at all numbers that have a <see cref="LimitsAttribute"/>, in any record.</summary>
+/// <summary>Checks all numbers that have a <see cref="LimitsAttribute"/>, in any record.</summary>
 internal sealed class LimitsRule : RecordRule<object>
 {
     private static readonly ConcurrentDictionary<Type, (FieldInfo field, LimitsAttribute limits)[]> known = [];

@@ -2,7 +2,7 @@ using static VL2.Database.Map.MapEnvironmentModule;
 
 namespace VL2.Database.Rules;
 
-/// <summary>Where everybody has a frame of their own, all must begin in one, and each must lead on to another or stay.</summary>
+/// <summary>In a battle royal all players must start inside a frame, and each frame must lead to another or stay.</summary>
 internal sealed class MapFramesRule : RecordRule<MapHeader>
 {
     protected override void Check(MapHeader map)

@@ -71,7 +71,7 @@ internal sealed class MapHeaderRule : RecordRule<MapHeader>
     {
         var levels = race.GetBuildings(way, data.points.Has)
             .Where(building => building.parameters?.type == point.startType).Select(building => building.parameters!.level).ToArray();
-        // a race without any house is at fault itself
+        // a missing basic kind is reported by RaceRule
         return levels.Length > 0 ? point.startLevel <= levels.Max() : RaceRule.kinds.Contains(point.startType);
     }
 }

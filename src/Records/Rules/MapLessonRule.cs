@@ -3,7 +3,7 @@ using VL2.Database.Map.TutorialActions;
 
 namespace VL2.Database.Rules;
 
-/// <summary>A lesson leads from chapter to chapter, and never in a circle in which it doesn't wait for anything.</summary>
+/// <summary>The chapters of a lesson must exist, and must not start each other in a cycle without waiting for anything.</summary>
 internal sealed class MapLessonRule : RecordRule<MapData>
 {
     protected override void Check(MapData map)
@@ -53,7 +53,7 @@ internal sealed class MapLessonRule : RecordRule<MapData>
         return false;
     }
 
-    /// <summary>The chapters that one starts before it has waited for anything.</summary>
+    /// <summary>The chapters that this one starts before it waits for anything.</summary>
     private static IEnumerable<string> FindAtOnce(MapTutorialModule.Chapter chapter)
         => chapter.steps.TakeWhile(step => step is not (WaitingStep or Wait)).OfType<GOTOChapter>().SelectMany(step => step.gotoChapters);
 }

@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Mods;
 
 namespace VL2.Database.Rules;
 
-/// <summary>Everybody begins with something, and there is something to win.</summary>
+/// <summary>Every player must start with a building, and each kind of match needs its goal.</summary>
 internal sealed class MapOwnersRule : RecordRule<MapHeader>
 {
     public override bool isForFinished => true;

@@ -9,7 +9,7 @@ internal sealed class MapRoutesRule : RecordRule<MapData>
 
     protected override void Check(MapData map)
     {
-        var fault = FindFault(map); // one says enough: the command mends them all
+        var fault = FindFault(map); // one fault is enough: the command fixes them all
         Expect(fault == null, "routes",
             $"{fault}. Write the routes anew: dotnet run --project src/Tools -- routes {map.name.Split('.')[0]["maps/".Length..]}");
     }

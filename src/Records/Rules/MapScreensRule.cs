@@ -5,11 +5,11 @@ using VL2.Gameplay.Modules.Environment;
 
 namespace VL2.Database.Rules;
 
-/// <summary>On a map of several screens each building must come into view some time, and the script must know its way.</summary>
+/// <summary>On a map of several screens each building must become visible at some time, and the scroll script must be valid.</summary>
 internal sealed class MapScreensRule : RecordRule<MapHeader>
 {
     /// <summary>
-    /// Where buildings may lie, seen from the middle of a screen. With buildings beyond these borders all of them would be shown too small.
+    /// The area in which buildings may lie, relative to the middle of a screen. If some lay outside, all of them would be shown too small.
     /// </summary>
     private const float Left = -1024, Right = 922, Bottom = -700, Top = 666;
 

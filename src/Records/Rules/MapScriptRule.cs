@@ -7,7 +7,7 @@ using static VL2.Database.Map.AutoSkills.SkillSpline;
 
 namespace VL2.Database.Rules;
 
-/// <summary>All that a map's script names exists, and what waits can happen.</summary>
+/// <summary>Everything that a map's script names must exist, and everything that it waits for must be able to happen.</summary>
 internal sealed class MapScriptRule : RecordRule<MapData>
 {
     private const string Place = "bot.triggerInfo";

@@ -2,7 +2,7 @@ using VL2.Database.Map;
 
 namespace VL2.Database.Rules;
 
-/// <summary>Finds points that a part of a map names, such as a step of its lesson, though the map doesn't have them. -1 names none.</summary>
+/// <summary>Finds references to points that the map doesn't have, such as in a step of its lesson. -1 means no point.</summary>
 internal static class MissingPoints
 {
     public static IEnumerable<string> Find(object part, MapData map)

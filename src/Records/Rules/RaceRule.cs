@@ -2,7 +2,7 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.Database.Rules;
 
-/// <summary>A building keeps its kind when it changes hands, so every race needs all of them.</summary>
+/// <summary>A building keeps its kind when it is captured, so every race needs all kinds.</summary>
 internal sealed class RaceRule : RecordRule<RaceInfo>
 {
     public static readonly PointType[] kinds = [PointType.House, PointType.Tower, PointType.Smithy];
@@ -21,7 +21,7 @@ internal sealed class RaceRule : RecordRule<RaceInfo>
     {
         Expect(!parameters.Contains(null), "buildings", "Each building needs its \"parameters\"");
         var buildings = parameters.OfType<BuildingParametersInfo>().ToArray();
-        if (buildings.Any(building => building.type == PointType.None)) return; // their own fault says enough
+        if (buildings.Any(building => building.type == PointType.None)) return; // they have their own fault
         foreach (var kind in kinds)
         {
             var levels = buildings.Where(building => building.type == kind).Select(building => building.level).Order().ToArray();

@@ -4,28 +4,24 @@ using KX.Content.Data;
 namespace VL2.Database;
 
 /// <summary>
-/// What the values of a class of records, or of their parts, must be like, beyond what their types say. To add a rule, derive a class from
-/// <see cref="RecordRule{T}"/>: <see cref="RecordRules"/> finds it by itself.
+/// A check for a class of records, or of their parts, beyond their types. To add a rule, derive a class from <see cref="RecordRule{T}"/>: <see
+/// cref="RecordRules"/> finds it automatically.
 /// </summary>
 public abstract class RecordRule
 {
-    /// <summary>
-    /// Whether it is only for maps that are finished: whoever still works on one can leave that for later, but until then nobody plays there.
-    /// </summary>
+    /// <summary>Whether the rule applies only to finished maps. An unfinished map may break it, but nobody can play there until then.</summary>
     public virtual bool isForFinished => false;
 
     /// <summary>
-    /// Whether the rule needs a game that has loaded everything and can paint. A server that looks at its own records has none, and players make
-    /// maps without it.
+    /// Whether the rule needs a game that has loaded everything and can draw. It is skipped when a server checks its own records, and for players'
+    /// maps.
     /// </summary>
     public virtual bool needsGame => false;
 
-    /// <summary>
-    /// Whether the game copes with whatever breaks the rule. Owners of servers are told of that, and their servers start all the same.
-    /// </summary>
+    /// <summary>Whether the game works even if the rule is broken. Then a server only warns its owner, and still starts.</summary>
     public virtual bool gameCopes => false;
 
-    /// <summary>Whether the rule looks at records, or parts of records, of this class.</summary>
+    /// <summary>Whether the rule applies to this class of records or parts.</summary>
     public abstract bool IsFor(Type type);
 
     /// <param name="record">A record, or a part of one, of a class that the rule is for.</param>
@@ -48,7 +44,7 @@ public abstract class RecordRule<T> : RecordRule where T : class
     protected abstract void Check(T record);
 
     /// <summary>Reports a fault unless the condition holds.</summary>
-    /// <param name="field">"cost", or "levels.3" for an entry of a list. Unknown places mean the whole record.</param>
+    /// <param name="field">The path of the field: "cost", or "levels.3" for an entry of a list. An unknown path means the whole record.</param>
     protected void Expect(bool condition, string field, string message)
     {
         if (!condition) report(Find(field), message);
@@ -69,21 +65,21 @@ public abstract class RecordRule<T> : RecordRule where T : class
     }
 }
 
-/// <summary>All rules on records that are declared in some rooms of the house. Several threads may check records at once.</summary>
+/// <summary>All record rules in the given assemblies. Thread-safe.</summary>
 public sealed class RecordRules(params Assembly[] rooms)
 {
-    /// <summary>The rules about records that decide matches.</summary>
+    /// <summary>The rules for records that affect matches.</summary>
     public static readonly RecordRules ofMatches = new(typeof(RecordRule).Assembly);
 
-    /// <summary>All rules. Each remembers the record at which it looks, so every thread has rules of its own.</summary>
+    /// <summary>All rules. Each stores the record that it checks, so every thread has its own rules.</summary>
     private readonly ThreadLocal<RecordRule[]> all = new(() => [.. rooms.SelectMany(room => room.GetTypes())
         .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(RecordRule)))
         .Select(type => (RecordRule)Activator.CreateInstance(type)!)]);
 
-    /// <summary>The rules for each class. Most parts of records are numbers and places, about which there is no rule.</summary>
+    /// <summary>The rules for each class. Most parts of records have none.</summary>
     private readonly ThreadLocal<Dictionary<Type, RecordRule[]>> byType = new(() => []);
 
-    /// <param name="isMeant">Chooses the rules; without it all are meant.</param>
+    /// <param name="isMeant">Selects the rules; null for all.</param>
     public void Check(object record, DataNode node, Action<DataNode, string> report, Func<RecordRule, bool>? isMeant = null)
     {
         foreach (var rule in Find(record.GetType()))
