@@ -4,7 +4,7 @@ using Server.Web;
 
 namespace Cluster;
 
-/// <summary>How a server is to run that keeps its people in a database.</summary>
+/// <summary>The options of a server that keeps its people in a database.</summary>
 internal sealed record ClusterOptions
 {
     public const string Help = $"""
@@ -27,20 +27,20 @@ internal sealed record ClusterOptions
 
     public string database { get; private init; } = "";
 
-    /// <summary>The folder of a server on one machine, whose people come along.</summary>
+    /// <summary>The folder of a server on one machine, whose people are imported.</summary>
     public string? box { get; private init; }
 
-    /// <summary>The name by which this machine itself is reached. Null if the database knows it.</summary>
+    /// <summary>The host name of this machine. Null for its address, as the database sees it.</summary>
     public string? host { get; private init; }
 
     public bool isRestored { get; private init; }
 
     public required ServerOptions server { get; init; }
 
-    /// <summary>Where people are, without any secret.</summary>
+    /// <summary>Where people are stored, without any secret.</summary>
     public string place => $"the database on {new NpgsqlConnectionStringBuilder(database).Host}";
 
-    /// <exception cref="ArgumentException">Something was asked for that there isn't.</exception>
+    /// <exception cref="ArgumentException">An option is unknown, or has no valid value.</exception>
     public static ClusterOptions Read(string[] arguments)
     {
         var rest = arguments.ToList();
@@ -51,7 +51,7 @@ internal sealed record ClusterOptions
             database = Take("--database") ?? "", box = Take("--from"), host = Take("--host"),
             isRestored = rest.Remove("--restored"), server = ServerOptions.Read([.. rest]) with { mostPeople = mostPeople },
         };
-        _ = new NpgsqlConnectionStringBuilder(options.database); // it knows best what can't be read
+        _ = new NpgsqlConnectionStringBuilder(options.database); // throws if the text is invalid
         return options.server.wantsHelp || options.database != "" ? options : throw new ArgumentException("Which database?");
 
         string? Take(string name)

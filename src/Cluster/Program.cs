@@ -25,11 +25,11 @@ static async Task<RunningServer> TryStart(ClusterOptions options)
 
 static async Task<RunningServer> Start(ClusterOptions options)
 {
-    // Rules that ask the database in the midst of a call hold their threads until it answers, and it can only be heard with other ones. So many for
-    // each processor take their places at once; with the usual single one, a few hundred people who come together would bring everything to a halt.
+    // Rules that query the database during a call block their threads, and its response needs another one. So the thread pool may add this many
+    // threads for each processor at once. With the default of one, a few hundred people who come together would bring everything to a halt.
     AppContext.SetData("System.Threading.ThreadPool.Blocking.ThreadsToAddWithoutDelay_ProcCountFactor", 100);
-    // When the database hangs, Npgsql asks it on other connections to leave off, and holds a thread with each of them. The runtime doesn't notice
-    // that, and with the usual few, nobody's line would be heard meanwhile.
+    // When the database hangs, Npgsql tries to cancel commands on other connections, and blocks a thread for each of them. The runtime doesn't notice
+    // that, and with the default minimum of threads no client would be served meanwhile.
     ThreadPool.SetMinThreads(Environment.ProcessorCount + Postgres.MostOfAServer, Environment.ProcessorCount);
     Log.Info($"News, \"content\", and who is silenced or removed, are those in {options.server.folder}");
     var host = options.host ?? await PostgresServers.FindOwnAddress(options.database);

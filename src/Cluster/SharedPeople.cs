@@ -5,11 +5,11 @@ using Server.Store;
 
 namespace Cluster;
 
-/// <summary>The people of a database, and the other servers that have them.</summary>
+/// <summary>Opens a database of people, and finds the other servers that share it.</summary>
 public static class SharedPeople
 {
     /// <param name="address">The address of the database as Npgsql reads it, such as "Host=...;Username=...".</param>
-    /// <param name="prepare">What happens to the people before this server knows them.</param>
+    /// <param name="prepare">Changes the stored people before this server uses them.</param>
     public static async Task<(IStore store, OtherServers otherServers)> Open(string address, Func<PostgresStore, Task>? prepare = null)
     {
         var store = await PostgresStore.Open(address);

@@ -7,20 +7,21 @@ using Server.Machines;
 namespace Cluster.Machines;
 
 /// <summary>
-/// Servers that share a database know each other by it. One is there as long as its connection holds a lock, and hears on the same connection what
-/// others tell: so whoever was cut off knows it. Each also shows itself every second. One that doesn't hangs, and loses its connection.
+/// Servers that share a database find each other through it. A server is present as long as its connection holds a lock. Messages from the others
+/// arrive on the same connection, so a server that was cut off notices that it may have missed some. Each server also sends a heartbeat every second.
+/// One that doesn't hangs, and its connection is closed.
 /// </summary>
 public sealed class PostgresServers : OtherServers
 {
     private const int Lock = 4671;
 
-    /// <summary>For how many milliseconds whoever is back may still find out what it has missed. People need this time, too.</summary>
+    /// <summary>Milliseconds after a reconnect in which this server may still find out what it has missed. People need this time, too.</summary>
     private const long TimeToSettle = 15_000;
 
-    /// <summary>For how many seconds a connection can be silent. Its server has to be back on another one before it is given up.</summary>
+    /// <summary>The command timeout in seconds. It leaves a silent connection's server enough time to reconnect before it is given up.</summary>
     private const int TimeToAnswer = 3;
 
-    /// <summary>Tells Npgsql that a connection that is silent ends at once.</summary>
+    /// <summary>Tells Npgsql to close a silent connection at once.</summary>
     private const int WithoutGoodbye = -1;
 
     private static readonly string held = $"""
@@ -37,18 +38,18 @@ public sealed class PostgresServers : OtherServers
     private readonly Sightings sightings = new();
     private readonly Task listening;
 
-    /// <summary>Since when this server hears the others; never while it is cut off.</summary>
+    /// <summary>Since when this server receives messages from the others; the greatest value while it is cut off.</summary>
     private long backSince = long.MaxValue;
     private long lastLook;
 
     /// <summary>
-    /// The number of this server. It is drawn, not counted, so that also servers with other tables in the same database have others.
+    /// The number of this server. It is random, not counted, so that it is unique even among servers with other tables in the same database.
     /// </summary>
     public override int own { get; } = RandomNumberGenerator.GetInt32(1, int.MaxValue);
 
     public override IReadOnlyCollection<KnownServer> all => sightings.present;
 
-    /// <summary>True also when this machine has just hung itself, and its connection hasn't told that yet.</summary>
+    /// <summary>Also true when this machine itself has hung, and its connection hasn't noticed that yet.</summary>
     public override bool isCutOff => Environment.TickCount64 - Volatile.Read(ref backSince) < TimeToSettle
         || Environment.TickCount64 - Volatile.Read(ref lastLook) > 2 * Sightings.TimeToReturn;
 
@@ -65,7 +66,7 @@ public sealed class PostgresServers : OtherServers
         listening = Task.Run(Listen);
     }
 
-    /// <summary>Begins to know the others, and to hear what they tell.</summary>
+    /// <summary>Starts to watch the other servers, and to receive their messages.</summary>
     /// <param name="address">The address of a database with its tables.</param>
     public static async Task<PostgresServers> Open(string address)
     {
@@ -132,22 +133,22 @@ public sealed class PostgresServers : OtherServers
     private async Task Begin(NpgsqlConnection connection)
     {
         connection.Notification += (_, word) => wire.Receive(word.Payload);
-        // one after the other, or a server could delete another one that comes back in the same moment, and nobody would tell that one anything.
-        // The second lock is shared with the connection that has broken off, of which the database may not know yet
+        // Only one server at a time does this. Otherwise it could delete the row of another one that returns at the same moment, which would then get
+        // no messages. The second lock is shared, since the database may not have noticed yet that this server's last connection is broken.
         await using (var command = new NpgsqlCommand($"""
             select pg_advisory_xact_lock({Lock}); select pg_advisory_lock_shared({Lock}, {own});
             delete from machines where not {held}; {Wire.Listen(own)}
             """, connection))
             await command.ExecuteNonQueryAsync(end.Token);
         await ServerLog.CompareClock(connection);
-        sightings.BeginAnew(Environment.TickCount64); // whoever isn't back yet has lost the database together with this server
+        sightings.BeginAnew(Environment.TickCount64); // servers that aren't back yet have lost the database, too
         await Look(connection);
         var isBack = !begun.TrySetResult();
         Volatile.Write(ref backSince, isBack ? Environment.TickCount64 : -TimeToSettle);
         if (isBack) wire.Do(OnMissed);
     }
 
-    /// <summary>Shows this server to the others, and finds them.</summary>
+    /// <summary>Sends this server's heartbeat, and reads those of the others.</summary>
     private async Task Look(NpgsqlConnection connection)
     {
         if (self is { } described)
@@ -156,7 +157,7 @@ public sealed class PostgresServers : OtherServers
         var now = Environment.TickCount64;
         Volatile.Write(ref lastLook, now);
         var before = sightings.present;
-        const string Others = "select text, xmin::text from machines where number <> $1 and text is not null and "; // each change has another xmin
+        const string Others = "select text, xmin::text from machines where number <> $1 and text is not null and "; // xmin changes with each update
         await using (var question = Postgres.Prepare(new(Others + held, connection), own))
         await using (var rows = await question.ExecuteReaderAsync(end.Token))
             while (await rows.ReadAsync(end.Token))
@@ -173,8 +174,8 @@ public sealed class PostgresServers : OtherServers
     }
 
     /// <summary>
-    /// Ends the connection of a server that hangs. It would hold its lock as long as its machine does, and the database would keep all notices for
-    /// it. When it goes on, it hears so by that.
+    /// Closes the connection of a server that hangs. Otherwise it would keep its lock as long as its machine runs, and the database would store all
+    /// notifications for it. When the server continues, it notices the closed connection.
     /// </summary>
     private static async Task CutOff(NpgsqlConnection connection, int number)
     {
@@ -190,12 +191,12 @@ public sealed class PostgresServers : OtherServers
         OnGone(server);
     }
 
-    /// <summary>Says that this server has ended, and nobody needs to wait for it.</summary>
+    /// <summary>Tells the others that this server has ended, so that they don't wait for it.</summary>
     private sealed record Goodbye;
 
-    /// <summary>Says that others have to read anew what this server has told them.</summary>
+    /// <summary>Tells the others that messages from this server were lost, so they have to read everything again.</summary>
     private sealed record HasLostWords;
 
-    /// <summary>Says to a server that it was given up.</summary>
+    /// <summary>Tells a server that it was given up.</summary>
     private sealed record WasGone;
 }

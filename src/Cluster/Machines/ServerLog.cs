@@ -4,13 +4,15 @@ using Server.Machines;
 
 namespace Cluster.Machines;
 
-/// <summary>Tells the owner which servers there are, and what should be the same on all of their machines but isn't.</summary>
+/// <summary>Logs which servers come and go, and warns of differences between their machines.</summary>
 internal static class ServerLog
 {
-    /// <summary>By how many seconds clocks can differ. People notice more than that when their calls go to one machine and then to another.</summary>
+    /// <summary>
+    /// The greatest difference in seconds between two clocks. People notice more than that when their calls go to different machines.
+    /// </summary>
     private const double MostAhead = 5;
 
-    /// <param name="self">The server that writes the log; none as long as it only begins.</param>
+    /// <param name="self">The server that writes the log; null while it is starting.</param>
     public static void Come(KnownServer? self, KnownServer other)
     {
         Log.Info($"The server at {Describe(other)} has the same people");
@@ -19,7 +21,7 @@ internal static class ServerLog
 
     public static void Go(KnownServer other, string reason) => Log.Info($"The server at {Describe(other)} {reason}");
 
-    /// <summary>Warns of servers that differ. A newer program is meant to have other rules, and other content.</summary>
+    /// <summary>Warns of servers with different rules or content. That is expected if their versions differ.</summary>
     public static void Compare(KnownServer self, KnownServer other)
     {
         if (self.program != other.program) return;
@@ -31,7 +33,7 @@ internal static class ServerLog
                 + $"and it is chance which of them somebody gets. {Needed}");
     }
 
-    /// <summary>Warns of a wrong clock. All machines know that of the database.</summary>
+    /// <summary>Warns if this machine's clock differs from that of the database, which is the same for all machines.</summary>
     public static async Task CompareClock(NpgsqlConnection connection)
     {
         await using var question = new NpgsqlCommand("select extract(epoch from clock_timestamp())::float8", connection);

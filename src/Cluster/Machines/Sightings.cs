@@ -3,14 +3,16 @@ using Server.Machines;
 
 namespace Cluster.Machines;
 
-/// <summary>Which of the other servers are there. Each shows itself every second with another sign, so one that doesn't has gone, or hangs.</summary>
+/// <summary>
+/// Tracks which of the other servers are alive. Each heartbeat has a new sign. A server without one for too long has gone, or hangs.
+/// </summary>
 internal sealed class Sightings
 {
-    /// <summary>For how many milliseconds a server can be on its way back.</summary>
+    /// <summary>Milliseconds that a server has to reconnect before it is given up.</summary>
     public const long TimeToReturn = 2000;
 
     /// <summary>
-    /// For how many looks a server can show nothing before it is taken for one that hangs. Others can only look while the database is there.
+    /// The number of checks without a new sign after which a server counts as hanging. Checks are only possible while the database is available.
     /// </summary>
     private const int LongestSilence = 5;
 
@@ -23,7 +25,7 @@ internal sealed class Sightings
 
     public IReadOnlyCollection<KnownServer> present => machines;
 
-    /// <summary>Begins to look again. Nobody could do so for a while, and nobody was silent by their own fault.</summary>
+    /// <summary>Starts all timeouts again after the database was away, since no server could send a heartbeat meanwhile.</summary>
     public void BeginAnew(long now)
     {
         foreach (var (number, last) in known) known[number] = last with { time = now, silence = 0 };
@@ -33,20 +35,20 @@ internal sealed class Sightings
     public bool See(KnownServer server, string sign, long now)
     {
         var number = server.number;
-        if (gone.TryGetValue(number, out var lastSign) && lastSign == sign) return true; // only what is left of it
+        if (gone.TryGetValue(number, out var lastSign) && lastSign == sign) return true; // only its old row is left
         var wasGone = gone.TryRemove(number, out _);
         known[number] = new(server, now, sign, known.TryGetValue(number, out var last) && last.sign == sign ? last.silence + 1 : 0);
         Update();
         return !wasGone;
     }
 
-    /// <summary>Servers that still hold their locks, but don't show themselves any more.</summary>
+    /// <summary>Servers that still hold their locks, but have stopped sending heartbeats.</summary>
     public int[] FindHanging() => [.. known.Where(one => one.Value.silence >= LongestSilence).Select(one => one.Key)];
 
     /// <summary>Servers that weren't seen for too long.</summary>
     public int[] FindGone(long now) => [.. known.Where(one => now - one.Value.time > TimeToReturn).Select(one => one.Key)];
 
-    /// <returns>The server; null if nobody knows it any more.</returns>
+    /// <returns>The server; null if it isn't known any more.</returns>
     public KnownServer? GiveUp(int number)
     {
         if (!known.TryRemove(number, out var last)) return null;
@@ -55,12 +57,14 @@ internal sealed class Sightings
         return last.server;
     }
 
-    /// <summary>Renews the list. One may be seen while another is given up, and whoever has gone must not stay.</summary>
+    /// <summary>
+    /// Rebuilds the list. The lock is needed because one server can be seen while another is given up, and that one must not stay in the list.
+    /// </summary>
     private void Update()
     {
         lock (access) machines = [.. known.Values.Select(one => one.server)];
     }
 
-    /// <param name="silence">How many looks ago it had another sign.</param>
+    /// <param name="silence">The number of checks since the last new sign.</param>
     private sealed record Sight(KnownServer server, long time, string sign, int silence);
 }

@@ -5,18 +5,18 @@ using KX.Engine;
 
 namespace Cluster.Machines;
 
-/// <summary>Carries what servers tell each other, by notices of their database. All that happens here comes one after the other.</summary>
+/// <summary>Sends messages between servers as notifications of their database. Everything received is handled one after the other.</summary>
 internal sealed class Wire : IDisposable
 {
     /// <summary>
-    /// How many bytes a word can have. A notice has less than 8,000, and something stands before the text. What is longer lies in a table for a
-    /// while.
+    /// The maximum length of a message in bytes. A notification has less than 8,000, and begins with a header. Longer messages are kept in a table
+    /// for a while.
     /// </summary>
     private const int Longest = 7800;
 
     private const int MostAtOnce = 500;
 
-    /// <summary>Sends words as notices. Without a receiver a word goes to all others.</summary>
+    /// <summary>Sends messages as notifications. A message without a receiver goes to all other servers.</summary>
     private const string Notify = """
         select pg_notify('machine_' || machine.number, word.text)
         from unnest($2, $3) with ordinality word (receiver, text, place)
@@ -35,19 +35,19 @@ internal sealed class Wire : IDisposable
 
     /// <param name="own">The number of this server.</param>
     /// <param name="hear">Gets the number of the sender, the subject and the text.</param>
-    /// <param name="onLost">Hears when something was said, and the database was away for too long.</param>
+    /// <param name="onLost">Called when messages were lost because the database was away for too long.</param>
     public Wire(Postgres database, int own, Action<int, string, string> hear, Action onLost)
     {
         (this.database, this.own, this.hear, this.onLost) = (database, own, hear, onLost);
         working = Task.WhenAll(Task.Run(SendAll), Task.Run(HearAll));
     }
 
-    /// <summary>The command by which a server begins to hear.</summary>
+    /// <summary>The command by which a server starts to receive messages.</summary>
     public static string Listen(int own) => $"insert into machines values ({own}) on conflict do nothing; listen machine_{own}";
 
     public void Send(string subject, string text, int? to) => outgoing.Writer.TryWrite((to ?? 0, subject, text));
 
-    /// <summary>Does something in its turn.</summary>
+    /// <summary>Runs something in turn with the received messages.</summary>
     public void Do(Action work) => incoming.Writer.TryWrite(() =>
     {
         work();
@@ -56,7 +56,7 @@ internal sealed class Wire : IDisposable
 
     public void Receive(string notice) => incoming.Writer.TryWrite(() => Hear(notice));
 
-    /// <summary>Ends. What was said before still leaves.</summary>
+    /// <summary>Stops. Messages sent before are still delivered.</summary>
     public void Dispose()
     {
         outgoing.Writer.TryComplete();
@@ -102,7 +102,7 @@ internal sealed class Wire : IDisposable
     {
         var parts = notice.Split(' ', 4);
         var (sender, number) = (int.Parse(parts[0]), long.Parse(parts[1]));
-        if (number <= heard.GetValueOrDefault(sender)) return; // nobody knows whether a notice has left when the database goes, so it comes again
+        if (number <= heard.GetValueOrDefault(sender)) return; // if the database goes away while a notification is sent, it is sent again
         heard[sender] = number;
         var text = parts.Length == 4 ? parts[3]
             : await database.Find("select text from long_words where sender = $1 and number = $2", row => row.GetString(0), sender, number);

@@ -4,8 +4,8 @@ using Npgsql;
 namespace Cluster.Store;
 
 /// <summary>
-/// Finds out when the database is back, for all who wait for it. If each of them did so, a database that has hung would first have to let in all who
-/// have given up meanwhile.
+/// Waits until the database is back, for all callers together. If each of them tried to connect, a database that has hung would first have to accept
+/// all who have given up meanwhile.
 /// </summary>
 internal sealed class Comeback(string address) : IDisposable
 {
@@ -13,7 +13,7 @@ internal sealed class Comeback(string address) : IDisposable
 
     private static readonly TimeSpan betweenTries = TimeSpan.FromMilliseconds(200), shortestWait = TimeSpan.FromSeconds(2);
 
-    /// <summary>For how many seconds to wait at the door. Whoever does so at a database that hangs is let in first.</summary>
+    /// <summary>The timeout in seconds for a connection. A database that hangs accepts those first that are already waiting.</summary>
     private const int TimeToConnect = 10;
 
     private readonly NpgsqlDataSource source = Describe(address);
@@ -23,18 +23,18 @@ internal sealed class Comeback(string address) : IDisposable
     private long begin;
     private volatile bool isOver;
 
-    /// <summary>Whether the database is away, as far as anybody knows.</summary>
+    /// <summary>Whether the database is known to be away.</summary>
     public bool isAwaited => !asking.IsCompleted;
 
-    /// <summary>Begins to ask, since somebody has got no answer.</summary>
+    /// <summary>Starts to test the connection, because somebody has got no response.</summary>
     public void Begin()
     {
         lock (access)
             if (asking.IsCompleted) (begin, asking) = (Stopwatch.GetTimestamp(), Task.Factory.StartNew(Ask, TaskCreationOptions.LongRunning));
     }
 
-    /// <summary>Ends when the database is there. A caller who comes when it has been away for long is told so quickly.</summary>
-    /// <param name="start">When the caller has begun to ask it.</param>
+    /// <summary>Completes when the database is back. If it has been away for long, the caller soon gets the exception.</summary>
+    /// <param name="start">When the caller has sent its first command.</param>
     /// <exception cref="IOException">The database stays away.</exception>
     public async Task Wait(long start)
     {
@@ -49,7 +49,7 @@ internal sealed class Comeback(string address) : IDisposable
         }
     }
 
-    /// <summary>How long somebody still waits. It is never nothing, since this machine itself can have hung.</summary>
+    /// <summary>The remaining time to wait. It is never zero, since this machine itself can have hung.</summary>
     public static TimeSpan GetRest(long start)
     {
         var rest = patience - Stopwatch.GetElapsedTime(start);
@@ -62,14 +62,14 @@ internal sealed class Comeback(string address) : IDisposable
         source.Dispose();
     }
 
-    /// <summary>A source of connections that only want to come in.</summary>
+    /// <summary>A source of connections that only test whether the database accepts them.</summary>
     private static NpgsqlDataSource Describe(string address)
     {
         var whole = new NpgsqlConnectionStringBuilder(address) { Pooling = false, Timeout = TimeToConnect };
         return new NpgsqlDataSourceBuilder(whole.ToString()).ConfigureTypeLoading(types => types.EnableTypeLoading(false)).Build();
     }
 
-    /// <summary>Asks until the database is there. It does so on a thread of its own: many others can be held by those who wait.</summary>
+    /// <summary>Tries to connect until the database is back. It has its own thread, since waiting callers can block many others.</summary>
     private void Ask()
     {
         while (!isOver)
@@ -80,7 +80,7 @@ internal sealed class Comeback(string address) : IDisposable
             }
             catch (Exception error)
             {
-                if (error is PostgresException answer && !Postgres.IsStarting(answer)) return; // it is there, and whoever asks it hears what is wrong
+                if (error is PostgresException answer && !Postgres.IsStarting(answer)) return; // it is back, and the next command gets the real error
                 Thread.Sleep(betweenTries);
             }
     }

@@ -6,11 +6,11 @@ using Server.Store;
 
 namespace Cluster.Store;
 
-/// <summary>Brings along the people of a server that has kept them in a folder, with all that they have there. The folder stays as it is.</summary>
+/// <summary>Imports the people of a server that has kept them in a folder, with all their data. The folder stays.</summary>
 internal sealed class MovingIn(string folder, NpgsqlConnection connection)
 {
-    /// <param name="question">What the file is asked.</param>
-    /// <param name="table">The table of the database, with the columns that are filled in the same order.</param>
+    /// <param name="question">The query for the file.</param>
+    /// <param name="table">The table of the database, with its columns in the order of the query.</param>
     private sealed record Part(string file, string question, string table, params string[] types);
 
     private static readonly Part[] all =
@@ -28,20 +28,20 @@ internal sealed class MovingIn(string folder, NpgsqlConnection connection)
         new("matches.db", "select person, number from memories", "players", "bigint", "bigint"),
     ];
 
-    /// <returns>How many people have come along.</returns>
-    /// <exception cref="IOException">The folder or the database isn't free.</exception>
+    /// <returns>The number of imported people.</returns>
+    /// <exception cref="IOException">The folder is in use, or the database isn't empty.</exception>
     public async Task<long> Do()
     {
         using var claim = FolderClaim.TryTake(folder) ?? throw new IOException($"A server still runs with {folder}");
         if (!File.Exists(Path.Combine(folder, "people.db"))) throw new IOException($"There are no people in {folder}");
-        using (var store = new SqliteStore(folder)) // whoever opens the files brings them up to date, and mends them
+        using (var store = new SqliteStore(folder)) // opening the files upgrades and repairs them
             _ = (store.seats.Read(default), store.boardEntries.ReadBest(0, 0), store.chat.ReadLast("", 0), store.FindMatch(0));
         await using var transaction = await connection.BeginTransactionAsync();
         await using (var question = new NpgsqlCommand("select exists (select from people)", connection))
             if (await question.ExecuteScalarAsync() is true)
                 throw new IOException("There are people in this database already. Leave out --from to go on with them");
         foreach (var part in all) await Copy(part);
-        foreach (var table in new[] { "lines", "matches" }) // the next one gets the next number
+        foreach (var table in new[] { "lines", "matches" }) // new rows continue the numbering
             await using (var numbering = new NpgsqlCommand(
                 $"select setval(pg_get_serial_sequence('{table}', 'number'), coalesce(max(number), 0) + 1, false) from {table}", connection))
                 await numbering.ExecuteNonQueryAsync();

@@ -4,50 +4,49 @@ using Npgsql;
 
 namespace Cluster.Store;
 
-/// <summary>Asks a database. While it is away, everybody waits for it, but not for ever.</summary>
+/// <summary>Runs commands on a database. While it is away, all callers wait, but not forever.</summary>
 internal sealed class Postgres : IDisposable
 {
     private static readonly TimeSpan betweenTries = TimeSpan.FromMilliseconds(200), timeOfCrowd = TimeSpan.FromSeconds(5);
 
     /// <summary>
-    /// For how many seconds the database can take to answer. One that hangs takes in whatever it is asked, and says nothing. Games wait for half a
-    /// minute, and have to hear a word by then.
+    /// The command timeout in seconds. A database that hangs accepts commands, but doesn't respond. Games wait for half a minute, and need a response
+    /// by then.
     /// </summary>
     private const int TimeToAnswer = 8;
 
     /// <summary>
-    /// How many seconds it can take to connect. When an answer is late, the database is asked twice to forget the question, and each time can take so
-    /// long.
+    /// The timeout in seconds for a connection. After a command timeout, the command is cancelled in two tries, and each can take this long.
     /// </summary>
     private const int TimeToConnect = 5;
 
-    /// <summary>For how many seconds large changes can take.</summary>
+    /// <summary>The timeout in seconds for large changes.</summary>
     public const int LongTimeToAnswer = 600;
 
-    /// <summary>How many connections a server has. The database usually lets a hundred in, and there are other machines.</summary>
+    /// <summary>The maximum number of connections of a server. The database allows a hundred by default, and other machines need some, too.</summary>
     private const int Connections = 25;
 
-    /// <summary>How many connections a server has together with those by which it hears other servers, and tells them something.</summary>
+    /// <summary>The maximum number of connections of a server, including those for messages between servers.</summary>
     public const int MostOfAServer = Connections + 5;
 
-    /// <summary>Lets the database look after its connections: a machine without power says no goodbye.</summary>
+    /// <summary>Lets the database check its connections, since a machine that loses power doesn't close them.</summary>
     public const string Watch = "-c tcp_keepalives_idle=5 -c tcp_keepalives_interval=2 -c tcp_keepalives_count=3";
 
-    /// <summary>
-    /// Ends a change in which nothing happens. A machine that hangs in the midst of one would keep all others waiting who want to change the same.
-    /// </summary>
+    /// <summary>Ends idle transactions. A machine that hangs in the middle of one would block all others that want to change the same data.</summary>
     private const string Guard = $"{Watch} -c idle_in_transaction_session_timeout=10s";
 
-    /// <summary>The error after such a guard has ended a change.</summary>
+    /// <summary>The error code after such a timeout.</summary>
     private const string IdleInTransaction = "25P03";
 
-    /// <summary>How many milliseconds pass between two complaints.</summary>
+    /// <summary>Milliseconds between two warnings.</summary>
     private const long BetweenComplaints = 60_000;
 
     private readonly NpgsqlDataSource source;
     private readonly Comeback comeback;
 
-    /// <summary>A place for each connection. Npgsql would send away whoever waits too long for theirs, and they would lose their turn.</summary>
+    /// <summary>
+    /// One place for each connection. Callers wait here, because Npgsql would refuse those who wait too long, and they would lose their turn.
+    /// </summary>
     private readonly SemaphoreSlim places = new(Connections);
     private long nextComplaint;
 
@@ -57,7 +56,7 @@ internal sealed class Postgres : IDisposable
         var usual = new NpgsqlConnectionStringBuilder
         {
             MaxPoolSize = Connections, MaxAutoPrepare = 100, Options = Guard, CommandTimeout = TimeToAnswer, Timeout = TimeToConnect,
-            NoResetOnClose = true, // nobody here leaves anything behind in a connection, and to clean it takes as long as most questions
+            NoResetOnClose = true, // connections keep no state here, and a reset takes as long as most queries
         };
         var whole = new NpgsqlConnectionStringBuilder($"{usual};{address}");
         if (whole.Host?.StartsWith('/') == false) // the database can lose its power, too, unless it is on this machine
@@ -68,19 +67,19 @@ internal sealed class Postgres : IDisposable
     public ValueTask<T[]> Read<T>(string command, Func<NpgsqlDataReader, T> read, params object[] values)
         => new(Do(connection => Read(connection, command, read, values)));
 
-    /// <summary>What the first row says; the usual value of its kind if there is none.</summary>
+    /// <summary>Returns the first row, or the default value if there is none.</summary>
     public ValueTask<T?> Find<T>(string command, Func<NpgsqlDataReader, T> read, params object[] values)
         => new(Do(async connection => (await Read(connection, command, read, values)).FirstOrDefault()));
 
-    /// <summary>Makes all changes, or none. If the database goes meanwhile, they can happen twice.</summary>
+    /// <summary>Applies all changes in one transaction. They are repeated if the connection is lost, so they can be applied twice.</summary>
     public Task Run(params (string command, object[] values)[] commands) => Run(commands, TimeToAnswer);
 
-    /// <summary>Makes changes that can take minutes. Nobody waits for them.</summary>
+    /// <summary>Applies changes that can take minutes. Nobody waits for them.</summary>
     public Task RunLong(params (string command, object[] values)[] commands) => Run(commands, LongTimeToAnswer);
 
-    /// <summary>Does some work beside the caller, who can be the only one in a workshop, and hold their thread until it's done.</summary>
-    /// <param name="work">What to do. It begins anew when the database comes back.</param>
-    /// <exception cref="IOException">The database stays away, or has too much to do for this server. The message says which.</exception>
+    /// <summary>Runs some work on the thread pool. The caller may block the only thread of its own scheduler until the work is done.</summary>
+    /// <param name="work">The work. It starts again when the database comes back.</param>
+    /// <exception cref="IOException">The database stays away, or is overloaded. The message says which.</exception>
     public Task<T> Do<T>(Func<NpgsqlConnection, Task<T>> work) => Task.Run(async () =>
     {
         var start = Stopwatch.GetTimestamp();
@@ -91,20 +90,20 @@ internal sealed class Postgres : IDisposable
             var isFull = false;
             try
             {
-                if (comeback.isAwaited) continue; // it has gone meanwhile
+                if (comeback.isAwaited) continue; // it has gone away meanwhile
                 await using var connection = await source.OpenConnectionAsync();
                 return await work(connection);
             }
             catch (NpgsqlException error) when (error.SqlState == PostgresErrorCodes.DiskFull)
             {
-                throw new IOException("The disk of the database is full", error); // others can still read
+                throw new IOException("The disk of the database is full", error); // no retry, since others can still read
             }
             catch (NpgsqlException error) when (IsAway(error))
             {
                 isFull = IsFull(error);
                 if (isFull) TellOfCrowd(error);
                 else comeback.Begin();
-                // after the first try this machine itself may have hung for so long
+                // not after the first try: this machine itself may have hung for so long
                 if (!isFirst && Stopwatch.GetElapsedTime(start) > Comeback.patience)
                     throw new IOException($"The database can't be asked: {Explain(error)}", error);
             }
@@ -132,7 +131,7 @@ internal sealed class Postgres : IDisposable
 
     private Task Run((string command, object[] values)[] commands, int timeToAnswer) => Do(async connection =>
     {
-        await using var transaction = commands.Length == 1 ? null : await connection.BeginTransactionAsync(); // a single one is one by itself
+        await using var transaction = commands.Length == 1 ? null : await connection.BeginTransactionAsync(); // a single command needs none
         foreach (var (command, values) in commands)
         {
             await using var change = Prepare(new NpgsqlCommand(command, connection) { CommandTimeout = timeToAnswer }, values);
@@ -151,18 +150,19 @@ internal sealed class Postgres : IDisposable
         return [.. found];
     }
 
-    /// <summary>What the log says of an error. The words of the database help its owner, except when it lets no more connections in.</summary>
+    /// <summary>The text of an error for the log. The database's own message helps its owner, except when it refuses more connections.</summary>
     public static string Explain(NpgsqlException error)
         => IsFull(error) ? $"It lets no more connections in. Let its \"max_connections\" be {MostOfAServer} for each server" : error.Message;
 
     private static bool IsFull(NpgsqlException error) => error.SqlState == PostgresErrorCodes.TooManyConnections;
 
     /// <summary>
-    /// Keeps a place for a while, so that fewer ask, with the connections that this server has. It takes long to be refused another one.
+    /// Blocks a place for a while after the database has refused a connection, since a refusal takes long. Meanwhile callers share the connections
+    /// that this server has.
     /// </summary>
     private void GiveBackLater() => Task.Delay(timeOfCrowd).ContinueWith(_ => places.Release(), TaskScheduler.Default);
 
-    /// <summary>Tells the owner that the database lets no more in. People only have to wait longer, so nobody else would find out why.</summary>
+    /// <summary>Warns the owner that the database refuses more connections. People only have to wait longer, so nobody would find out why.</summary>
     private void TellOfCrowd(NpgsqlException error)
     {
         var now = Environment.TickCount64;
@@ -171,9 +171,9 @@ internal sealed class Postgres : IDisposable
         Log.Warning($"People have to wait for the database. {Explain(error)}");
     }
 
-    /// <summary>Whether the database is away, also when it is just ending or starting, or two changes were in each other's way.</summary>
+    /// <summary>Whether to try again: the database is away, starting or shutting down, or two transactions were in conflict.</summary>
     private static bool IsAway(NpgsqlException error) => error.IsTransient || error.SqlState == IdleInTransaction || IsStarting(error);
 
-    /// <summary>Whether the database is just starting or ending, and lets nobody in.</summary>
+    /// <summary>Whether the database is starting or shutting down, and refuses connections.</summary>
     public static bool IsStarting(NpgsqlException error) => error.SqlState?.StartsWith("57P", StringComparison.Ordinal) == true;
 }

@@ -5,7 +5,7 @@ using Server.Store;
 
 namespace Cluster.Store;
 
-/// <summary>What boards tell of people. Nobody waits until it's written, however long the database is away.</summary>
+/// <summary>The entries of boards. They are written in the background, however long the database is away.</summary>
 internal sealed class PostgresBoards : IBoardEntries, IDisposable
 {
     private readonly Postgres database;
@@ -28,7 +28,7 @@ internal sealed class PostgresBoards : IBoardEntries, IDisposable
     }
 
     public void WriteAll(IReadOnlyDictionary<long, byte[]> all) => database.RunLong(
-        // two can start at once, and what others have written meanwhile is newer
+        // two servers can start at once, and existing entries are newer
         ("insert into board_entries select * from unnest($1, $2) entry (person, text) order by person on conflict do nothing",
             [all.Keys.ToArray(), all.Values.ToArray()]),
         ("insert into facts values ('boards', 1) on conflict do nothing", [])).GetAwaiter().GetResult();
@@ -61,7 +61,7 @@ internal sealed class PostgresBoards : IBoardEntries, IDisposable
 
     private void Write(string command, params object[] values) => changes.Writer.TryWrite(() => database.Run((command, values)));
 
-    /// <summary>Waits until all is written. Whoever was cut off reads all anew, and would find their own last words missing.</summary>
+    /// <summary>Waits until all changes are written. A server that was cut off reads everything again, and would miss its own last changes.</summary>
     private void WaitForChanges()
     {
         var written = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -82,7 +82,7 @@ internal sealed class PostgresBoards : IBoardEntries, IDisposable
             catch (Exception error)
             {
                 Log.Error("What boards tell can't be kept", error);
-                if (error is IOException) return; // the server ends while the database is away, and would wait for it with each of the others again
+                if (error is IOException) return; // the server ends while the database is away: each other change would wait for it again
             }
     }
 }

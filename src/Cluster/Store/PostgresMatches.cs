@@ -3,18 +3,22 @@ using Server.Store;
 
 namespace Cluster.Store;
 
-/// <summary>The last matches of all people. Each goes with the last one who remembers it; the best ones of the week everybody remembers.</summary>
+/// <summary>
+/// The last matches of all people. A match is deleted when nobody's list has it any more. The best ones of the week are in a list for everybody.
+/// </summary>
 internal sealed class PostgresMatches(Postgres database)
 {
-    /// <summary>How many matches are kept: about ten gigabytes. Then the oldest go.</summary>
+    /// <summary>The maximum number of matches: about ten gigabytes. Then the oldest are deleted.</summary>
     private const long Most = 500_000;
 
-    /// <summary>How many bytes large games can take, so that nobody's maps fill the disk.</summary>
+    /// <summary>The maximum size of all large matches together in bytes, so that players' maps can't fill the disk.</summary>
     private const long MostOfLarge = 2_000_000_000;
 
     private const long Everybody = 0;
 
-    /// <summary>What is read of a match. Lists do without the games: those of players' maps are so large that it would hold up everybody.</summary>
+    /// <summary>
+    /// The columns to read. Lists leave out the recorded commands, which can be so large on players' maps that they would delay everybody.
+    /// </summary>
     private const string Columns = "id, header, game", Headers = "id, header, ''::bytea";
 
     public Task Add(RecordedMatch match) => database.Run(

@@ -6,7 +6,7 @@ namespace Cluster.Store;
 /// <summary>The tables of hero leagues and events.</summary>
 internal sealed class PostgresSeats(Postgres database) : ISeats
 {
-    /// <summary>For how many weeks tables are kept. Somebody who has been away for longer has met only those who aren't people.</summary>
+    /// <summary>The number of weeks for which tables are kept. Somebody who has been away for longer finds only computer players in theirs.</summary>
     private const int WeeksKept = 5;
 
     private const string At = "week = $1 and subject = $2 and league = $3 and number = $4";
@@ -43,7 +43,7 @@ internal sealed class PostgresSeats(Postgres database) : ISeats
         async Task<int> TakeFree(NpgsqlConnection connection)
         {
             await using var transaction = await connection.BeginTransactionAsync();
-            // two who come at once would take the last place both
+            // otherwise two players could take the last place at the same time
             await using (var queue = Postgres.Prepare(new("select pg_advisory_xact_lock(hashtextextended($1, 0))", connection),
                 $"{week} {subject} {league}")) await queue.ExecuteNonQueryAsync();
             const string Number = $"coalesce(({Own}), ({Free}))";

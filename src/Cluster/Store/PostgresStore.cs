@@ -9,7 +9,7 @@ namespace Cluster.Store;
 /// <summary>Keeps people in a database, which several machines can share.</summary>
 public sealed class PostgresStore : IStore
 {
-    /// <summary>How many people are read at once, so that whoever reads them all needn't have them all in memory.</summary>
+    /// <summary>The number of people that are read at once, so that not all of them have to be in memory.</summary>
     private const int PeopleAtOnce = 500;
 
     private readonly Postgres database;
@@ -17,7 +17,7 @@ public sealed class PostgresStore : IStore
     private readonly PostgresMatches matches;
     private readonly PostgresBoards boards;
 
-    /// <summary>Never comes: the database looks after its files by itself.</summary>
+    /// <summary>Never raised: the database takes care of its files itself.</summary>
     public event Action? Mended { add { } remove { } }
 
     public ISeats seats { get; }
@@ -34,7 +34,7 @@ public sealed class PostgresStore : IStore
     }
 
     /// <param name="address">The address of the database as Npgsql reads it, such as "Host=...;Username=...".</param>
-    /// <param name="program">The number of the program that saves, if it isn't this one's.</param>
+    /// <param name="program">The version number of the program that saves, if it isn't this one.</param>
     public static async Task<PostgresStore> Open(string address, int? program = null)
     {
         var database = new Postgres(address);
@@ -50,7 +50,7 @@ public sealed class PostgresStore : IStore
         }
     }
 
-    /// <summary>Brings along the people of a server that has kept them in a folder, as long as nobody is here.</summary>
+    /// <summary>Imports the people of a server that has kept them in a folder. The database must be empty.</summary>
     public Task<long> MoveIn(string folder) => database.Do(connection => new MovingIn(folder, connection).Do());
 
     public ValueTask<byte[]?> Read(long person)
@@ -118,7 +118,7 @@ public sealed class PostgresStore : IStore
         }
     }
 
-    /// <summary>Saves what has been begun, and ends.</summary>
+    /// <summary>Finishes all pending changes, and closes the database.</summary>
     public void Dispose()
     {
         boards.Dispose();
@@ -126,16 +126,16 @@ public sealed class PostgresStore : IStore
     }
 }
 
-/// <summary>After a backup was put back, everybody is as they were then. Their games have heard of more, so they have to be told.</summary>
+/// <summary>After a backup was restored, everybody has an older state than their games know. So players have to be told.</summary>
 internal static class Restoration
 {
-    /// <summary>Notes for everybody that they come from a backup. It has to be done before anybody comes.</summary>
+    /// <summary>Marks everybody as restored from a backup. Must be called before anybody signs in.</summary>
     public static async Task SetRestored(this PostgresStore store)
     {
         foreach (var document in store.ReadPeople())
         {
             var person = PersonDocument.Read(document);
-            if (person.keys.Count == 0) continue; // they have left
+            if (person.keys.Count == 0) continue; // they have left the server
             person.SetRestored();
             await store.Write(Change.Of(person, [.. person.keys]));
         }

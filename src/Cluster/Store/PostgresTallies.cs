@@ -3,16 +3,16 @@ using Server.Store;
 
 namespace Cluster.Store;
 
-/// <summary>Tallies that also count what was done on another server before this one.</summary>
-/// <param name="kind">Names what is counted. Each kind is counted from moments of its own.</param>
+/// <summary>Tallies that are shared by all servers.</summary>
+/// <param name="kind">What is counted. Each kind starts its periods at its own moments.</param>
 internal sealed class PostgresTallies(Postgres database, string kind) : ITallies
 {
-    /// <summary>How many changes pass until numbers are forgotten that begin anew in any case.</summary>
+    /// <summary>The number of changes after which expired tallies are deleted.</summary>
     private const int Many = 1000;
 
     /// <summary>
-    /// Which numbers nobody needs any more. Where another server's clock or day is behind this one's, they still hold for a while, and all servers
-    /// know the clock of the database.
+    /// The condition for expired tallies. They are kept for two more days, by the database's clock, since another server's clock or day can be behind
+    /// this one's.
     /// </summary>
     private const string IsOver = "number <= least($2, (extract(epoch from now()) * 1000)::bigint) - 2 * 24 * 3600 * 1000";
 

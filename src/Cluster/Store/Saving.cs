@@ -7,17 +7,17 @@ using Server.Store;
 namespace Cluster.Store;
 
 /// <summary>
-/// Saves a change once, also if the database goes in the middle of it: whether the last try has reached the disk only the database knows, and says so
-/// when the same saving comes again.
+/// Saves a change exactly once, even if the connection is lost meanwhile. Only the database knows whether the last try was saved, and says so when
+/// the same number comes again.
 /// </summary>
-/// <param name="program">The number of the program that saves it.</param>
+/// <param name="program">The version number of the program that saves it.</param>
 internal sealed class Saving(Change change, int program)
 {
     private readonly long number = BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8));
 
     public async Task<bool> Try(NpgsqlConnection connection)
     {
-        await using var batch = new NpgsqlBatch(connection); // all of it or nothing, and one way there and back
+        await using var batch = new NpgsqlBatch(connection); // all or nothing, in one round trip
         foreach (var (command, values) in GetCommands())
         {
             var part = new NpgsqlBatchCommand(command);

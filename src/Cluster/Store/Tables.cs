@@ -5,10 +5,10 @@ using Server.Store;
 
 namespace Cluster.Store;
 
-/// <summary>What the database is made of. Whoever comes first makes it.</summary>
+/// <summary>The tables of the database. The first server creates them.</summary>
 internal static class Tables
 {
-    /// <summary>The lock of whoever makes tables: any number that nothing else here locks.</summary>
+    /// <summary>The lock for creating tables: any number that no other lock here uses.</summary>
     private const long Lock = 4670;
 
     /// <summary>The code of the error when somebody else has saved a person meanwhile.</summary>
@@ -17,20 +17,21 @@ internal static class Tables
     /// <summary>The code of the error when a newer program has saved a person meanwhile.</summary>
     public const string Newer = "VM002";
 
-    /// <summary>The code of the error when this saving has happened already: only the news of it was lost.</summary>
+    /// <summary>The error code when this change is saved already, and only the response was lost.</summary>
     public const string Happened = "VM003";
 
-    /// <summary>How many others can save somebody while a server looks for the database again.</summary>
+    /// <summary>How many times others can save a person while a server reconnects.</summary>
     private const int SavingsKept = 30;
 
     /// <summary>
-    /// For how many seconds to wait for a table. Everybody waits behind whoever wants to change one, and that one for all who still use it. One of
-    /// these can have hung, so it is tried again and again.
+    /// The timeout in seconds for the lock on a table. A change of a table waits for all who still use it, and everybody else waits behind the
+    /// change. One of those who use it can hang, so the change is tried again and again.
     /// </summary>
     private const int LongestWait = 1;
 
     /// <summary>
-    /// The commands that make all tables. What people write can hold signs that a text of PostgreSQL can't, so it stands there in bytes.
+    /// The commands that create all tables. People's texts are stored as bytes, since they can contain characters that PostgreSQL doesn't allow in a
+    /// text.
     /// </summary>
     private static readonly string all = $"""
         create table if not exists people (id bigint primary key, version int not null, document bytea not null);
@@ -85,17 +86,17 @@ internal static class Tables
         create table if not exists facts (name text primary key, value bigint not null);
         """;
 
-    /// <summary>A number that is another one for each other form of the tables.</summary>
+    /// <summary>A hash of the table definitions.</summary>
     private static readonly long mark = BitConverter.ToInt64(SHA256.HashData(Encoding.UTF8.GetBytes(all)));
 
     public static async Task Prepare(Postgres database)
     {
         var hasFacts = await database.Find("select to_regclass('facts') is not null", row => row.GetBoolean(0));
         var facts = hasFacts ? (await database.Read("select name, value from facts", row => (row.GetString(0), row.GetInt64(1)))).ToDictionary() : [];
-        if (facts.GetValueOrDefault("program") > KnownServer.OwnProgram) return; // a newer one has made them, and this one can use them
-        if (facts.GetValueOrDefault("tables") != mark) // to make them keeps all others waiting, also if nothing is new
+        if (facts.GetValueOrDefault("program") > KnownServer.OwnProgram) return; // a newer version has created them, and this one can use them
+        if (facts.GetValueOrDefault("tables") != mark) // creating them blocks all others, even if nothing has changed
             await database.RunLong(
-                ("select pg_advisory_xact_lock($1)", [Lock]), // two who come at once would make the same tables
+                ("select pg_advisory_xact_lock($1)", [Lock]), // two servers could create the same tables at once
                 ($"set local lock_timeout = '{LongestWait}s'", []),
                 (all, []),
                 Note("tables", mark));
