@@ -4,18 +4,18 @@ using System.Text;
 namespace VL2.ServerApi;
 
 /// <summary>
-/// By this the game knows a server again without telling it anything secret: whoever keeps a guest's account has the hash of the secret that opens
-/// it, and nobody else can answer a random question with that.
+/// Lets the game recognise a server without sending it a secret. A server that has a guest's account knows the hash of the guest's secret, and only
+/// with that can it answer a random question.
 /// </summary>
 public static class AccountProof
 {
-    /// <summary>Stands for any address: for machines that came before servers noted by which one they come.</summary>
+    /// <summary>Stands for any address: for machines from before servers stored the address by which each one signs in.</summary>
     public const string AnyWay = "";
 
-    /// <param name="hash">That of the secret.</param>
+    /// <param name="hash">The hash of the secret.</param>
     /// <param name="way">
-    /// An address of the server by which the guest has come before. Whoever has heard their secret at another one can have made an account with it
-    /// here, too, and would open that later.
+    /// An address by which the guest has reached the server before. Somebody who has got the guest's secret on another server could create an account
+    /// with it here, and open that later.
     /// </param>
     public static string Make(string hash, string way, AccountProofRequestTO request)
     {
@@ -29,7 +29,7 @@ public sealed class AccountProofRequestTO : ModelTO
 {
     public const int MostNumbers = 8;
 
-    /// <summary>The player's numbers on the last servers where they were.</summary>
+    /// <summary>The player's ids on the last servers where they were.</summary>
     [LongestList(MostNumbers)]
     public long[] userIds = [];
 

@@ -29,7 +29,7 @@ public sealed class ClientDataTO : ModelTO
             public int stars;
         }
 
-        /// <summary>How often those were beaten who make trouble at a place.</summary>
+        /// <summary>The number of victories over the troublemakers at a place.</summary>
         public sealed class SkirmishTO : ModelTO
         {
             public int id;
@@ -41,11 +41,11 @@ public sealed class ClientDataTO : ModelTO
             public int id;
             public int stars;
 
-            // What wasn't taken yet, reached or not.
+            // Rewards that the player hasn't taken yet, reached or not.
             public RewardTO[]? rewards;
             public RewardTO[]? paidRewards;
 
-            /// <summary>The player has bought the rewards that cost something.</summary>
+            /// <summary>Whether the player has bought the paid rewards.</summary>
             public bool hasPaid;
         }
 

@@ -1,21 +1,21 @@
 namespace VL2.ServerApi;
 
-/// <summary>What game and servers agree about beside their calls.</summary>
+/// <summary>Constants that game and servers share, besides their calls.</summary>
 public static class Constants
 {
-    /// <summary>A server listens at this port, unless it is told another one or something else was faster.</summary>
+    /// <summary>The default port of a server. It uses another one if it is told to, or if this one is taken.</summary>
     public const int UsualPort = 4670;
 
     /// <summary>In letters.</summary>
     public const int ShortestPassword = 8;
 
-    /// <summary>The digits of a code by which somebody is fetched to another machine.</summary>
+    /// <summary>The number of digits in a code that moves a player to another machine.</summary>
     public const int PinLength = 6;
 
     /// <summary>In seconds.</summary>
     public const int PinLifetime = 300;
 
-    // The generation of the calls.
+    // The levels of the API.
     public const int r2017_09_PLATFORM = -80;
     public const int r2017_10_CHANNEL = -70;
     public const int r2017_11_SYNC = -60;

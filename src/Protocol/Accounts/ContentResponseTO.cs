@@ -1,8 +1,8 @@
 namespace VL2.ServerApi;
 
-/// <summary>What the server's owner has changed of the game.</summary>
+/// <summary>The server's own changes to the game's content.</summary>
 public sealed class ContentResponseTO : ModelTO
 {
-    /// <summary>Base64. None if all is as everywhere.</summary>
+    /// <summary>Base64. Null for the original game.</summary>
     [HoldsData] public string? pack;
 }

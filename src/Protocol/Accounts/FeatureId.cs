@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>By these numbers game and server know the parts of the game that open on the way.</summary>
+/// <summary>The ids of features that open as the player progresses.</summary>
 public enum FeatureId
 {
     Quests = 1,

@@ -1,29 +1,29 @@
 namespace VL2.ServerApi;
 
-/// <summary>A code by which the player can be fetched to another machine.</summary>
+/// <summary>A code that moves the player to another machine.</summary>
 public sealed class GetPinResponseTO : ModelTO
 {
     public string? code;
 }
 
-/// <summary>Asks who stands behind a code, before anything is changed.</summary>
+/// <summary>Asks whose code this is, before anything is changed.</summary>
 public sealed class PrepareConnectByPinRequestTO : ModelTO
 {
     public string? code;
 
-    /// <summary>Where the code was made. Null if that is the server which is asked.</summary>
+    /// <summary>The server that has made the code. Null if that is the one which gets this request.</summary>
     public string? server;
 
-    /// <summary>The version of the game that wants to have them: an older one wouldn't understand all that they own.</summary>
+    /// <summary>The version of the game on the new machine: an older one wouldn't understand everything that the player owns.</summary>
     public string? version;
 }
 
-/// <summary>Who stands behind a code. Nobody if it was wrong.</summary>
+/// <summary>The player behind a code. Nobody if the code was wrong.</summary>
 public sealed class ProfileLinkResponseTO : ModelTO
 {
     public Profile[]? profiles;
 
-    /// <summary>What brings them over. Nobody can guess it, so it isn't limited how often that is tried.</summary>
+    /// <summary>The ticket that completes the move. It can't be guessed, so the number of tries isn't limited.</summary>
     public string? ticket;
 
     /// <summary>How many wrong codes are still allowed on this day.</summary>
@@ -38,7 +38,7 @@ public sealed class ProfileLinkResponseTO : ModelTO
     }
 }
 
-/// <summary>Brings somebody to the machine that asks for it.</summary>
+/// <summary>Moves a player to the machine that sends this.</summary>
 public sealed class CompleteTransferResponseTO : ModelTO
 {
     /// <summary>The ticket that the code has brought.</summary>
@@ -47,11 +47,11 @@ public sealed class CompleteTransferResponseTO : ModelTO
     /// <inheritdoc cref="PrepareConnectByPinRequestTO.server"/>
     public string? server;
 
-    /// <summary>By this new secret the machine will sign in as them.</summary>
+    /// <summary>The new secret by which the machine will sign in as this player.</summary>
     public string? guid;
 }
 
-/// <summary>All that a server keeps of somebody, on the way to that of another machine. Nothing in it proves who they are.</summary>
+/// <summary>All data of a player, on the way to the server of another machine. It contains nothing by which anybody could sign in.</summary>
 public sealed class LuggageTO : ModelTO
 {
     public string? document;

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>The first question of a start: where are the servers?</summary>
+/// <summary>The first request of a game: where are the servers?</summary>
 public sealed class EntryPointTO : ModelTO
 {
     public int api = Constants.API_LEVEL;
@@ -14,21 +14,21 @@ public sealed class EntryPointTO : ModelTO
 
 public sealed class EntryPointResponseTO : ModelTO
 {
-    /// <summary>Where the game can tell how it is played, if the player agrees. None if nobody wants to know it.</summary>
+    /// <summary>The address for usage statistics, which are sent only if the player agrees. Null if the server wants none.</summary>
     public string? statHost;
     public string? authHost;
 
-    /// <summary>The whole address of the server, if the way there is encrypted. Whoever has written only its name signs in there, too.</summary>
+    /// <summary>The full address of the server, if it supports encryption. Players who have entered only its name also sign in there.</summary>
     public string? safeHost;
 
-    /// <summary>Where there is what the server's owner has changed of the game. None if all is as everywhere.</summary>
+    /// <summary>The address of the server's own changes to the content. Null for the original game.</summary>
     public string? dataHost;
 
-    /// <summary>Names exactly this state of it.</summary>
+    /// <summary>The hash of these changes.</summary>
     public string? dataMark;
 }
 
-/// <summary>Asks whether the server is there and speaks with this version of the game.</summary>
+/// <summary>Asks whether the server is available, and supports this version of the game.</summary>
 public sealed class CheckServerTO : ModelTO
 {
     public int api = Constants.API_LEVEL;
@@ -38,7 +38,7 @@ public sealed class CheckServerTO : ModelTO
 
 public sealed class CheckServerResponseTO : ModelTO;
 
-/// <summary>Who wants to sign in.</summary>
+/// <summary>A request to sign in.</summary>
 public sealed class AuthTO : ModelTO
 {
     public int api = Constants.API_LEVEL;
@@ -52,29 +52,31 @@ public sealed class AuthTO : ModelTO
     public string? email;
     public string? password;
 
-    /// <summary>Takes the place of the other one. Then everybody else who has signed in as this player has to do so again.</summary>
+    /// <summary>Replaces the old password. All others who have signed in as this player then have to do so again.</summary>
     public string? newPassword;
 
     /// <summary>
-    /// In place of a password that they have forgotten: whoever runs the server has told it to them. It opens once, and only with a new password.
+    /// Replaces a forgotten password. The server's owner has told it to the player. It works once, and only together with a new password.
     /// </summary>
     public string? word;
 
-    /// <summary>Whether they say that they are new there. Older games don't ask them, and whoever the server doesn't know is new then.</summary>
+    /// <summary>
+    /// Whether the player says that they are new on this server. Null from older games, which don't ask: then everybody unknown is new.
+    /// </summary>
     public bool? isNewcomer;
 
     /// <summary>
-    /// The password that is to be kept has fewer letters than <see cref="Constants.ShortestPassword"/>. Only the game knows that: passwords travel
-    /// as hashes.
+    /// Whether the new password is shorter than <see cref="Constants.ShortestPassword"/>. Only the game knows that, since passwords are sent as
+    /// hashes.
     /// </summary>
     public bool isPasswordShort;
 
-    /// <summary>Another machine has fetched the player from this one, and they never arrived there.</summary>
+    /// <summary>Whether the player comes back because a move to another machine has failed.</summary>
     public bool comesBack;
     public int devKey;
     public string? guid;
 
-    /// <summary>Where the game has found the server, such as "http://192.168.0.5:4670". None for the player's own.</summary>
+    /// <summary>The address by which the game has found the server, such as "http://192.168.0.5:4670". Null for the player's own server.</summary>
     public string? address;
     public int sysLang;
     public string? platform;
@@ -130,18 +132,18 @@ public sealed class AuthResponseTO : ModelTO
     }
 }
 
-/// <summary>What a sign-in has answered, and what opens an account from then on.</summary>
+/// <summary>The token from a sign-in, which opens the account from then on.</summary>
 public sealed class TokenTO : ModelTO
 {
     public string? token;
 }
 
-/// <summary>What has to be known of somebody who wants to be deleted.</summary>
+/// <summary>The proof that is needed to delete an account.</summary>
 public sealed class PasswordTO : ModelTO
 {
-    /// <summary>Shows that it is the owner of an account who asks. Guests have none.</summary>
+    /// <summary>Proves that the owner of the account asks. Guests have none.</summary>
     public string? password;
 
-    /// <summary>The secret of a machine that a guest leaves to somebody else; null to be deleted also on all others.</summary>
+    /// <summary>The secret of a machine, if a guest only leaves that one to somebody else; null to delete the guest on all machines.</summary>
     public string? guid;
 }

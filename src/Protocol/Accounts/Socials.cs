@@ -2,17 +2,17 @@ using System.Text.RegularExpressions;
 
 namespace VL2.ServerApi;
 
-/// <summary>Where people can say that they are found. By these numbers game and server know the networks.</summary>
+/// <summary>Networks on which people can be found. Game and server share these numbers.</summary>
 public enum SocialNetwork
 {
     Discord = 1,
     Telegram = 2,
 }
 
-/// <summary>How people are called on a <see cref="SocialNetwork"/>.</summary>
+/// <summary>The names of people on a <see cref="SocialNetwork"/>.</summary>
 public static partial class SocialName
 {
-    /// <summary>A name becomes a part of an address, so nothing in it may lead anywhere else.</summary>
+    /// <summary>A name becomes a part of a web address, and must not change where that leads.</summary>
     public static bool IsAllowed(string? name) => name != null && Form().IsMatch(name);
 
     [GeneratedRegex(@"^[a-zA-Z0-9_][a-zA-Z0-9_.-]{0,63}\z")]
@@ -31,7 +31,7 @@ public sealed class ProfileSocialsItemTO : ModelTO
     public string? account;
 }
 
-/// <summary>The player says how they are called on a network. An earlier name there goes.</summary>
+/// <summary>Sets the player's name on a network, and replaces an earlier one.</summary>
 public sealed class ProfileSocialsAddItemTO : ModelTO
 {
     public int networkId;

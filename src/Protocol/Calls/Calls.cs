@@ -1,4 +1,4 @@
 namespace VL2.ServerApi;
 
-/// <summary>All calls to the game server, each declared once: game and server only agree on what stands here.</summary>
+/// <summary>All calls to the game server. Game and server both use these declarations.</summary>
 public static partial class Calls;

@@ -5,13 +5,13 @@ public static partial class Calls
     /// <summary>The campaign.</summary>
     public static class Campaign
     {
-        /// <summary>Whoever fought there has given hundreds of orders.</summary>
+        /// <summary>A request contains all orders of the player, often hundreds.</summary>
         private const int LongestText = 512 * 1024;
 
         public static readonly Call<ModelTO, CampaignSeasonDataTO> GetSeasons = new("v/campaign/seasons") { onlyReads = true };
         public static readonly Call<CampaignGameTO, CampaignResponseTO> Tell = new("v/campaign/game") { longestText = LongestText };
 
-        /// <summary>What was won while the server was away, and what has come since.</summary>
+        /// <summary>Sends the battles that were won while the server was away, and those since then.</summary>
         public static readonly Call<CampaignGamesTO, CampaignResponseTO> TellAll = new("v/campaign/games") { longestText = LongestText };
     }
 }

@@ -12,13 +12,13 @@ public static partial class Calls
 
         public static readonly Call<ModelTO, ForgeTO> GetForge = new("v/db/forge") { onlyReads = true };
 
-        /// <summary>The forge begins to make one.</summary>
+        /// <summary>Starts to make an artifact.</summary>
         public static readonly Call<CreateArtifactRequestTO, ForgeExtendedResponseTO> CreateArtifact = new("v/forge/artifact/create");
         public static readonly Call<ModelTO, ForgeExtendedResponseTO> TakeArtifact = new("v/forge/artifact/take");
         public static readonly Call<ModelTO, ForgeExtendedResponseTO> SpeedUpArtifact = new("v/forge/artifact/speedup");
         public static readonly Call<InventorySprayTO, DecomposeArtifactResponseTO> DecomposeArtifact = new("v/forge/artifact/decompose");
 
-        /// <summary>Room for one more artifact that nobody wears.</summary>
+        /// <summary>Buys room for one more artifact that no hero wears.</summary>
         public static readonly Call<ModelTO, ForgeExtendedResponseTO> BuyArtifactPlace = new("v/forge/artifact/buy-place");
         public static readonly Call<ModelTO, ForgeExtendedResponseTO> UpgradeForge = new("v/forge/upgrade");
     }

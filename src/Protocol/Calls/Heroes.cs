@@ -9,7 +9,7 @@ public static partial class Calls
         public static readonly Call<ModelTO, CraftDataTO> GetPrices = new("v/db/craft") { onlyReads = true };
         public static readonly Call<BuyHeroTO, BuyHeroResponseTO> Buy = new("v/hero/buyHero");
 
-        /// <summary>The hero of the next match.</summary>
+        /// <summary>Chooses the hero for the next match.</summary>
         public static readonly Call<SetSkinTO, BuyHeroResponseTO> Choose = new("v/hero/saveHero");
 
         public static readonly Call<IdTO, DropItemResponseTO> LevelUp = new("v/profile/craft");

@@ -5,25 +5,25 @@ public static partial class Calls
     /// <summary>Matches with other people: where they are played, and what became of them.</summary>
     public static class Matches
     {
-        /// <summary>Where the game can keep its line open, whether or not its player wants a match.</summary>
+        /// <summary>Returns the match server with which the game stays connected, even if its player doesn't want a match.</summary>
         public static readonly Call<ModelTO, ChooseGameServerResponseTO> FindLine = new("v/game/line") { changesNobody = true };
 
         public static readonly Call<ChooseGameServerTO, ChooseGameServerResponseTO> ChooseServer = new("v/game/choose") { changesNobody = true };
         public static readonly Call<FindRoomsTO, OpenRoomsTO> GetOpenRooms = new("v/game/rooms") { onlyReads = true, isPassing = true };
 
-        /// <summary>The host of a room wants to play there on a map of their own.</summary>
+        /// <summary>Uploads a player's own map for the room that they host.</summary>
         public static readonly Call<MapPackTO, ModelTO> BringMap = new("v/game/bringMap") { changesNobody = true, longestText = 3 << 20 };
 
-        /// <summary>Asks for such a map, on which people play at this moment.</summary>
+        /// <summary>Downloads such a map while people play on it.</summary>
         public static readonly Call<MapPackTO, MapPackTO> GetMap = new("v/game/getMap") { onlyReads = true, isPassing = true };
 
-        /// <summary>Says yes to an invitation to watch, and hears whether it still stands.</summary>
+        /// <summary>Accepts an invitation to watch. Returns whether it is still valid.</summary>
         public static readonly Call<CustomGameCheckTO, GameCheckResponseTO> Find = new("v/game/find");
 
-        /// <summary>Says yes to an invitation to play, and hears whether it still stands.</summary>
+        /// <summary>Accepts an invitation to play. Returns whether it is still valid.</summary>
         public static readonly Call<CustomGameCheckTO, GameCheckResponseTO> Join = new("v/game/like");
 
-        /// <summary>Says no to an invitation into this room.</summary>
+        /// <summary>Declines an invitation to this room.</summary>
         public static readonly Call<IdTO, ModelTO> Decline = new("v/game/decline") { changesNobody = true };
         public static readonly Call<OpponentInfoTO, OpponentInfoResponseTO> GetOpponent =
             new("v/match/getOpponentInfo") { onlyReads = true, isPassing = true };

@@ -2,12 +2,12 @@ namespace VL2.ServerApi;
 
 public static partial class Calls
 {
-    /// <summary>Who somebody is, and what the server keeps for them.</summary>
+    /// <summary>Profiles, and the data that the server keeps for a player.</summary>
     public static class Profile
     {
         public static readonly Call<ProfileRequestTO, ProfileResponseTO> Get = new("v/profile/get") { onlyReads = true };
 
-        /// <summary>What everybody may know of somebody.</summary>
+        /// <summary>Returns the public profile of somebody.</summary>
         public static readonly Call<IdTO, UserProfileResponseTO> GetOther = new("v/profile/byId") { onlyReads = true };
 
         public static readonly Call<ProfileNameTO, ProfileNameResponseTO> SaveName = new("v/profile/saveName");
@@ -19,29 +19,29 @@ public static partial class Calls
 
         public static readonly Call<SetLanguageTO, ModelTO> SetLanguage = new("v/profile/updateLang");
 
-        /// <summary>What others may see, too.</summary>
+        /// <summary>Saves the settings that others can see, too.</summary>
         public static readonly Call<ProfileSetSharedDataTO, ModelTO> SetSharedData = new("v/profile/setSharedData");
 
-        // Where they are found outside of the game.
+        // The player's names on social networks.
         public static readonly Call<ProfileSocialsAddItemTO, ProfileSocialsResponseTO> AddSocial = new("v/profile/addSocial");
         public static readonly Call<ProfileSocialsRemoveItemTO, ProfileSocialsResponseTO> RemoveSocial = new("v/profile/removeSocial");
 
-        /// <summary>Small things that the game remembers of a player on all machines.</summary>
+        /// <summary>Saves small things that the game remembers for a player on all machines.</summary>
         public static readonly Call<BinDataTO, ModelTO> Remember = new("v/profile/binDataUpdate") { longestText = 512 * 1024 };
 
         public static readonly Call<PasswordTO?, ModelTO> Delete = new("v/profile/delete");
     }
 
-    /// <summary>The way to another machine.</summary>
+    /// <summary>Moves a player to another machine.</summary>
     public static class Moving
     {
         public static readonly Call<ModelTO, GetPinResponseTO> GetCode = new("v/profile/transfer/code") { changesNobody = true };
 
-        /// <summary>Shows who stands behind a code. There are only a few tries, and one whose answer gets lost is still a single one.</summary>
+        /// <summary>Shows whose code it is. The number of tries is limited. A call that is repeated after a lost response counts only once.</summary>
         public static readonly Call<PrepareConnectByPinRequestTO, ProfileLinkResponseTO> Preview = new("v/profile/transfer/preview");
         public static readonly Call<CompleteTransferResponseTO, ModelTO> Complete = new("v/profile/transfer/complete");
 
-        // Servers of single players ask each other.
+        // Sent between the servers of single players.
         public static readonly Call<PrepareConnectByPinRequestTO, ProfileLinkResponseTO> Look = new("v/profile/transfer/look");
         public static readonly Call<CompleteTransferResponseTO, LuggageTO> Take = new("v/profile/transfer/take");
         public static readonly Call<CompleteTransferResponseTO, ModelTO> Arrive = new("v/profile/transfer/arrive");

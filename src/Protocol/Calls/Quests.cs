@@ -8,12 +8,10 @@ public static partial class Calls
         public static readonly Call<QuestsRequestTO, QuestsResponseTO> Get = new("v/profile/quest/get") { changesNobody = true };
         public static readonly Call<IdTO, DropItemResponseListTO> Take = new("v/profile/quest/getReward");
 
-        /// <summary>Another quest instead of one that somebody doesn't like.</summary>
+        /// <summary>Replaces a quest that the player doesn't like.</summary>
         public static readonly Call<IdTO, QuestRerollResponseTO> Reroll = new("v/profile/quest/reroll");
 
-        /// <summary>
-        /// Another one instead of one quest, which is the answer; or without a number instead of all of the day, and then all quests are.
-        /// </summary>
+        /// <summary>Replaces one quest, and returns the new one. Without an id it replaces all quests of the day, and returns all quests.</summary>
         public static readonly Call<IdTO?, ModelTO> Replace = new("v/profile/quest/replace");
 
         public static readonly Call<DailyTakeTO, DropItemResponseListTO> TakeDaily = new("v/profile/quest/rewardDaily");

@@ -22,7 +22,7 @@ public static partial class Calls
             new("v/profile/getPlacementReward");
         public static readonly Call<ModelTO, DropItemResponseTO> TakeDailyBonus = new("v/profile/getDailyBonusReward");
 
-        /// <summary>The player has seen what has come by itself.</summary>
+        /// <summary>Confirms that the player has seen these news.</summary>
         public static readonly Call<SeenNewsTO, ModelTO> ConfirmNews = new("v/profile/news/seen");
 
         /// <summary>One of the free uses of the day.</summary>

@@ -14,7 +14,7 @@ public static partial class Calls
         public static readonly Call<BuyFairChallengeTO, FairBuyResponseTO> BuyForEvent = new("v/market/fair/buyChallenge");
         public static readonly Call<BuyFairTO, ModelTO> BuyGold = new("v/market/buyGold");
 
-        /// <summary>The wheel of the day, as it stands.</summary>
+        /// <summary>Returns the current state of the daily wheel.</summary>
         public static readonly Call<ModelTO, RouletteResponseTO> BeginRoulette = new("v/profile/rouletteInit") { onlyReads = true };
         public static readonly Call<ModelTO, RouletteSpinResponseTO> SpinRoulette = new("v/profile/rouletteSpin");
 

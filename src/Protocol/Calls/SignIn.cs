@@ -2,7 +2,7 @@ namespace VL2.ServerApi;
 
 public static partial class Calls
 {
-    /// <summary>Where the servers are, and how they learn who plays.</summary>
+    /// <summary>Finds the servers, and signs the player in.</summary>
     public static class SignIn
     {
         public static readonly Call<EntryPointTO, EntryPointResponseTO> Enter = new("v/entryPoint") { onlyReads = true, isPassing = true };
@@ -11,7 +11,7 @@ public static partial class Calls
         public static readonly Call<AccountProofRequestTO, AccountProofTO> Prove = new("v/proveAccount") { changesNobody = true };
         public static readonly Call<AuthTO, AuthResponseTO> Authorize = new("v/profile/auth");
 
-        /// <summary>The player leaves a machine to others. Nobody comes back by this token.</summary>
+        /// <summary>Signs the player out of a machine. The token is no longer valid.</summary>
         public static readonly Call<TokenTO, ModelTO> LogOut = new("v/profile/logOut");
     }
 }

@@ -12,10 +12,10 @@ public static partial class Calls
         public static readonly Call<UnequipHeroSkillTO, ModelTO> Unequip = new("v/hero/skill/unequip");
         public static readonly Call<SelectHeroTalentTO, HeroSkillsSelectedTO> ChooseTalent = new("v/hero/talent/select");
 
-        /// <summary>The next level of a card.</summary>
+        /// <summary>Upgrades a card to its next level.</summary>
         public static readonly Call<CraftSkillTO, DropItemResponseTO> LevelUp = new("v/skill/upgrade");
 
-        /// <summary>Buys a card for one battle that has run out.</summary>
+        /// <summary>Buys new uses of a card for one battle, after the last one was used.</summary>
         public static readonly Call<ReplenishBoosterRequestTO, ModelTO> ReplenishBooster = new("v/market/replenishBooster");
 
         /// <summary>A node in the tree of one hero.</summary>

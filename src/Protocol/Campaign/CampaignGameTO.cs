@@ -5,21 +5,24 @@ namespace VL2.ServerApi;
 /// <summary>Campaign results sent to the server.</summary>
 public sealed class CampaignGamesTO : ModelTO
 {
-    /// <summary>How many battles can be told at once: each has to be played again.</summary>
+    /// <summary>The maximum number of battles in one call, since the server has to play each of them again.</summary>
     public const int Most = 8;
 
-    /// <summary>Those from before an update can't be played again, and are believed only once. So all that have waited come together.</summary>
+    /// <summary>
+    /// Battles from before an update can't be played again. The server accepts them without that, but only once, so all waiting ones are sent
+    /// together.
+    /// </summary>
     [LongestList(ClientDataTO.CampaignTO.NumbersAhead)]
     public CampaignGameTO[]? items;
 
-    /// <summary>Names the rules and records of this client. Some of the battles can be older.</summary>
+    /// <summary>The hash of this client's rules and records. Some of the battles can be older.</summary>
     public string? exact;
 }
 
-/// <summary>One battle of a campaign, as the game tells it. The server plays it again, so all else follows from that.</summary>
+/// <summary>One campaign battle, as reported by the game. The server plays it again, and gets everything else from that.</summary>
 public sealed class CampaignGameTO : ModelTO
 {
-    /// <summary>A number that the server has given for battles. By it the battle counts only once, and its chance follows from it.</summary>
+    /// <summary>A battle number from the server. It ensures that the battle counts only once, and is its random seed.</summary>
     public long id;
 
     /// <summary>The number of the map.</summary>
@@ -28,7 +31,7 @@ public sealed class CampaignGameTO : ModelTO
     /// <summary>The difficulty, which is also how many stars a victory brings.</summary>
     public int stars;
 
-    // The place where somebody makes trouble again and again, and how often the person had beaten them; 0 when it was about the map itself.
+    // The place of the troublemakers, and how often the player had beaten them before; 0 if the battle was for the map itself.
     public int skirmish;
     public int victories;
 
@@ -38,15 +41,15 @@ public sealed class CampaignGameTO : ModelTO
     /// <summary>How it has ended, as the game has seen it.</summary>
     public bool win;
 
-    /// <summary>Names the rules and records by which it was fought. By others it would be another battle.</summary>
+    /// <summary>The hash of the rules and records of this battle. With others it would be a different battle.</summary>
     public string? exact;
 
-    // Who has led the person, with which cards and which talent.
+    // The player's hero, cards and talent.
     public int heroId;
     public int[]? cards;
     public int talent;
 
-    /// <summary>What the hero wore. Whoever tells of nothing wore nothing.</summary>
+    /// <summary>What the hero wore. Null if they wore nothing.</summary>
     public WornItem[]? gear;
 
     /// <summary>The person has asked their friends for help.</summary>
@@ -55,14 +58,14 @@ public sealed class CampaignGameTO : ModelTO
     /// <summary>How many ticks were played.</summary>
     public long ticks;
 
-    /// <summary>All that the person has ordered, as recorded matches hold it, in Base64.</summary>
+    /// <summary>All orders of the player in the format of recorded matches, as Base64.</summary>
     public string? commands;
 }
 
 /// <summary>What a battle of a campaign has brought.</summary>
 public sealed class CampaignResponseTO : ModelTO
 {
-    // For new stars, beside all that a match brings.
+    // For new stars, in addition to the rewards of a match.
     public int gold;
     public int gems;
     public BattleDropTO? drop;

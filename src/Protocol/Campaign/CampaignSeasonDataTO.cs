@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>What the campaigns have for everybody. Each is a season.</summary>
+/// <summary>The campaigns, with everything that is the same for all players. Each campaign is a season.</summary>
 public sealed class CampaignSeasonDataTO : ModelTO
 {
     public SeasonTO[]? seasons;
@@ -31,7 +31,7 @@ public sealed class CampaignSeasonDataTO : ModelTO
         /// <summary>The stars that can be won there.</summary>
         public int stars;
 
-        /// <summary>The way there, for whoever doesn't want to wait for it; null where everybody can play.</summary>
+        /// <summary>Opens the campaign early for players who don't want to wait; null if everybody can play it.</summary>
         public ProductTO? gate;
 
         /// <summary>How many stars of earlier campaigns open this one.</summary>

@@ -2,23 +2,23 @@ using System.Globalization;
 
 namespace VL2.ServerApi;
 
-/// <summary>Lines that games read: they show something to press, or lead calls.</summary>
+/// <summary>Chat lines that the game interprets: they show a button, or control a voice call.</summary>
 public static class ChatCommand
 {
-    /// <summary>Commands with a number behind them: that of a match, an article, a card or a map.</summary>
+    /// <summary>Commands followed by the number of a match, an article, a card or a map.</summary>
     public const string Replay = "/replay-", Library = "/lib-", Card = "/card-", Map = "/map-";
 
-    /// <summary>Somebody wants to talk, says yes to that, or doesn't want to or any more.</summary>
+    /// <summary>Starts a voice call, accepts it, or declines or ends it.</summary>
     public const string VoiceStart = "/voice-start", VoiceAccept = "/voice-accept", VoiceStop = "/voice-stop";
 
-    /// <summary>Whether the line is still there for somebody who reads it later: who has called, but not how that went on.</summary>
+    /// <summary>Whether the line is kept for later readers. They see who has called, but not what followed.</summary>
     public static bool IsKept(string text) => text is not (VoiceAccept or VoiceStop);
 
-    /// <summary>Whether the line is meant to show something of the game, also if there is no such thing.</summary>
+    /// <summary>Whether the line refers to something in the game, even if that doesn't exist.</summary>
     public static bool IsToShow(string text)
         => Array.Exists([Replay, Library, Card, Map], command => text.StartsWith(command, StringComparison.Ordinal));
 
-    /// <param name="moment">Of a match, in ticks: it stands behind the number, as in "/replay-12-900".</param>
+    /// <param name="moment">The moment of a match in ticks. It follows the number, as in "/replay-12-900".</param>
     public static string Show(string command, long number, long moment = 0)
         => string.Create(CultureInfo.InvariantCulture, $"{command}{number}") + (moment > 0 ? Show("-", moment) : "");
 

@@ -5,7 +5,7 @@ public sealed class GetHistory() : ChatTO(Chat.Type.GetHistory)
     public string? room;
     public int historyCount;
 
-    /// <summary>The number of a line, if only those before it are wanted; 0 for the last ones.</summary>
+    /// <summary>Asks only for lines before this number; 0 for the latest ones.</summary>
     public long before;
 }
 

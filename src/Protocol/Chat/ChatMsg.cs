@@ -1,10 +1,10 @@
 namespace VL2.ServerApi;
 
-/// <summary>A line that somebody says in a conversation. The server fills in when, and by whom.</summary>
+/// <summary>A line in a chat. The server fills in the time and the sender.</summary>
 [LeavesOutNulls]
 public sealed class ChatMsg() : ChatTO(Chat.Type.OnMsg)
 {
-    /// <summary>How many letters somebody can say at once.</summary>
+    /// <summary>The maximum length of a line in characters.</summary>
     public const int LongestText = 300;
 
     /// <summary>A <see cref="ChatMessageType"/>.</summary>
@@ -19,10 +19,10 @@ public sealed class ChatMsg() : ChatTO(Chat.Type.OnMsg)
     public string? sender;
     public string? msg;
 
-    /// <summary>Later lines have higher ones.</summary>
+    /// <summary>Lines are numbered in order.</summary>
     public long number;
 
-    /// <summary>Made by the game of the sender. By it that finds its own line again, and the server notices one that comes twice.</summary>
+    /// <summary>An id from the sender's game. The game recognises its own line by it, and the server detects lines that come twice.</summary>
     public long mark;
 
     // How the sender looks.
@@ -40,16 +40,16 @@ public enum ChatMessageType : byte
     Private = 3,
 }
 
-/// <summary>A line can't be said.</summary>
+/// <summary>Sent when the server refuses a line.</summary>
 public sealed class ChatRefusal : ModelTO
 {
-    /// <summary>The line comes too fast after others: the game tries it again in a moment.</summary>
+    /// <summary>The line follows too soon after others: the game tries it again in a moment.</summary>
     public const string TooFast = "TooFast";
 
-    /// <summary>The server can't keep it now, as on a full disk: the game tries it again later.</summary>
+    /// <summary>The server can't save it now, such as on a full disk: the game tries it again later.</summary>
     public const string NotSaved = "NotSaved";
 
-    // Whoever runs the server wants it so, or the other one isn't a friend any more, or the player isn't in that room or team.
+    // The server's owner has silenced the player, the other person isn't a friend any more, or the player isn't in that room or team.
     public const string Silenced = "Silenced", NotFriends = "NotFriends", Closed = "Closed", NoTeam = "NoTeam";
 
     /// <summary>The mark of the refused line.</summary>

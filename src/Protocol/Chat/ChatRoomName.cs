@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace VL2.ServerApi;
 
-/// <summary>What conversations are called: a kind, and the numbers of whom or what it belongs to.</summary>
+/// <summary>The names of conversations: the kind, and the ids of its people, room or team.</summary>
 public static class ChatRoomName
 {
     /// <summary>Everybody on the server can talk there.</summary>
@@ -10,7 +10,7 @@ public static class ChatRoomName
 
     private const string PrivateKind = "Private", RoomKind = "Room", TeamKind = "Team";
 
-    /// <summary>The conversation of two people, whoever of them asks.</summary>
+    /// <summary>The conversation of two people, in any order.</summary>
     public static string OfPair(long one, long other) => Write(PrivateKind, long.Min(one, other), long.Max(one, other));
 
     /// <summary>The conversation of all who are in a room for matches.</summary>
@@ -24,22 +24,20 @@ public static class ChatRoomName
     public static bool IsTeam(string? name) => name?.StartsWith(TeamKind + ".", StringComparison.Ordinal) == true;
 
     /// <summary>
-    /// Whether a neighbour speaks there: they have negative numbers. Only the game of the player knows such a conversation, and no server.
+    /// Whether it is a conversation with a neighbour, who has a negative id. It exists only in the player's game, and on no server.
     /// </summary>
     public static bool IsOfNeighbour(string name) => name.StartsWith(PrivateKind + ".-", StringComparison.Ordinal);
 
-    /// <summary>
-    /// The two people of a private conversation, the smaller number first. Null for all others, and for names that nobody writes like that.
-    /// </summary>
+    /// <summary>The two people of a private conversation, the smaller id first. Null for other conversations, and for invalid names.</summary>
     public static (long one, long other)? ReadPair(string? name)
         => name?.Split('.') is [PrivateKind, var first, var second] && Read(first) is var one && Read(second) is var other
         && OfPair(one, other) == name && one != other
             ? (one, other) : null;
 
-    /// <summary>How databases find the private conversations of a person: "%" stands for the other one.</summary>
+    /// <summary>The SQL patterns for all private conversations of a person: "%" stands for the other one.</summary>
     public static (string first, string second) PatternsOf(long person) => ($"{PrivateKind}.{person}.%", $"{PrivateKind}.%.{person}");
 
-    /// <summary>With whom a person talks in a private conversation. Null for all other conversations, and for those of other people.</summary>
+    /// <summary>The other person in a private conversation. Null for other conversations, and for those of other people.</summary>
     public static long? FindOther(string? name, long person)
         => ReadPair(name) is not var (one, other) ? null : person == one ? other : person == other ? one : null;
 

@@ -2,10 +2,10 @@ namespace VL2.ServerApi;
 
 public sealed class GetRoomsList() : ChatTO(Chat.Type.GetRoomsList);
 
-/// <summary>With whom somebody can talk alone.</summary>
+/// <summary>The private conversations of a player.</summary>
 public sealed class RoomsList() : ChatTO(Chat.Type.OnRoomsList)
 {
-    /// <summary>Where somebody has spoken last comes first.</summary>
+    /// <summary>The most recent conversation first.</summary>
     public Item[]? list;
 
     /// <summary>People whom the player doesn't want to hear, whether they are friends or not.</summary>
@@ -22,15 +22,15 @@ public sealed class RoomsList() : ChatTO(Chat.Type.OnRoomsList)
         public int avatarIndex;
         public int avatarBorderIndex;
 
-        /// <summary>Whether they look after the server.</summary>
+        /// <summary>Whether they are an administrator of the server.</summary>
         public bool isAdministrator;
 
-        /// <summary>What was said last there, if anything was.</summary>
+        /// <summary>The last line there, if there is any.</summary>
         public ChatMsg? last;
     }
 }
 
-/// <summary>The player doesn't want to hear somebody any more, or does again.</summary>
+/// <summary>Mutes or unmutes somebody.</summary>
 public sealed class MuteTO : ModelTO
 {
     public long id;

@@ -13,19 +13,19 @@ public sealed class DropItemResponseTO : OwnNewsTO, IAfterRead
     /// <summary>Who has sent it; null if nobody has.</summary>
     public string? from;
 
-    /// <summary>Why it comes, in the player's language, if whoever runs the server has said so.</summary>
+    /// <summary>The reason in the player's language, if the server's owner has given one.</summary>
     public string? reason;
 
-    /// <summary>The player's own tree costs less now than they had paid for it.</summary>
+    /// <summary>A refund, because the player's own tree costs less now than they have paid for it.</summary>
     public bool? skillsRebalance;
 
-    /// <summary>A part of that tree which they have finished ends with more now.</summary>
+    /// <summary>An addition, because a part of that tree which they have finished has a larger reward now.</summary>
     public bool? isForTree;
 
     /// <summary>The reward was still waiting in an event that is over.</summary>
     public EventEndTO? eventEnd;
 
-    // Drops that wait in older documents of people have a list for each kind of things instead.
+    // Drops in older documents have a list for each kind of item instead.
     public CurrencyTO[]? currencies;
     public CardTO[]? cards;
     public SoulTO[]? souls;
@@ -54,7 +54,7 @@ public sealed class DropItemResponseTO : OwnNewsTO, IAfterRead
         public string? name;
         public string? picture;
 
-        /// <summary>Steps of its road, of so many.</summary>
+        /// <summary>The steps that were reached on its road, out of all.</summary>
         public int reached;
         public int steps;
 

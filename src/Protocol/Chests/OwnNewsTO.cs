@@ -1,9 +1,11 @@
 namespace VL2.ServerApi;
 
-/// <summary>Something that has happened to a player by itself. The server tells it until it hears that they have seen it.</summary>
+/// <summary>
+/// News for a player that don't come from their own call. The server repeats them until the game has confirmed that the player has seen them.
+/// </summary>
 public abstract class OwnNewsTO : ModelTO
 {
-    /// <summary>The number by which the game says that the player has seen it. 0 for what answers a call, which is told only there.</summary>
+    /// <summary>The id by which the game confirms it. 0 for the response to a call, which isn't repeated.</summary>
     public int newsId;
 }
 

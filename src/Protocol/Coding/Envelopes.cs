@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>The envelope of every question to a server.</summary>
+/// <summary>The envelope of every request to a server.</summary>
 public sealed class RequestData<T> : ModelTO
 {
     public int i = -1;
@@ -11,10 +11,10 @@ public sealed class RequestData<T> : ModelTO
     public RequestData(T? data) => this.data = data;
 }
 
-/// <summary>The envelope of every answer: a record, or an error.</summary>
+/// <summary>The envelope of every response: a record, or an error.</summary>
 public sealed class ResponseData<T> : ModelTO, IResponse
 {
-    /// <summary>Which version of the player the answer tells of: it counts up with each change. 0 if it tells nothing of them.</summary>
+    /// <summary>The version of the player's data in this response, which grows with each change. 0 if there is none.</summary>
     public int i;
     public T? data;
 
@@ -44,7 +44,7 @@ public sealed class Error
 {
     public ErrorCode code;
 
-    /// <summary>Chooses a text of its own for the player.</summary>
+    /// <summary>Selects a more specific text for the player.</summary>
     public string? key;
     public string? text;
 
@@ -54,10 +54,10 @@ public sealed class Error
     public override string ToString() => $"{code} {key} {text} {obj}";
 }
 
-/// <summary>What an error says about the work on a server, in its <see cref="Error.obj"/>.</summary>
+/// <summary>Details of the maintenance of a server, in <see cref="Error.obj"/>.</summary>
 public sealed class MaintenanceData
 {
-    /// <summary>Seconds until it is done; 0 if nobody knows.</summary>
+    /// <summary>Seconds until it is done; 0 if that isn't known.</summary>
     public long maintenanceTime;
 
     /// <summary>A text for the players; or the key of one.</summary>
@@ -68,8 +68,8 @@ public sealed class MaintenanceData
     public Dictionary<string, string>? messages;
 }
 
-/// <summary>A record whose type only its writer knows. In an envelope it is written as if that had named the type.</summary>
+/// <summary>A record together with its type. In an envelope it is written as if the envelope had been declared for that type.</summary>
 public sealed record TypedRecord(object? record, Type type);
 
-/// <summary>A record that was written before. In an envelope it stands as it is.</summary>
+/// <summary>A record that is already written as JSON. An envelope contains it unchanged.</summary>
 public sealed record WrittenRecord(string text);

@@ -1,8 +1,8 @@
 namespace VL2.ServerApi;
 
 /// <summary>
-/// What a server can say more exactly than by an <see cref="ErrorCode"/>. <c>NameTaken</c> has its text in "Errors|NameTaken", unless the game
-/// asks the player something instead: then that is "Moved|Text".
+/// More specific errors than an <see cref="ErrorCode"/>. The text for <c>NameTaken</c> is "Errors|NameTaken". If the game asks the player something
+/// instead, the text is one such as "Moved|Text".
 /// </summary>
 public enum ErrorKey
 {

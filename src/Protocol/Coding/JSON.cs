@@ -3,36 +3,37 @@ using System.Text.Json;
 namespace VL2.ServerApi;
 
 /// <summary>
-/// Writes and reads all records that travel between the game and its servers. What a reader doesn't know or can't use is left out,
-/// so that old and new programs understand each other. <see cref="RecordShape"/> says what the keys of a record are.
+/// Writes and reads all records that are sent between the game and its servers. A reader ignores what it doesn't know or can't use, so that old and
+/// new versions understand each other. <see cref="RecordShape"/> defines the keys of a record.
 /// </summary>
 public static class JSON
 {
-    // Far more than any record needs. What is longer comes from nobody who means well.
+    // Far more than any record needs. A longer text can only be an attack.
     private const int LongestText = 16 * 1024 * 1024;
 
     private static readonly JsonDocumentOptions strict = new() { AllowDuplicateProperties = false };
 
-    /// <summary>Writes compact text of plain ASCII, which survives every store and every wire.</summary>
+    /// <summary>Writes compact ASCII text, which is safe in every storage and protocol.</summary>
     public static string Serialize<T>(T source)
     {
-        // The first mention of an object carries an id if there is a second one. Hardly ever is there any, so that is found on the way.
+        // An object that occurs twice gets an id the first time. That is rare, so it is only detected while writing, and then the text is written
+        // again.
         var shared = new HashSet<object>(ReferenceEqualityComparer.Instance);
         var text = new RecordWriter(shared).Write(source, typeof(T));
         return shared.Count == 0 ? text : new RecordWriter(shared).Write(source, typeof(T));
     }
 
-    /// <summary>Null if the text isn't readable, or says nothing.</summary>
+    /// <summary>Null if the text can't be read, or is empty.</summary>
     public static T? Deserialize<T>(string? data) => Deserialize(data, typeof(T)) is T result ? result : default;
 
     public static object? Deserialize(string? data, Type type) => Deserialize(data, type, out _);
 
     /// <summary>
-    /// For what a server has said: anybody can run one. Whoever gets the record needn't be afraid of its length, or of holes in its lists.
+    /// For untrusted input from servers, since anybody can run one. The record has a limited size, and no missing entries in its lists.
     /// </summary>
     public static T? DeserializeWarily<T>(string? data) => Deserialize(data, typeof(T), out _, isWary: true) is T result ? result : default;
 
-    /// <param name="fault">Why the text isn't readable, for whoever has written it. Null if it is, or says nothing.</param>
+    /// <param name="fault">Why the text can't be read, for its author. Null if it can, or is empty.</param>
     public static object? Deserialize(string? data, Type type, out string? fault, bool isWary = false)
     {
         fault = null;
@@ -44,7 +45,7 @@ public static class JSON
         }
         catch (Exception exception) when (exception is JsonException or InvalidOperationException or ArgumentException)
         {
-            // no JSON, the same key twice, or half a letter: the three ways in which the system's reader says so; or a list without end
+            // invalid JSON, a duplicate key, half of a surrogate pair, or too many items
             fault = exception.Message;
             return null;
         }

@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace VL2.ServerApi;
 
-/// <summary>One key of a record, and what may stand there.</summary>
+/// <summary>One key of a record, and the rules for its value.</summary>
 internal sealed class RecordMember(string key, FieldInfo field)
 {
     // Looked up only where it matters, since it takes a while.
@@ -12,13 +12,13 @@ internal sealed class RecordMember(string key, FieldInfo field)
     public readonly JsonEncodedText key = JsonEncodedText.Encode(key);
     public readonly FieldInfo field = field;
 
-    /// <summary>How many items the text of a list may have.</summary>
+    /// <summary>The maximum number of items in a list.</summary>
     public readonly int mostItems = field.GetCustomAttribute<LongestListAttribute>()?.count ?? int.MaxValue;
 
     /// <inheritdoc cref="HoldsDataAttribute"/>
     public readonly bool holdsData = field.IsDefined(typeof(HoldsDataAttribute));
 
-    /// <summary>Whether the member is never null: whoever declares that can rely on it.</summary>
+    /// <summary>Whether the member is declared as never null. Code that uses the record can rely on that.</summary>
     public bool isAlwaysThere => Look().WriteState == NullabilityState.NotNull;
 
     /// <summary>Whether no item of the list is null.</summary>
@@ -28,13 +28,11 @@ internal sealed class RecordMember(string key, FieldInfo field)
     private NullabilityInfo Look() => nullability ??= new NullabilityInfoContext().Create(field);
 }
 
-/// <summary>Marks texts that the game reads, not people. They can be long, and half of one would be worth nothing.</summary>
+/// <summary>Marks texts that are data for the game, not for people. They can be long, and must not be cut.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 internal sealed class HoldsDataAttribute : Attribute;
 
-/// <summary>
-/// For lists that come from anybody and take room or time for each item. A record with more of them can't be read, and nothing is made of it.
-/// </summary>
+/// <summary>Limits a list from untrusted input whose items take memory or time. A record with a longer list is refused as a whole.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 internal sealed class LongestListAttribute(int count) : Attribute
 {

@@ -4,10 +4,10 @@ using System.Reflection;
 
 namespace VL2.ServerApi;
 
-/// <summary>Finds out whether an answer says anything new: a server often repeats what is known.</summary>
+/// <summary>Finds out whether a response contains anything new, since a server often repeats itself.</summary>
 public static class RecordNews
 {
-    /// <param name="known">What it has said last: records, lists of them, or plain values.</param>
+    /// <param name="known">The last value: a record, a list of them, or a plain value.</param>
     public static bool IsNews(object? known, object? told)
     {
         if (ReferenceEquals(known, told)) return false;
@@ -27,6 +27,6 @@ public static class RecordNews
     private static double ToSeconds(object? value) => Convert.ToDouble(value, CultureInfo.InvariantCulture);
 }
 
-/// <summary>The seconds that are left of a time. That they become less is no news until there are none.</summary>
+/// <summary>Marks the seconds that remain of a time. A smaller value isn't new until it reaches 0.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class RunsOutAttribute : Attribute;

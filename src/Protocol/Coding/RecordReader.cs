@@ -4,22 +4,22 @@ using System.Text.Json;
 
 namespace VL2.ServerApi;
 
-/// <summary>Reads one text. A value that doesn't fit leaves its member as the constructor has made it.</summary>
+/// <summary>Reads one text. If a value doesn't fit, its member keeps the value from the constructor.</summary>
 /// <param name="isWary">
-/// Whoever has written it may want to do harm, or make mistakes. Then long texts and lists are cut, and entries that say nothing are left out, so
-/// that nobody who uses the record has to think of them.
+/// Whether the text is untrusted. Then long texts and lists are cut, and null entries are removed, so that code that uses the record needn't check
+/// for them.
 /// </param>
 internal sealed class RecordReader(bool isWary)
 {
-    // Several times what the largest sound answer has.
+    // Several times the size of the largest valid response.
     private const int LongestText = 5000, LongestList = 2000, MostRecords = 200_000;
 
     private readonly Dictionary<string, (object record, int count)> shared = [];
 
-    /// <summary>Counts all records with those in them, and each time that one is mentioned again.</summary>
+    /// <summary>Counts all records, including nested ones, and each reference to a shared one.</summary>
     private int recordsRead;
 
-    /// <param name="member">Where it stands, if that is in a record.</param>
+    /// <param name="member">The member to which the value belongs, if it is in a record.</param>
     public bool TryRead(JsonElement json, Type type, RecordMember? member, out object? value)
     {
         value = null;
@@ -40,7 +40,7 @@ internal sealed class RecordReader(bool isWary)
         return value is not null;
     }
 
-    /// <summary>Cuts a text that is too long, and leaves no half of a letter at its end.</summary>
+    /// <summary>Cuts a text that is too long, but never in the middle of a surrogate pair.</summary>
     private string Cut(string text, RecordMember? member)
     {
         if (!isWary || text.Length <= LongestText || member is { holdsData: true }) return text;
@@ -53,7 +53,7 @@ internal sealed class RecordReader(bool isWary)
         return isWary && !type.IsDefined(typeof(FlagsAttribute), inherit: false) && !Enum.IsDefined(type, value) ? null : value;
     }
 
-    // Enumerations have the code of the number they are kept in.
+    // Enums have the type code of their underlying number.
     private static object? ReadNumber(JsonElement json, Type type) => Type.GetTypeCode(type) switch
     {
         TypeCode.Int32 => json.TryGetInt32(out var number) ? number : null,
@@ -140,7 +140,7 @@ internal sealed class RecordReader(bool isWary)
             if (TryRead(part, member.field.FieldType, member, out var value) && (value is not null || CanBeNull(member, record)))
                 member.field.SetValue(record, value);
         }
-        // Not before: a record within itself would have no end.
+        // Not earlier: a record that contains itself would be endless.
         if (json.TryGetProperty("$id", out id)) shared[id.ToString()] = (record, recordsRead - before);
         (record as IAfterRead)?.OnRead();
         return record;

@@ -6,8 +6,8 @@ using System.Text.Json.Serialization;
 namespace VL2.ServerApi;
 
 /// <summary>
-/// The keys of a record: its public fields, and its plain properties that can be read or written from outside, by their names.
-/// What has <see cref="JsonIgnoreAttribute"/> stays at home.
+/// The keys of a record: the names of its public fields, and of its auto-properties with a public getter or setter. Members with <see
+/// cref="JsonIgnoreAttribute"/> are left out.
 /// </summary>
 internal sealed class RecordShape
 {
@@ -15,13 +15,13 @@ internal sealed class RecordShape
 
     private static readonly ConcurrentDictionary<Type, RecordShape> shapes = new();
 
-    // Only these can be asked for by name from outside.
+    // Only these types can be named in a text from outside.
     private static readonly Lazy<Dictionary<string, Type>> records = new(() => typeof(ModelTO).Assembly.GetExportedTypes()
         .Where(type => !type.ContainsGenericParameters).ToDictionary(type => type.FullName!));
 
     public readonly RecordMember[] members;
 
-    /// <summary>Whether there can be one that is filled later. Enumerations, lists and the system's own types are no records.</summary>
+    /// <summary>Whether an instance can be created first and filled later. Enums, lists and the types of .NET aren't records.</summary>
     public readonly bool canBeMade;
 
     /// <inheritdoc cref="LeavesOutNullsAttribute"/>
@@ -37,7 +37,7 @@ internal sealed class RecordShape
 
     public static RecordShape Of(Type type) => shapes.GetOrAdd(type, type => new(type));
 
-    /// <summary>The record that a text names, as long as it can stand where another was expected.</summary>
+    /// <summary>The record type that a text names, if it can be used where the expected one was declared; otherwise the expected one.</summary>
     public static Type Find(string? name, Type expected)
         => name is not null && name != expected.FullName && records.Value.TryGetValue(name, out var type) && type.IsAssignableTo(expected)
             ? type
@@ -61,8 +61,6 @@ internal sealed class RecordShape
     }
 }
 
-/// <summary>
-/// For records that have many members and fill few of them: the others aren't written, and whoever reads the text finds them empty.
-/// </summary>
+/// <summary>For records with many members, of which most are null. Those aren't written, and are null again after reading.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 internal sealed class LeavesOutNullsAttribute : Attribute;

@@ -6,10 +6,10 @@ using System.Text.Json;
 
 namespace VL2.ServerApi;
 
-/// <summary>Writes one text. Objects that it meets twice are added to those that are shared.</summary>
+/// <summary>Writes one text. Objects that occur twice are added to the shared ones.</summary>
 internal sealed class RecordWriter(HashSet<object> shared)
 {
-    // Used again and again: letting them grow would take as much time and memory as the whole rest.
+    // Reused, since growing them would take as much time and memory as everything else.
     [ThreadStatic]
     private static ArrayBufferWriter<byte>? buffer;
     [ThreadStatic]
@@ -65,7 +65,7 @@ internal sealed class RecordWriter(HashSet<object> shared)
     private static void WriteFraction(Utf8JsonWriter json, double number)
     {
         var digits = number.ToString(CultureInfo.InvariantCulture);
-        // The format has no word for what isn't a number, and whoever reads null keeps what was there before.
+        // JSON has no NaN or infinity. A reader that gets null keeps its earlier value.
         if (!double.IsFinite(number)) json.WriteNullValue();
         else json.WriteRawValue(digits.AsSpan().ContainsAny('.', 'E') ? digits : digits + ".0", skipInputValidation: true);
     }

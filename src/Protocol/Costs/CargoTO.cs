@@ -44,11 +44,11 @@ public sealed class CargoTO : ModelTO, IAfterRead
     public HeroTrophyRoadPass? heroTrophyRoadPass;
     public HeroInventoryItem? inventoryItem;
 
-    /// <summary>Whether both bring the same kind of thing, and of currencies the same one.</summary>
+    /// <summary>Whether both have the same type, and for currencies the same currency.</summary>
     public bool IsTypeEquals(CargoTO target) => type == target.type
         && (type != (int)GiftType.Currency || (currency.clientId, currency.subtype) == (target.currency.clientId, target.currency.subtype));
 
-    /// <summary>The kinds of single currencies are one today.</summary>
+    /// <summary>Older records have a type for each currency. Today there is one for all.</summary>
     void IAfterRead.OnRead()
     {
         if ((GiftType)type is GiftType.Gold or GiftType.Gems or GiftType.Runes or GiftType.SpareParts or GiftType.LiveActivityToken)

@@ -17,11 +17,11 @@ public sealed class CostTO : IAfterRead
     public ChallengePoint? eventTokens;
     public ChallengePoint? eventPoints;
 
-    // What the smith takes. Servers tell that in the rules of the smith, and the game writes it here to show it as any other price.
+    // The price at the smith. Servers send it with the rules of the forge, and the game writes it here to show it like any other price.
     public ArtifactShard? shards;
     public Glyph? glyphs;
 
-    /// <summary>The last of the single fields counts, if there is no currency.</summary>
+    /// <summary>Older records have a field for each currency. The last one that isn't 0 counts.</summary>
     void IAfterRead.OnRead()
     {
         if (currency.IsEmpty) currency = CurrencyTO.List(gold, gems, runes, spareParts).LastOrDefault();

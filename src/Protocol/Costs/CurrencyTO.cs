@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>By these numbers game and servers know what players pay with.</summary>
+/// <summary>The currencies. Game and servers share these numbers.</summary>
 public enum Currency
 {
     None = 0,
@@ -24,7 +24,7 @@ public record struct CurrencyTO
 
     public readonly bool IsEmpty => clientId == 0;
 
-    /// <summary>Lists those currencies of which there is something. Some answers have a field for each instead of a list.</summary>
+    /// <summary>Lists all currencies with an amount above 0. Some responses have a field for each currency instead of a list.</summary>
     /// <param name="counts">In the order of <see cref="Currency"/>.</param>
     internal static CurrencyTO[] List(params IEnumerable<int> counts)
         => [.. counts.Select((count, index) => new CurrencyTO(Currency.Gold + index, count)).Where(currency => currency.count > 0)];

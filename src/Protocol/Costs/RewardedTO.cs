@@ -1,13 +1,11 @@
 namespace VL2.ServerApi;
 
-/// <summary>
-/// Something that brings things, and often only one. So they travel as the first, by which players know it, and the rest.
-/// </summary>
+/// <summary>Something with rewards, and often with only one. They are sent as the first one, which stands for all, and the rest.</summary>
 public abstract class RewardedTO : ModelTO
 {
     public CargoTO? cargo;
 
-    /// <summary>What comes along.</summary>
+    /// <summary>The other rewards.</summary>
     public CargoTO[]? more;
 
     public CargoTO[] things

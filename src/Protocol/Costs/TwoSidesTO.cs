@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>A step of a road on which things lie for everybody, and others for those who have its pass. They travel as <see cref="RewardedTO"/> do.</summary>
+/// <summary>A step of a road with free rewards, and others for those who have its pass. They are sent as in <see cref="RewardedTO"/>.</summary>
 public abstract class TwoSidesTO : ModelTO
 {
     public CargoTO? cargoFree;

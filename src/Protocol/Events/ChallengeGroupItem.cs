@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Mods;
 
 namespace VL2.ServerApi;
 
-/// <summary>Rules by which somebody wins one after the other.</summary>
+/// <summary>A group of challenges that are won one after the other, each with its own rules.</summary>
 public sealed class ChallengeGroupItem
 {
     public int id;

@@ -1,11 +1,11 @@
 namespace VL2.ServerApi;
 
-/// <summary>Which rewards of an event open each other. The game draws by it, and the server gives by it.</summary>
+/// <summary>Which rewards of an event open others. The game draws the connections by it, and the server checks them.</summary>
 public static class RewardWays
 {
     /// <summary>
-    /// All rewards, level by level, each with those that have to be taken first. Where two neighbours have as many rewards, each reward leads to the
-    /// one beside it, and otherwise each to all.
+    /// All rewards, level by level, each with those that have to be taken first. If two neighbouring levels have the same number of rewards, each
+    /// reward leads only to the one beside it; otherwise each leads to all.
     /// </summary>
     public static IEnumerable<(T reward, T[] before)> Find<T>(IEnumerable<T[]> levels)
     {

@@ -32,7 +32,7 @@ public sealed class ChallengesResponseTO : ModelTO
         /// <summary>How much more each hero's first victory brings.</summary>
         public int pointsForNewWinner;
 
-        /// <summary>What else is counted: quests with this goal ask for the same. 0 if only victories lead on.</summary>
+        /// <summary>What else brings points: the same as in quests with this goal. 0 if only victories do.</summary>
         public int goal;
 
         public StepTO[]? steps;
@@ -40,7 +40,7 @@ public sealed class ChallengesResponseTO : ModelTO
         public PostStepCargoTakenDataTO postStepCargoTaken;
         public bool havePass;
 
-        /// <summary>None if the event has no pass, or nobody can buy it now.</summary>
+        /// <summary>Null if the event has no pass, or nobody can buy it now.</summary>
         public ProductTO? pass;
 
         /// <summary>The pass with some steps of the road.</summary>
@@ -60,15 +60,15 @@ public sealed class ChallengesResponseTO : ModelTO
         public int passBuyTokensNow;
         public int passBuyTokens;
 
-        /// <summary>How much more each victory brings whoever has the pass.</summary>
+        /// <summary>The extra points of each victory for players with the pass.</summary>
         public int bonusPointsOnWinPass;
         public int soulsToGems;
         public GraphTO? graph;
 
-        /// <summary>None if the event has no battle of its own.</summary>
+        /// <summary>Null if the event has no battle of its own.</summary>
         public BattleTO? battle;
 
-        /// <summary>None if the event brings no cards for its battle.</summary>
+        /// <summary>Null if the event brings no cards for its battle.</summary>
         public BoosterRulesTO? boosters;
         public HeroChallengesTO? heroChallenges;
 
@@ -76,28 +76,28 @@ public sealed class ChallengesResponseTO : ModelTO
         public QuestItemTO[]? quests;
         public LiveActivityQuestType questType;
 
-        /// <summary>How each group of these quests begins anew. Older servers have only one, and say it with <see cref="questType"/>.</summary>
+        /// <summary>How each group of these quests restarts. Older servers have only one group, and send <see cref="questType"/>.</summary>
         public LiveActivityQuestType[]? questGroups;
         public RouletteLiveActivityContentItem? wheel;
         public MiniRouletteContentItemTO? smallWheel;
         public SlotMachineTO? reels;
 
-        /// <summary>The rules of its battle, if each victory leads on to others.</summary>
+        /// <summary>The rules of its battle, if each victory leads to other ones.</summary>
         public ChallengeGroupItem? ruleGroup;
 
-        /// <summary>None if the event has no tournament, or nobody can fight there yet.</summary>
+        /// <summary>Null if the event has no tournament, or nobody can fight there yet.</summary>
         public DailyTournamentTO? dailyTournament;
 
-        /// <summary>Matches that there are only while the event runs.</summary>
+        /// <summary>Special matches that exist only while the event runs.</summary>
         public sealed class BattleTO : ModelTO
         {
-            /// <summary>The kind of matches that they are like.</summary>
+            /// <summary>The kind of matches on which they are based.</summary>
             public int like;
 
-            /// <summary>What is different there, by the numbers of these rules.</summary>
+            /// <summary>The ids of the special rules.</summary>
             public int[]? rules;
 
-            /// <summary>What one costs.</summary>
+            /// <summary>The price of one battle.</summary>
             public int tokens;
 
             /// <summary>What a victory brings for the event.</summary>
@@ -113,13 +113,13 @@ public sealed class ChallengesResponseTO : ModelTO
             /// <summary>How many points of the event bring one card.</summary>
             public int points;
 
-            /// <summary>How many cards come along into a battle.</summary>
+            /// <summary>How many of these cards a player can take into a battle.</summary>
             public int slots;
 
             /// <summary>The level of all these cards.</summary>
             public int level;
 
-            /// <summary>What a card costs that the player has run out of. None if nobody can buy any.</summary>
+            /// <summary>The price of a card that the player has used up. Null if it can't be bought.</summary>
             public CostTO[]? price;
         }
 
@@ -170,7 +170,7 @@ public sealed class ChallengesResponseTO : ModelTO
 
             public sealed class HeroChallengeTO : ModelTO
             {
-                /// <summary>Until the hero can begin.</summary>
+                /// <summary>The seconds until the hero can begin.</summary>
                 [RunsOut] public int secs;
                 public int heroId;
                 public int games;
@@ -179,10 +179,10 @@ public sealed class ChallengesResponseTO : ModelTO
                 /// <summary>How many victories have brought their points.</summary>
                 public int taken;
 
-                /// <summary>The price for all battles anew, which can be free.</summary>
+                /// <summary>The price to restart all battles; it can be 0.</summary>
                 public int resetPriceGems;
 
-                /// <summary>The price of a victory in place of a lost battle. 0 if nobody can buy one now.</summary>
+                /// <summary>The price to turn a lost battle into a victory. 0 if that isn't possible now.</summary>
                 public int victoryPriceGems;
                 public int victoryCancelCount;
                 public string? inAppOld;

@@ -35,7 +35,7 @@ public sealed class ChallengesTO : ModelTO
         /// <summary>Heroes whose first victory there has counted.</summary>
         public int[]? winners;
 
-        /// <summary>Cards that can come along into its battle, each once.</summary>
+        /// <summary>The cards that the player can take into its battle, each once.</summary>
         public Gifts.Card[]? boosters;
         public int lockedPoints;
         [RunsOut] public int lockedSecs;
@@ -73,19 +73,19 @@ public sealed class ChallengesTO : ModelTO
         }
     }
 
-    /// <summary>How a race has ended for the player, or a day of a tournament, and what can be taken for it.</summary>
+    /// <summary>The player's result in a race, or on a day of a tournament, and the rewards for it.</summary>
     public sealed class ChallengeRaceResult
     {
         public long challengeId;
 
-        /// <summary>The event may not be listed any more: its texts are Event|Name and the like.</summary>
+        /// <summary>The event may no longer be listed. This leads to its texts, such as Event|Name.</summary>
         public string? name;
         public string? picture;
 
         /// <summary>The day of the tournament, from 1; 0 for the race over the whole event.</summary>
         public int day;
 
-        /// <summary>The event has days with places of their own, and day 0 stands for all of them together.</summary>
+        /// <summary>Whether the event has results for each day. Day 0 is then the total of all days.</summary>
         public bool isTournament;
         public int position;
         public DropItemResponseTO[]? drops;
@@ -110,7 +110,7 @@ public sealed class ChallengesTO : ModelTO
         public ChallengeStrikeTO.StrikeRewardTO[]? rewards;
     }
 
-    /// <summary>Request for what is free at one place.</summary>
+    /// <summary>Request for the free rewards at one place in the game.</summary>
     public sealed class RewardPlacementRequestTO : ModelTO
     {
         public string? placementName;

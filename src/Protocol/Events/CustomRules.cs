@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>How far a group of rules has come.</summary>
+/// <summary>The progress of a group of rules.</summary>
 public enum CustomRulesPhase : byte
 {
     Waiting,
@@ -8,7 +8,7 @@ public enum CustomRulesPhase : byte
     Complete,
 }
 
-/// <summary>Where somebody is with a step of a challenge.</summary>
+/// <summary>The state of a step in a challenge.</summary>
 public enum CustomRulesStatus : byte
 {
     NotStarted,

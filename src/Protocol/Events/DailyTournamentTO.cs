@@ -1,9 +1,9 @@
 namespace VL2.ServerApi;
 
-/// <summary>How the tournament of an event stands for the player: today, and over all of its days.</summary>
+/// <summary>The player's state in the tournament of an event: today, and over all days.</summary>
 public sealed class DailyTournamentTO : ModelTO
 {
-    /// <summary>People by their places, and before those with the same reward a step that tells of it.</summary>
+    /// <summary>Players by place. Each group with the same reward begins with a step that describes the reward.</summary>
     public StepTO[]? dailyTop;
     public StepTO[]? allTimeTop;
 
@@ -14,17 +14,17 @@ public sealed class DailyTournamentTO : ModelTO
     /// <summary>What the first place of the day brings.</summary>
     public CargoTO[]? dailyReward;
 
-    /// <summary>The player's own row. None before their first points of the day.</summary>
+    /// <summary>The player's own row. Null before their first points of the day.</summary>
     public UserScoreTO? myScore;
 
-    /// <summary>What the player's battles of the day have brought.</summary>
+    /// <summary>The scores of the player's battles today.</summary>
     public int[]? scores;
 
-    /// <summary>How many battles of a day count, and how many of these, the best ones, are added up.</summary>
+    /// <summary>How many battles of a day count, and how many of the best ones are added up.</summary>
     public int battles;
     public int best;
 
-    /// <summary>Either somebody, or what the places below bring.</summary>
+    /// <summary>Either a player, or the reward for the places below.</summary>
     public sealed class StepTO : ModelTO
     {
         public UserScoreTO? score;

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>Something that an event asks for.</summary>
+/// <summary>A quest of an event.</summary>
 public sealed class QuestItemTO : ModelTO
 {
     public long id;
@@ -13,20 +13,20 @@ public sealed class QuestItemTO : ModelTO
     public int heroId;
     public int campaign;
 
-    /// <summary>The place of its group in <see cref="ChallengesResponseTO.ChallengeItemTO.questGroups"/>.</summary>
+    /// <summary>The index of its group in <see cref="ChallengesResponseTO.ChallengeItemTO.questGroups"/>.</summary>
     public int group;
 }
 
-/// <summary>Whether the quests of an event begin anew.</summary>
+/// <summary>Whether and when the quests of an event restart.</summary>
 public enum LiveActivityQuestType
 {
-    /// <summary>There is each of them once.</summary>
+    /// <summary>Each quest can be done once.</summary>
     FINAL = 0,
 
-    /// <summary>Each day brings all of them again.</summary>
+    /// <summary>All quests restart each day.</summary>
     RESETTABLE = 1,
 
-    /// <summary>They come again as soon as all are taken.</summary>
+    /// <summary>All quests restart as soon as all rewards are taken.</summary>
     REPEATABLE = 2,
 }
 

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>What stands on the reels of a merchant's machine.</summary>
+/// <summary>The symbols on the reels of a merchant's slot machine.</summary>
 public enum RollDataType
 {
     None = 0,
@@ -9,15 +9,15 @@ public enum RollDataType
     Chest = 3,
     Runes = 4,
 
-    /// <summary>A piece of what nobody sells.</summary>
+    /// <summary>A piece of something that can't be bought.</summary>
     Skin = 5,
 
-    /// <summary>A picture that stands for any other.</summary>
+    /// <summary>A symbol that stands for any other.</summary>
     Wild = 6,
 }
 
 /// <summary>
-/// What reels show side by side: so many of them are alike, counted from the left. The server and the game read it in the same way.
+/// The result of a spin: a symbol, and how many reels show it, counted from the left. Server and game evaluate a spin in the same way.
 /// </summary>
 public readonly record struct RollRow(RollDataType symbol, int alike)
 {
@@ -30,7 +30,7 @@ public readonly record struct RollRow(RollDataType symbol, int alike)
             if (next != RollDataType.Wild) symbol = next;
             alike++;
         }
-        return new(symbol == RollDataType.Wild ? RollDataType.Skin : symbol, alike); // nothing but wild ones are the best there is
+        return new(symbol == RollDataType.Wild ? RollDataType.Skin : symbol, alike); // only wild symbols are the best result
     }
 }
 

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>The machine of a merchant who comes with an event, as the player finds it.</summary>
+/// <summary>The slot machine of a merchant who comes with an event, in the player's current state.</summary>
 public sealed class SlotMachineTO : ModelTO
 {
     public RollTO[]? rolls;
@@ -9,7 +9,7 @@ public sealed class SlotMachineTO : ModelTO
     public CargoTO? partsCargo;
     public int spinCostTokens;
 
-    /// <summary>All that can come of a spin.</summary>
+    /// <summary>All possible results of a spin.</summary>
     public LineTO[]? lines;
 
     public sealed class RollTO : ModelTO
@@ -17,17 +17,17 @@ public sealed class SlotMachineTO : ModelTO
         public int[]? items;
     }
 
-    /// <summary>Reels that show it bring it.</summary>
+    /// <summary>A winning combination and its reward.</summary>
     public sealed class LineTO : ModelTO
     {
         /// <summary>How many reels show the same, counted from the left.</summary>
         public int alike;
 
-        /// <summary>A <see cref="RollDataType"/>; none if any counts that has no line of its own.</summary>
+        /// <summary>A <see cref="RollDataType"/>; none for any symbol that has no line of its own.</summary>
         public int type;
         public float chance;
 
-        /// <summary>What the line brings. None for a piece.</summary>
+        /// <summary>The reward. Null for a piece.</summary>
         public CargoTO? cargo;
     }
 }

@@ -13,10 +13,10 @@ public sealed class FriendListTO : ModelTO
         /// <summary>A <see cref="FriendConnection"/>.</summary>
         public byte connectionType;
 
-        /// <summary>An <see cref="OnlineState"/>. Of friends the server tells each change of it.</summary>
+        /// <summary>An <see cref="OnlineState"/>. The server sends each change of a friend's state.</summary>
         public byte state;
 
-        /// <summary>The number of the room in which they wait and where a seat is free. 0 if there is none.</summary>
+        /// <summary>The id of the room in which they wait, if it has a free seat. 0 if there is none.</summary>
         public long room;
     }
 }
@@ -30,7 +30,7 @@ public enum FriendConnection : byte
     Both = 3,
 }
 
-/// <summary>What somebody does at this moment, as their friends see it.</summary>
+/// <summary>The status of a player, as their friends see it.</summary>
 public enum OnlineState : byte
 {
     Online = 0,

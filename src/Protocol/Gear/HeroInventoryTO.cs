@@ -2,7 +2,7 @@ using VL2.Database;
 
 namespace VL2.ServerApi;
 
-/// <summary>The bag of a hero. The piece that is theirs for good stands in the hero's record.</summary>
+/// <summary>The gear in a hero's bag. Their permanent piece is in the hero's record.</summary>
 public sealed class HeroInventoryTO : ModelTO
 {
     public WornItem[]? items = [];
@@ -14,7 +14,7 @@ public sealed class HeroInventoryTO : ModelTO
     /// <summary>The price of the next cell.</summary>
     public int cellPrice;
 
-    /// <summary>A cell on which nothing can lie yet.</summary>
+    /// <summary>A cell that can't be used yet.</summary>
     public struct LockedCell
     {
         public int row;
@@ -24,14 +24,14 @@ public sealed class HeroInventoryTO : ModelTO
         public int fromLevel;
     }
 
-    /// <summary>By which rules heroes wear gear.</summary>
+    /// <summary>The rules for gear.</summary>
     public sealed class HeroInventoryDataTO : ModelTO
     {
         public DisassemblePriceTO[]? disassemblePrices = [];
         public Item[]? items;
         public HeroInventoryMergeDataTO[]? mergeData = [];
 
-        /// <summary>In percent: how often each rarity is drawn at the market, and how often it lies in a toolbox.</summary>
+        /// <summary>The chances of each rarity in percent, at the market and in a toolbox.</summary>
         public float[]? drawPercents = [];
         public float[]? toolboxPercents = [];
 
@@ -60,23 +60,23 @@ public sealed class HeroInventoryTO : ModelTO
     }
 }
 
-/// <summary>What has changed in the bag of a hero. A piece that was moved or turned has gone out and come in.</summary>
+/// <summary>The changes in a hero's bag. A piece that was moved or turned is in both lists.</summary>
 public sealed class HeroInventorySyncRequestTO : ModelTO
 {
     public int heroId;
 
-    /// <summary>The pieces that go out, by their <see cref="PlacedItem.uniqueId"/>.</summary>
+    /// <summary>The removed pieces, by their <see cref="PlacedItem.uniqueId"/>.</summary>
     [LongestList(HeroInventoryGrid.Rows * HeroInventoryGrid.Columns)] public long[]? @out;
     [LongestList(HeroInventoryGrid.Rows * HeroInventoryGrid.Columns)] public WornItem[]? @in;
 
-    // Afterwards one sort of pieces can be taken apart, and several equal ones become a better one.
+    // After these changes, equal pieces can be taken apart, or merged into a better one.
     public HeroInventoryDisassembleItem? disassembleItem;
     public HeroInventoryMergeItem? mergeItem;
 }
 
 public sealed class HeroInventoryDisassembleItem
 {
-    /// <summary>The piece in the bag that is meant; 0 for those that nobody wears.</summary>
+    /// <summary>The piece in the bag; 0 for pieces that nobody wears.</summary>
     public int uniqueId;
     public int clientId;
     public int count;
@@ -84,7 +84,7 @@ public sealed class HeroInventoryDisassembleItem
 
 public sealed class HeroInventoryMergeItem
 {
-    /// <summary>The piece in the bag whose place the better one takes; 0 if it goes to those that nobody wears.</summary>
+    /// <summary>The piece in the bag that the better one replaces; 0 if nobody is to wear it.</summary>
     public int uniqueId;
     public int clientId;
 }

@@ -1,15 +1,15 @@
 namespace VL2.ServerApi;
 
-/// <summary>Asks whom somebody would meet if no people come.</summary>
+/// <summary>Asks which computer players the player would meet if no people come.</summary>
 public sealed class OpponentInfoTO : ModelTO
 {
     public int heroId;
 
-    /// <summary>The event whose battle they want; 0 for any other.</summary>
+    /// <summary>The event whose battle the player wants; 0 for any other match.</summary>
     public int conditions;
 }
 
-/// <summary>How strong the computer players are whom somebody would meet, and levels to borrow against them.</summary>
+/// <summary>The strength of these computer players, and the levels that a hero can borrow against them.</summary>
 public sealed class OpponentInfoResponseTO : ModelTO
 {
     /// <summary>The hero has borrowed levels that wait for a battle.</summary>
@@ -19,7 +19,7 @@ public sealed class OpponentInfoResponseTO : ModelTO
     /// <summary>The level to which the hero can be raised for one battle; 0 if they don't need it.</summary>
     public int raiseLevel;
 
-    /// <summary>Nothing if it is free today.</summary>
+    /// <summary>Empty or null if it is free today.</summary>
     public CostTO[]? cost;
 }
 

@@ -6,7 +6,7 @@ public sealed class Hero90ResponseTO
     /// <summary>The seconds until it ends.</summary>
     [RunsOut] public long tillSec;
 
-    /// <summary>Those who haven't joined the player yet.</summary>
+    /// <summary>The heroes that the player doesn't have yet.</summary>
     public Item[]? heroes;
     public ChestsTO.WinsTO? chest90;
 
@@ -14,7 +14,7 @@ public sealed class Hero90ResponseTO
     {
         public int heroId;
 
-        /// <summary>How many points of the event are still missing; 0 as soon as the hero waits there.</summary>
+        /// <summary>The points of the event that are still missing; 0 when the hero can be taken.</summary>
         public int value;
     }
 }

@@ -14,7 +14,7 @@ public sealed class HeroResponseTO : ModelTO
         public int runes;
         public int unlockLevel;
 
-        /// <summary>What it costs to have the hero before that.</summary>
+        /// <summary>The price to get the hero before that.</summary>
         public CostTO[]? joinCosts;
         public HeroTrophyRoad? trophyRoad;
 
@@ -37,7 +37,7 @@ public sealed class HeroResponseTO : ModelTO
             {
                 public Step[]? steps;
 
-                /// <summary>Opens the second side of these steps.</summary>
+                /// <summary>Opens the paid rewards of these steps.</summary>
                 public ProductTO? pass;
             }
 

@@ -43,7 +43,7 @@ public sealed class PassiveSkillTO : ModelTO
         public Chest? rewardChest;
         public CargoTO? reward;
 
-        /// <summary>What comes with it.</summary>
+        /// <summary>The other rewards.</summary>
         public CargoTO[]? more;
         public Node[]? nodes;
 

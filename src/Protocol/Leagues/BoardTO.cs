@@ -19,10 +19,10 @@ public sealed class BoardTO : ModelTO
     public LeaderboardTrophyRoadUserInfoTO[]? nearestUserScores;
     public SeasonAdditionalRewards[]? seasonAdditionalRewards;
 
-    /// <summary>Who has won most often today; only on the board of the season that runs.</summary>
+    /// <summary>The player with the most victories today; only on the board of the current season.</summary>
     public BestPlayerTO? bestPlayer;
 
-    /// <summary>What the season's end brings to whoever has come to each league, from the first on.</summary>
+    /// <summary>The rewards at the end of the season for each league that a player has reached, from the first on.</summary>
     public CargoTO[]? leagueRewards;
 
     public sealed class LeaderboardTrophyRoadUserInfoTO : UserInfoSocialBaseTO
@@ -31,7 +31,7 @@ public sealed class BoardTO : ModelTO
         public int score;
         public CargoTO? cargo;
 
-        /// <summary>The hero with whom they have fought best in that season, and what that hero wears now. 0 if nobody knows.</summary>
+        /// <summary>Their best hero in that season, and what that hero wears now. 0 if it isn't known.</summary>
         public int heroId;
         public int skinHeroIndex;
     }

@@ -32,7 +32,7 @@ public sealed class HeroLeagueTO : ModelTO
         public int seasonId;
         public int leagueId;
 
-        /// <summary>Another season has begun since, and all strong heroes with a lower rating.</summary>
+        /// <summary>Whether another season has begun since. It has lowered the rating of all strong heroes.</summary>
         public bool isOfLastSeason;
         public int tokens;
         public int position;
@@ -50,7 +50,7 @@ public sealed class HeroLeagueWinStreakRequestTO : ModelTO
     public long gameId;
 }
 
-/// <summary>The groups of all divisions, and what their places bring.</summary>
+/// <summary>The groups of all divisions, and the rewards for their places.</summary>
 public sealed class HeroLeaguesDivisionGroupsTO : ModelTO
 {
     public HeroLeaguesDivisionGroupTO[]? leaguesInfo;
@@ -60,7 +60,7 @@ public sealed class HeroLeaguesDivisionGroupsTO : ModelTO
         public int leagueId;
         public int groupId;
 
-        /// <summary>None for the groups of all heroes.</summary>
+        /// <summary>Null for groups that are the same for all heroes.</summary>
         public int? heroId;
         public int fromPlace;
         public int toPlace;

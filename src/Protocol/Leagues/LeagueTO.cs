@@ -58,7 +58,7 @@ public sealed class LeagueHeroTO : ModelTO
     public LeagueUserTO[]? list;
 }
 
-/// <summary>What waits at the beginning of each league.</summary>
+/// <summary>The rewards for reaching each league.</summary>
 public sealed class LeaderboardAwardsTO : ModelTO
 {
     public AwardTO[]? items;
@@ -69,10 +69,10 @@ public sealed class LeaderboardAwardsTO : ModelTO
         public int gems;
         public int chestId;
 
-        /// <summary>The league begins with it.</summary>
+        /// <summary>The rating at which the league begins.</summary>
         public int rating;
 
-        /// <summary>How much more gold is in all chests there than in the first league, in percent.</summary>
+        /// <summary>The extra gold in all chests of this league, in percent of that in the first one.</summary>
         public int chestGold;
     }
 }

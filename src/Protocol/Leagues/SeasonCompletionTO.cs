@@ -5,30 +5,30 @@ public sealed class SeasonCompletionTO : ModelTO
 {
     public int season;
 
-    /// <summary>The highest that was reached.</summary>
+    /// <summary>The highest league that was reached.</summary>
     public int leagueId;
     public int rating;
 
-    /// <summary>Among all who have fought, and the neighbours beside them; 0 for those who haven't.</summary>
+    /// <summary>The place among all who have fought, including the neighbours; 0 for those who haven't.</summary>
     public int place;
 
-    /// <summary>What it has brought to be opened at home.</summary>
+    /// <summary>The rewards that are opened at home.</summary>
     public CargoTO[]? chests;
 
     /// <summary>Gold for the ratings that heroes have lost.</summary>
     public int goldForParticipation;
     public HeroSeasonRatingRecalculationTO[]? heroSeasonRatingRecalculations;
 
-    /// <summary>All else that was credited.</summary>
+    /// <summary>All other rewards.</summary>
     public CargoTO[]? cargoes;
 
-    /// <summary>Among it is what still waited on the season's roads and among its quests.</summary>
+    /// <summary>Whether these contain rewards from the season's roads and quests that the player hadn't taken.</summary>
     public bool hadRest;
 
-    /// <summary>How many percent of all who have fought have come to the highest league; below 0 if nobody knows.</summary>
+    /// <summary>The percentage of players who have reached the highest league; below 0 if it isn't known.</summary>
     public int proLeaguePercentage;
 
-    /// <summary>A match was still running when it ended, and counts for the next one.</summary>
+    /// <summary>Whether a match was still running when the season ended. It counts for the next one.</summary>
     public bool hasMatchMovedOn;
 }
 

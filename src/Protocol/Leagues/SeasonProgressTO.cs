@@ -1,9 +1,9 @@
 namespace VL2.ServerApi;
 
-/// <summary>How far somebody is on the roads of the season, and what they have taken there. Steps count from 0.</summary>
+/// <summary>The player's progress on the roads of the season, and the rewards that they have taken. Steps count from 0.</summary>
 public sealed class SeasonProgressTO : ModelTO
 {
-    /// <summary>The road of the rating goes by it, so a defeat never closes a step.</summary>
+    /// <summary>The rating road depends on the best rating, so a defeat never closes a step.</summary>
     public int bestRating;
     public int[]? roadTaken;
 
@@ -17,6 +17,6 @@ public sealed class SeasonProgressTO : ModelTO
     /// <summary>The pass of the next season with its first levels.</summary>
     public ProductTO? nextPassWithLevels;
 
-    /// <summary>The look that lies at the end of the next pass; null if there is none, or as long as that pass isn't sold.</summary>
+    /// <summary>The skin at the end of the next pass; null if there is none, or if that pass isn't sold yet.</summary>
     public CargoTO? nextLook;
 }

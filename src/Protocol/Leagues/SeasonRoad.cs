@@ -37,7 +37,7 @@ public sealed class TrophyRoadSeasonRewardTO : ModelTO
         public long rewardId;
         public CargoTO[]? items;
 
-        /// <summary>In place of a border that the player has since an earlier season.</summary>
+        /// <summary>Replaces a border that the player already has from an earlier season.</summary>
         public CargoTO[]? alternateItems;
     }
 }

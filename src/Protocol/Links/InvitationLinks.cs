@@ -23,10 +23,13 @@ public sealed class DeepLinkRewardsResponseTO : ModelTO
     public int invitedCount;
     public int pendingCount;
 
-    /// <summary>How many of the friends who are shown stay. Those who have left the game since aren't shown, but count.</summary>
+    /// <summary>
+    /// How many of the listed friends have stayed with the game. Those who have deleted their accounts since aren't listed, but count for the
+    /// rewards.
+    /// </summary>
     public int stayingCount;
 
-    /// <summary>Who has come: first those who stay.</summary>
+    /// <summary>The friends who have come by the link, first those who have stayed.</summary>
     public FriendListTO.FriendItem[]? friends;
 
     public struct Reward

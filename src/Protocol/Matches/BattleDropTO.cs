@@ -3,22 +3,20 @@ using VL2.ServerApi.Gifts;
 
 namespace VL2.ServerApi;
 
-/// <summary>
-/// The match is over for a player, as their client has seen it. What it brings depends on what the server itself has found, not on this.
-/// </summary>
+/// <summary>The end of a match, as the player's client has seen it. The rewards depend on the server's own result, not on this.</summary>
 public sealed class BattleResultsTO : ModelTO
 {
     public Battle.Results.LocalStatus localStatus;
     public Battle.Results.DefeatStatus defeatStatus;
 
-    /// <summary>The tick that the client had come to.</summary>
+    /// <summary>The last tick that the client has played.</summary>
     public long tick;
 }
 
-/// <summary>What a match has brought.</summary>
+/// <summary>The rewards of a match.</summary>
 public sealed class BattleDropTO : ModelTO
 {
-    /// <summary>Where somebody stood before. None if nothing has changed.</summary>
+    /// <summary>The player's state before the match. Null if nothing has changed.</summary>
     public StandingTO? before;
 
     public ChestsTO.BaseTO? slotChest;
@@ -35,24 +33,24 @@ public sealed class BattleDropTO : ModelTO
     public HeroLeagueTokenDetailsTO? heroLeagueTokensDetails;
     public int heroId;
 
-    /// <summary>The hero's league with this match; none if the hero doesn't take part in one.</summary>
+    /// <summary>The hero's league after this match; null if the hero doesn't take part in one.</summary>
     public HeroLeagueTO? heroLeague;
 
-    /// <summary>None if it was no battle of a tournament, or doesn't count there.</summary>
+    /// <summary>Null if it was no battle of a tournament, or doesn't count there.</summary>
     public TournamentGainTO? tournament;
 
-    /// <summary>None if no booster was used up, or the battle was won.</summary>
+    /// <summary>Null if no booster was used up, or the battle was won.</summary>
     public BoostersBurnTO? boostersBurn;
 
-    /// <summary>Why it has brought nothing, if so.</summary>
+    /// <summary>Why there are no rewards, if so.</summary>
     public NoSpoils noSpoils;
 
-    /// <summary>No chest has found a place among those that wait.</summary>
+    /// <summary>Whether the match has brought no chest, since no slot was free.</summary>
     public bool IsNoSlot() => slotChest is not { id: not 0 };
 
     public enum NoSpoils : byte
     {
-        /// <summary>There were spoils, or an older server doesn't say it.</summary>
+        /// <summary>There were rewards, or an older server doesn't tell.</summary>
         Unknown,
 
         /// <summary>Somebody has left at once, or hasn't fought.</summary>
@@ -68,7 +66,7 @@ public sealed class BattleDropTO : ModelTO
         Repeat,
     }
 
-    /// <summary>What has become of the boosters that came along. Slots count from 0, in the order in which they stand in the record.</summary>
+    /// <summary>What has happened to the boosters that were used in the match. Slots count from 0, in the order of the record.</summary>
     public sealed class BoostersBurnTO
     {
         /// <summary>The slot whose booster would have been used up, and is spared.</summary>
@@ -89,7 +87,7 @@ public sealed class BattleDropTO : ModelTO
     }
 }
 
-/// <summary>Where somebody and the hero who led them stood before a match: what it has brought is counted up from there.</summary>
+/// <summary>The state of a player and their hero before a match. The game counts up from there to show the rewards.</summary>
 public sealed class StandingTO : ModelTO
 {
     public int experience;
@@ -97,18 +95,18 @@ public sealed class StandingTO : ModelTO
     /// <summary>The rating of all heroes together.</summary>
     public int rating;
 
-    /// <summary>The best rating of the season: the road goes by it, so a defeat never closes a step.</summary>
+    /// <summary>The best rating of the season. The road depends on it, so a defeat never closes a step.</summary>
     public int bestRating;
 
     public int passPoints;
 
-    /// <summary>In each event that was there.</summary>
+    /// <summary>The points in each event that was running.</summary>
     public ChallengePoint[]? eventPoints;
 
     /// <summary>On the hero's own road.</summary>
     public int heroPoints;
 
-    /// <summary>None for a hero who doesn't take part in a league this week.</summary>
+    /// <summary>Null for a hero who doesn't take part in a league this week.</summary>
     public LeagueTO? heroLeague;
 
     /// <summary>The hero's place in the league of the week.</summary>
@@ -124,17 +122,17 @@ public sealed class StandingTO : ModelTO
     }
 }
 
-/// <summary>What a battle has changed for the player in the tournament of its day.</summary>
+/// <summary>What a battle has changed for the player in today's tournament.</summary>
 public sealed class TournamentGainTO : ModelTO
 {
-    /// <summary>What it was worth, also if better ones count.</summary>
+    /// <summary>The score of the battle, even if only better ones count.</summary>
     public int score;
 
     /// <summary>The player's place, from 1, and what they had; both are 0 before their first points of the day.</summary>
     public int placeBefore;
     public int pointsBefore;
 
-    /// <summary>Everybody at the player's table, as it is now.</summary>
+    /// <summary>Everybody at the player's table, with their current scores.</summary>
     public DailyTournamentTO.UserScoreTO[]? people;
 }
 

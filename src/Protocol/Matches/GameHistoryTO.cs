@@ -3,7 +3,7 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.ServerApi;
 
-/// <summary>A match as it can be played again.</summary>
+/// <summary>A recorded match that can be played again.</summary>
 public sealed class GameHistoryTO : ModelTO
 {
     /// <summary>All commands, each as Base64 text, in any order.</summary>
@@ -21,7 +21,7 @@ public sealed class GameHistoryTO : ModelTO
     public static GameHistoryTO Of(Matching.Result match, long ticks, IEnumerable<NetworkPackage> commands)
         => new() { match = match, ticks = ticks, list = [.. commands.Select(command => Convert.ToBase64String(NetworkRPC.Serialize(command)))] };
 
-    /// <exception cref="InvalidDataException">The data say nothing of a match.</exception>
+    /// <exception cref="InvalidDataException">The data contain no match.</exception>
     public MatchScript ToScript()
     {
         if (match == null || list == null) throw new InvalidDataException("There is no match");

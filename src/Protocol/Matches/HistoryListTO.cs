@@ -44,7 +44,7 @@ public sealed class HistoryListTO : ModelTO
             public BattleSkillTO[]? battleSkills;
             public BattleSkillTO? heroTalent;
 
-            /// <summary>Cards for this match alone. None if there were no such ones.</summary>
+            /// <summary>Cards for this match alone. Null if there were none.</summary>
             public BattleSkillTO[]? boosters;
             public int[]? battlePassiveSkills;
             public ProfileResponseTO.PassiveTreeSkills heroPassiveSkills;

@@ -2,11 +2,11 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.ServerApi;
 
-/// <summary>The player's match goes on without them, as when their game was killed. They can come back into it.</summary>
+/// <summary>A running match to which the player can return, such as after their game was killed.</summary>
 public sealed class OngoingMatchTO : ModelTO
 {
     public Matching.Result match = new();
 
-    /// <summary>In milliseconds. After that they have lost it.</summary>
+    /// <summary>Milliseconds in which the player can return. After that the match is lost.</summary>
     public long timeToReturn;
 }

@@ -1,20 +1,20 @@
 namespace VL2.ServerApi;
 
-/// <summary>Asks for rooms to which somebody can come.</summary>
+/// <summary>Asks for the rooms that the player can join.</summary>
 public sealed class FindRoomsTO : ModelTO
 {
-    /// <summary>Names the rules and records of the game. Rooms with others stay out.</summary>
+    /// <summary>The hash of the game's rules and records. Rooms with others are left out.</summary>
     public string? exact;
 }
 
-/// <summary>All rooms to which everybody can come.</summary>
+/// <summary>All rooms that everybody can join.</summary>
 public sealed class OpenRoomsTO : ModelTO
 {
     public RoomTO[] rooms = [];
 
     public sealed class RoomTO
     {
-        /// <summary>The number by which others come in.</summary>
+        /// <summary>The id by which others join.</summary>
         public long roomId;
         public string hostName = "";
         public bool hostPremiumFlag;
@@ -32,7 +32,7 @@ public sealed class OpenRoomsTO : ModelTO
 /// <summary>A map that a player has made.</summary>
 public sealed class MapPackTO : ModelTO
 {
-    /// <summary>Names exactly this state of it.</summary>
+    /// <summary>The hash of exactly this version of the map.</summary>
     public string? mark;
 
     /// <summary>The map's file, as Base64 text.</summary>
@@ -43,7 +43,7 @@ public sealed class MapPackTO : ModelTO
     public int winMode;
 }
 
-/// <summary>Somebody shall come into the player's team. Whoever was asked before isn't expected any more.</summary>
+/// <summary>Invites somebody to the player's team. An earlier invitation is withdrawn.</summary>
 public sealed class PartnerInviteTO
 {
     /// <summary>0 for nobody.</summary>

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>Somebody wants to watch a match that others play.</summary>
+/// <summary>Asks to watch a match of others.</summary>
 public sealed class SpectateTO : ModelTO
 {
     /// <summary>0 if only a player is known.</summary>
@@ -10,13 +10,13 @@ public sealed class SpectateTO : ModelTO
     public long userId;
 }
 
-/// <summary>Whether somebody can watch the match that they have asked for.</summary>
+/// <summary>The server's response: whether the player can watch the match.</summary>
 public sealed class SpectateJoinTO : ModelTO
 {
     /// <summary>Too many watch already.</summary>
     public const string Full = "Full";
 
-    /// <summary>There is no such match, or not for them.</summary>
+    /// <summary>There is no such match, or the player may not watch it.</summary>
     public const string Over = "Over";
 
     public string roomId = "";

@@ -8,7 +8,7 @@ public sealed class PingTO : ModelTO
     public int tick;
 }
 
-/// <summary>Somebody who plays with nobody but computer players can stop the time, and these wait.</summary>
+/// <summary>The clock of a match. A player who has only computer players around them can pause it, and these wait.</summary>
 public sealed class ClockTO : ModelTO
 {
     /// <summary>The time of the first tick, moved by all pauses so far.</summary>
@@ -22,14 +22,14 @@ public sealed class SyncedTill : ModelTO
     public long tick;
 }
 
-/// <summary>What a client's match looked like at the start of a tick.</summary>
+/// <summary>The hash of a client's match at the start of a tick.</summary>
 public sealed class StateData : ModelTO
 {
     public long tick;
     public int hash;
 }
 
-/// <summary>This client plays another match than the others, and how it can come back.</summary>
+/// <summary>Tells a client that its match differs from that of the others, and how it can return to theirs.</summary>
 public sealed class SyncFailTO : ModelTO
 {
     public SyncFail.RestoreStateAction warnLevel;
@@ -45,6 +45,6 @@ public sealed class ReconnectTO : ModelTO
 /// <summary>All commands that a client has asked for have been sent.</summary>
 public sealed class SyncComplete : ModelTO
 {
-    /// <summary>Why the client can't play on, if so.</summary>
+    /// <summary>Why the client can't play on; null or empty if it can.</summary>
     public string? error;
 }

@@ -12,7 +12,7 @@ public sealed class ChooseGameServerTO : ModelTO
     public int playersCount;
     public int heroClientId;
 
-    /// <summary>Names the rules and records of the client. Whose are others would play another match.</summary>
+    /// <summary>The hash of the client's rules and records. Clients with different ones can't play together.</summary>
     public string? exact;
 }
 
@@ -22,7 +22,7 @@ public class ChooseGameServerResponseTO : ModelTO
     public string? host;
     public int port;
 
-    /// <summary>Tells the match server who comes. It opens nothing else.</summary>
+    /// <summary>Identifies the client to the match server. It is valid for nothing else.</summary>
     public string? ticket;
 }
 

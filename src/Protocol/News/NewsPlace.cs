@@ -2,14 +2,19 @@ using System.Globalization;
 
 namespace VL2.ServerApi;
 
-/// <summary>Where news lead in the game: "season", or with a number "hero/3". It travels as <see cref="NewsResponseItemTO.customAction"/>.</summary>
+/// <summary>
+/// The place in the game to which news lead, such as "season", or "hero/3" with a number. It is sent as <see
+/// cref="NewsResponseItemTO.customAction"/>.
+/// </summary>
 /// <param name="number">Of the event, hero or article.</param>
 public sealed record NewsPlace(NewsPlace.Kind kind, int number = 0)
 {
-    /// <summary>The first ones open on the way: see <see cref="FeatureId"/>, where they are called the same. The last ones need a number.</summary>
+    /// <summary>
+    /// The first ones are features that open later, with the same names as in <see cref="FeatureId"/>. The last ones need a number.
+    /// </summary>
     public enum Kind { Quests, Season, Shop, Events, HeroLeagues, Gear, Forge, Knowledge, Trophies, Profile, Event, Hero, Article }
 
-    /// <summary>All places, for whoever writes news.</summary>
+    /// <summary>All places, for the authors of news.</summary>
     public static string all => string.Join(", ", Enum.GetNames<Kind>().Select(name => char.ToLowerInvariant(name[0]) + name[1..]));
 
     /// <summary>Null if there is no such place in this version of the game.</summary>

@@ -26,7 +26,7 @@ public sealed class NewsResponseItemTO : ModelTO
     public long eventSecs;
     public string? customAction;
 
-    /// <summary>Whoever opens its page gets something.</summary>
+    /// <summary>Whether the player gets a reward for opening its page.</summary>
     public bool bringsReward;
 }
 

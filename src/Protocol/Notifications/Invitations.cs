@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>Somebody asks the player into a room, to play there or to watch.</summary>
+/// <summary>Invites the player to a room, to play there or to watch.</summary>
 public sealed class NotifyGameRequestTO() : NotifyFriendTO(Chat.Type.OnNotifyGameRequest)
 {
     public long roomId;
@@ -12,7 +12,7 @@ public sealed class NotifyGameRequestTO() : NotifyFriendTO(Chat.Type.OnNotifyGam
     public int timeLeft;
 }
 
-/// <summary>How it stands with an invitation, for whoever has sent it.</summary>
+/// <summary>Tells the sender of an invitation what has become of it.</summary>
 public sealed class NotifyGameAnswerTO
 {
     public long userId;
@@ -26,7 +26,7 @@ public sealed class NotifyGameAnswerTO
 /// <summary>What has become of an invitation.</summary>
 public enum InvitationState : byte
 {
-    /// <summary>The invited see the question.</summary>
+    /// <summary>The invitation is shown.</summary>
     Asked,
 
     /// <summary>The invited are in a battle that counts, and will see the question afterwards.</summary>
@@ -35,7 +35,7 @@ public enum InvitationState : byte
     Declined,
     Unanswered,
 
-    /// <summary>Whoever has sent it has changed their mind.</summary>
+    /// <summary>The sender has taken it back.</summary>
     Withdrawn,
 
     /// <summary>The invited don't have the game open.</summary>
@@ -47,6 +47,6 @@ public enum InvitationState : byte
     /// <summary>The invited have said no to the same person a moment ago.</summary>
     JustDeclined,
 
-    /// <summary>The invited have asked first, so whoever asks them back comes to them.</summary>
+    /// <summary>The other one had already invited the sender, who now joins them instead.</summary>
     Mutual,
 }

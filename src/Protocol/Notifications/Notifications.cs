@@ -6,22 +6,22 @@ public abstract class NotifyTO(Chat.Type type) : ChatTO(type)
     public long id;
 }
 
-/// <summary>Whoever runs the server says something to all who are there.</summary>
+/// <summary>An announcement of the server's owner to everybody who is online.</summary>
 public sealed class NotifySystemTO() : NotifyTO(Chat.Type.OnNotifyBase)
 {
-    /// <summary>How many characters their words can have: people read them in passing.</summary>
+    /// <summary>The maximum length of the text in characters: people read it in passing.</summary>
     public const int LongestText = 300;
 
     public string? subjectRK;
     public string? bodyRK;
 
-    /// <summary>Their words, by languages such as "en".</summary>
+    /// <summary>The text by language, such as "en".</summary>
     public Dictionary<string, string>? texts;
 
-    /// <summary>Seconds until the server closes to be looked after, or 0 if it has. Null if it stays open.</summary>
+    /// <summary>Seconds until the server closes for maintenance; 0 if it has closed. Null if it stays open.</summary>
     public long? closesIn;
 
-    /// <summary>Seconds until it opens again; 0 if nobody knows.</summary>
+    /// <summary>Seconds until it opens again; 0 if that isn't known.</summary>
     public long opensIn;
 }
 

@@ -1,12 +1,12 @@
 namespace VL2.ServerApi;
 
-/// <summary>What has changed of a player since the version that their game knows. Whatever is null is still as it was.</summary>
+/// <summary>All changes of a player since the version that their game knows. What is null hasn't changed.</summary>
 public sealed class ChangesTO : ModelTO
 {
     /// <summary>The sections of the profile that have changed.</summary>
     public ProfileResponseTO? profile;
 
-    // These are also the answers of calls of their own.
+    // These are also the responses of separate calls.
     public FairDataTO? fair;
     public RouletteResponseTO? roulette;
     public MinesTO? mines;

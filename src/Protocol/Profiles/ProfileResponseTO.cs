@@ -11,14 +11,15 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     public long nowTs;
 
     /// <summary>
-    /// Not 0 if the server's disk was damaged, and the player goes on from an older moment: this one, in milliseconds since 1970. Said once.
+    /// When the server has restored the player after its disk was damaged: the moment of the restored state, in milliseconds since 1970. Sent once,
+    /// otherwise 0.
     /// </summary>
     public long restoredFrom;
 
     /// <summary>The newest version of the game that the server knows.</summary>
     public string? versionAvailable;
 
-    /// <summary>The server's owner gives no codes to anybody. Older servers don't tell it.</summary>
+    /// <summary>Whether the server has no promo codes. Older servers don't send this.</summary>
     public bool hasNoCodes;
     public string? platform;
     public int gold;
@@ -31,7 +32,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     public UserSkillTO[]? skills;
     public int[]? openedItems;
 
-    /// <summary>What they have made in their forge, worn or not.</summary>
+    /// <summary>The artifacts from the player's forge, worn or not.</summary>
     public ForgedArtifact[]? forged;
     public DailyBoostersTO? dailyBoosters;
     public ImmunityBoostersTO? immunityBoosters;
@@ -52,7 +53,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     public PremiumTO? premium;
     public RegimesTO? regimes;
 
-    /// <summary>A battle that the player gives up today brings something only if it has lasted so long. Older servers don't tell it.</summary>
+    /// <summary>A battle that the player gives up today must have lasted this long to bring rewards. Older servers don't send this.</summary>
     public int spoilsAfterSeconds;
     public DefaultsTO? defaults;
     public ForgeTO? forge;
@@ -95,7 +96,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public int rating;
         public int eloRating;
 
-        /// <summary>How the next rated match changes it. An older server doesn't say it.</summary>
+        /// <summary>How the next rated match changes the rating. Older servers don't send this.</summary>
         public int ratingForVictory;
         public int ratingForDefeat;
         public long[]? skills;
@@ -113,12 +114,12 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public BattleDailyTO? daily;
         public HeroTrophyRoadTO? trophyRoad;
 
-        /// <summary>How many bring the rank for which the next level waits; 0 if it waits for none.</summary>
+        /// <summary>The number of victories until the rank that the next level needs; 0 if it needs none.</summary>
         public int victoriesToRank;
         public HeroInventoryTO? inventory;
         public HeroLeagueTO? heroLeague;
 
-        /// <summary>Computer players are far above them, if nobody else comes.</summary>
+        /// <summary>Whether the computer players that the hero meets if nobody else comes are far stronger.</summary>
         public bool meetsStronger;
     }
 
@@ -163,7 +164,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         }
     }
 
-    /// <summary>What the heroes' league adds to all of them from some level on.</summary>
+    /// <summary>A bonus that a hero gives to all heroes from a certain level on.</summary>
     public struct SharedModifierTO
     {
         public int clientId;
@@ -286,7 +287,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public int logLevel = 2;
     }
 
-    /// <summary>The ways to play that are offered, in three groups. Unless the server says otherwise, all of them.</summary>
+    /// <summary>The game modes that are offered, in three groups. By default all of them.</summary>
     public sealed class RegimesTO : ModelTO
     {
         public BattleModeItemTO[]? group2 = [Active(1), Active(2), Active(3), Active(4), Active(5)];
@@ -320,7 +321,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     {
         public bool vibrationOn;
 
-        /// <summary>Whether the server has decided that. Older ones always say no, and haven't.</summary>
+        /// <summary>Whether the server has really decided this. Older servers always send false for both.</summary>
         public bool isMeant;
     }
 
@@ -333,7 +334,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         /// <summary>How many more quests there are each day.</summary>
         public int dailyQuests;
 
-        /// <summary>Since it has begun.</summary>
+        /// <summary>All rewards since it has begun.</summary>
         public CargoTO[]? brought;
     }
 
@@ -383,13 +384,13 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public int glyphs;
         public int[]? shards;
 
-        /// <summary>How many artifacts have room that nobody wears, and how much gold one more place costs.</summary>
+        /// <summary>The number of places for artifacts that nobody wears, and the price of one more place in gold.</summary>
         public int places;
         public int nextPlacePrice;
         public BuildingArtifactTO? buildingArtifact;
         public ArtifactItemTO? readyArtifact;
 
-        /// <summary>The smith has one of somebody's chests.</summary>
+        /// <summary>The player's chest that the smith has now.</summary>
         public LeftChestTO? leftChest;
 
         public sealed class LeftChestTO : ModelTO

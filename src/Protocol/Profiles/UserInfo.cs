@@ -29,7 +29,7 @@ public class UserInfoSocialBaseTO : UserInfoBaseTO
     public string? psnId;
     public string? facebookId;
 
-    /// <summary>Nobody knows their name any more, since they wanted to be forgotten.</summary>
+    /// <summary>Whether they have deleted their account. Then their name isn't known any more.</summary>
     public bool hasLeft;
     public int avatarIndex;
     public int avatarBorderIndex;

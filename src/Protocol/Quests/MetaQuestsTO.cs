@@ -49,7 +49,7 @@ public sealed class MetaQuestsTO : ModelTO
         public int levels;
         public int currentLevel;
 
-        /// <summary>The counts of matches that are added up for it: numbers of <see cref="VL2.Gameplay.PlayerStatistic.Key"/>.</summary>
+        /// <summary>The counters of matches that are added up for it: numbers of <see cref="VL2.Gameplay.PlayerStatistic.Key"/>.</summary>
         public int[]? counts;
     }
 

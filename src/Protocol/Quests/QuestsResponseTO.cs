@@ -16,14 +16,14 @@ public sealed class QuestsResponseTO : ModelTO
     public QuestSettings? settings;
     public int seasonQueueSize;
 
-    /// <summary>For whoever has done all that the season has asked for until now; 0 for others.</summary>
+    /// <summary>Seconds until the next quest, if the player has done all quests of the season so far; otherwise 0.</summary>
     [RunsOut] public long nextSeasonQuestSecs;
     public long freeReplaceLeftForSeason;
     public long replacePrice;
 
     public sealed class QuestTO : RewardedTO
     {
-        /// <summary>What the records are called for victories with a certain hero, and for casts of a certain card.</summary>
+        /// <summary>The ids of the records for victories with a certain hero, and for casts of a certain card.</summary>
         public const int OfHero = 101, OfCard = 102;
 
         public int id;
@@ -40,14 +40,14 @@ public sealed class QuestsResponseTO : ModelTO
         public long freeReplaceLeftForSeason;
         public int questPoints;
 
-        /// <summary>How far it leads along the road of the day.</summary>
+        /// <summary>The progress that it brings on the road of the day.</summary>
         public int dailyTokens;
         public bool premium;
         public int heroId;
         public int skillId;
         public int skillType;
 
-        /// <summary>The counts of matches that are added up for it, as for deeds: see <see cref="MetaQuestsTO.MetaQuestTO.counts"/>.</summary>
+        /// <summary>The counters of matches that are added up for it, as in <see cref="MetaQuestsTO.MetaQuestTO.counts"/>.</summary>
         public int[]? counts;
     }
 

@@ -8,16 +8,16 @@ public sealed class FairDataTO : ModelTO
     /// <summary>The rate for <see cref="ExactGold"/>.</summary>
     public float gemsPerGold;
 
-    /// <summary>Its further rates. Older servers have none.</summary>
+    /// <summary>The rates for larger amounts. Older servers have none.</summary>
     public float[]? gemsPerMuchGold;
 
     /// <summary>The rate for <see cref="WaitPrice"/>.</summary>
     public int hoursPerGem;
 
-    /// <summary>The seconds until the day turns.</summary>
+    /// <summary>The seconds until the next day.</summary>
     [RunsOut] public int validSec;
 
-    /// <summary>The price of other cards and souls at once.</summary>
+    /// <summary>The price to replace the cards and souls at once.</summary>
     public CostTO[]? rollPrice;
 }
 
@@ -28,7 +28,7 @@ public sealed class ProductTO : ModelTO
     /// <summary>The number by which it is bought.</summary>
     public long id;
 
-    /// <summary>At the market.</summary>
+    /// <summary>Its section at the market.</summary>
     public ShopPlace place;
     public CargoTO[]? content;
 
@@ -41,19 +41,19 @@ public sealed class ProductTO : ModelTO
     /// <summary>What comes along with it; null if nothing does.</summary>
     public CargoTO? bonus;
 
-    /// <summary>Nothing beside it brings more for the same.</summary>
+    /// <summary>Whether it is the best value among the things beside it.</summary>
     public bool bestPrice;
 
-    /// <summary>Most people buy this of all that lies beside it. Older servers don't count that.</summary>
+    /// <summary>Whether it is bought most often among the things beside it. Older servers don't count that.</summary>
     public bool mostPopular;
 
-    /// <summary>Each one that is bought makes the next dearer by so much gold, until the day turns.</summary>
+    /// <summary>How much gold each purchase adds to the price, until the next day.</summary>
     public int rise;
 
     /// <summary>The player has it, or has no use for more.</summary>
     public bool isSold;
 
-    /// <summary>The player could only make gold of more, so it isn't sold.</summary>
+    /// <summary>Whether it isn't sold because the player could only turn more of it into gold.</summary>
     public bool hasEnough;
 
     /// <summary>How many there still are; null if they can't run out.</summary>
@@ -62,22 +62,20 @@ public sealed class ProductTO : ModelTO
     /// <summary>How many steps of a road come with it.</summary>
     public int levels;
 
-    /// <summary>The seconds until other things lie in its place; 0 if it stays.</summary>
+    /// <summary>The seconds until it is replaced by something else; 0 if it stays.</summary>
     [RunsOut] public int endSeconds;
 
-    /// <summary>
-    /// The seconds until it is free; 0 for all that doesn't come by itself. Players who don't want to wait pay the <see cref="WaitPrice"/>.
-    /// </summary>
+    /// <summary>The seconds until it is free; 0 if it never becomes free. Players who don't want to wait pay the <see cref="WaitPrice"/>.</summary>
     [RunsOut] public int waitSeconds;
 
-    /// <summary>The number of the offer that it belongs to; 0 for all else.</summary>
+    /// <summary>The id of its offer; 0 if it has none.</summary>
     public int offer;
 }
 
-/// <summary>Where things lie at the market, from its beginning to its end. By these names others lead there.</summary>
+/// <summary>The sections of the market, in order. Links to them use these names.</summary>
 public enum ShopPlace
 {
-    /// <summary>Nowhere: a page of its own sells it.</summary>
+    /// <summary>Not at the market, but on a page of its own.</summary>
     None,
     Today,
     Merchant,
@@ -100,7 +98,7 @@ public sealed class BuyFairTO : ModelTO
     public long id;
     public int count;
 
-    /// <summary>What comes along for the same price, where an offer lets people choose several things.</summary>
+    /// <summary>More things for the same price, if the offer lets people choose several.</summary>
     public long[]? others;
 }
 

@@ -1,23 +1,23 @@
 namespace VL2.ServerApi;
 
-/// <summary>By these numbers game and server know the small helps that are free a few times a day. The game has a button for each.</summary>
+/// <summary>Small bonuses that are free a few times a day. Game and server share these numbers. The game has a button for each.</summary>
 public enum FreeUse
 {
     /// <summary>A chest after a match.</summary>
     MatchChest = 4,
     Gold = 9,
 
-    /// <summary>What lies beside the machine of an event.</summary>
+    /// <summary>The parcel beside the slot machine of an event.</summary>
     Machine = 12,
     PassPoints = 19,
 
-    /// <summary>Something at the market comes sooner.</summary>
+    /// <summary>Shortens the wait for something at the market.</summary>
     Wait = 24,
 
-    /// <summary>One more of the boosters that a lost battle has used up.</summary>
+    /// <summary>Replaces a booster that was used up in a lost battle.</summary>
     Boosters = 25,
 
-    /// <summary>A hero keeps a row of wins that a defeat has ended.</summary>
+    /// <summary>Saves a hero's win streak after a defeat.</summary>
     Row = 26,
 
     /// <summary>A turn of an event's wheel.</summary>
@@ -41,6 +41,6 @@ public sealed class AdVideoResponseTO : ModelTO
 {
     public DropItemResponseTO[]? drops;
 
-    /// <summary>What has become of the boosters of a lost battle, if it was about them.</summary>
+    /// <summary>What has happened to the boosters of a lost battle, if this was used for them.</summary>
     public BattleDropTO.BoostersBurnTO? boostersBurn;
 }

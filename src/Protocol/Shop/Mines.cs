@@ -14,7 +14,7 @@ public sealed class MineTO
     public CargoTO[]? startingRewards;
     public MineDailyRewardTO[]? dailyRewards;
 
-    /// <summary>The number by which the market sells it.</summary>
+    /// <summary>The id by which it is bought at the market.</summary>
     public long product;
 
     /// <summary>All that was taken from it.</summary>

@@ -2,22 +2,22 @@ using VL2.ServerApi.Gifts;
 
 namespace VL2.ServerApi;
 
-/// <summary>What sets one type of gifts apart from the others. This is the plainest: all that such a cargo says is its type.</summary>
+/// <summary>The behaviour of one type of gifts. This base class is enough for gifts that have only a type.</summary>
 public class GiftKind(GiftType type)
 {
     public GiftType type { get; } = type;
 
-    /// <summary>Whether players are told how many it is.</summary>
+    /// <summary>Whether players see an amount.</summary>
     public virtual bool hasAmount { get; init; }
 
     public virtual GiftBase? GetGift(CargoTO cargo) => null;
 
-    /// <summary>Whether two cargoes of the type bring the same thing. How many of it doesn't matter.</summary>
+    /// <summary>Whether two cargoes of this type contain the same thing, regardless of the amount.</summary>
     public virtual bool IsSame(CargoTO one, CargoTO other) => true;
 
     public virtual void Add(CargoTO sum, CargoTO more) { }
 
-    /// <summary>The number of the hero, chest or whatever it is.</summary>
+    /// <summary>The id of the hero, chest or whatever it is.</summary>
     public virtual int GetId(CargoTO cargo) => 0;
 
     /// <summary>Which one of several it is, such as a skin of a hero.</summary>
@@ -25,14 +25,14 @@ public class GiftKind(GiftType type)
 
     public virtual int GetValue(CargoTO cargo) => 0;
 
-    /// <summary>The sum of two amounts, as far as there is a number for it: balances end there, too.</summary>
+    /// <summary>The sum of two amounts. It stops at the greatest int, as balances do.</summary>
     protected static int AddUp(int one, int other) => int.CreateSaturating((long)one + other);
 
-    /// <param name="subId">Of which activity tokens are.</param>
+    /// <param name="subId">The event to which activity tokens belong.</param>
     public virtual void Fill(CargoTO cargo, int id, int value, int subId) { }
 }
 
-/// <summary>All that players pay with. Which currency it is belongs to the type: two different ones never meet here.</summary>
+/// <summary>All currencies. Each one counts as a type of its own, so two different ones are never compared or added here.</summary>
 internal sealed class MoneyKind() : GiftKind(GiftType.Currency)
 {
     public override bool hasAmount => true;

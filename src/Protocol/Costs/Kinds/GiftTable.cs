@@ -2,7 +2,7 @@ using VL2.ServerApi.Gifts;
 
 namespace VL2.ServerApi;
 
-/// <summary>A line for each type of gifts. A new type needs nothing else.</summary>
+/// <summary>All types of gifts. A new type only needs a line here.</summary>
 public static class GiftTable
 {
     private static readonly Dictionary<int, GiftKind> kinds = new GiftKind[]
@@ -25,13 +25,13 @@ public static class GiftTable
         },
         new PartKind<Card>(GiftType.Booster, cargo => ref cargo.booster) { id = gift => ref gift.skillId, count = gift => ref gift.count },
 
-        // who the player is to others
+        // how others see the player
         new PartKind<Avatar>(GiftType.Avatar, cargo => ref cargo.avatar) { id = gift => ref gift.id },
         new PartKind<Border>(GiftType.Border, cargo => ref cargo.border) { id = gift => ref gift.id },
         new PartKind<Trophy>(GiftType.Trophy, cargo => ref cargo.trophy) { id = gift => ref gift.icon },
         new PartKind<Emotion>(GiftType.Emotion, cargo => ref cargo.emotion) { id = gift => ref gift.id },
 
-        // what leads on along a road
+        // progress on a road
         new PartKind<Rating>(GiftType.Rating, cargo => ref cargo.rating)
         {
             count = gift => ref gift.delta, setId = (gift, league) => gift.leagueIndex = league, onSum = gift => gift.leagueIndex = 0,
@@ -103,14 +103,14 @@ public static class GiftTable
 
     public static GiftKind Get(CargoTO cargo) => Get((GiftType)cargo.type);
 
-    /// <summary>A key that all cargoes have which bring the same thing, however many of it.</summary>
+    /// <summary>A key that is the same for all cargoes with the same thing, regardless of the amount.</summary>
     public static string GetKey(CargoTO cargo) => $"{cargo.type}:{Get(cargo).GetId(cargo)}:{Get(cargo).GetVariant(cargo)}";
 
     /// <summary>1 for what can't be counted.</summary>
     public static int CountPieces(CargoTO cargo) => Get(cargo).hasAmount ? Get(cargo).GetValue(cargo) : 1;
 
-    /// <param name="id">The number of the hero, chest or whatever it is.</param>
-    /// <param name="subId">Of which activity tokens are.</param>
+    /// <param name="id">The id of the hero, chest or whatever it is.</param>
+    /// <param name="subId">The event to which activity tokens belong.</param>
     public static CargoTO Make(GiftType type, int id, int value, int subId = 0)
     {
         var cargo = new CargoTO { type = (int)type };
@@ -120,10 +120,10 @@ public static class GiftTable
 
     public static CargoTO Make(Currency currency, int count) => new() { type = (int)GiftType.Currency, currency = new(currency, count) };
 
-    /// <summary>Whether two cargoes bring the same thing. How many of it doesn't matter.</summary>
+    /// <summary>Whether two cargoes contain the same thing, regardless of the amount.</summary>
     public static bool AreSame(CargoTO one, CargoTO other) => one.IsTypeEquals(other) && Get(one).IsSame(one, other);
 
-    /// <summary>One cargo for each different thing, in the order in which they first come. The cargoes themselves stay as they are.</summary>
+    /// <summary>Adds up cargoes with the same thing, in the order in which they first occur. The given cargoes don't change.</summary>
     public static CargoTO[] Sum(IEnumerable<CargoTO> cargoes)
     {
         var sums = new List<CargoTO>();

@@ -2,34 +2,34 @@ using VL2.ServerApi.Gifts;
 
 namespace VL2.ServerApi;
 
-/// <summary>The place in a cargo where the gift of a type lies.</summary>
+/// <summary>Returns the field of a cargo that contains the gift of a type.</summary>
 internal delegate ref T? GiftPart<T>(CargoTO cargo) where T : GiftBase;
 
-/// <summary>A number of a gift.</summary>
+/// <summary>Returns a number in a gift.</summary>
 internal delegate ref int GiftNumber<in T>(T gift);
 
-/// <summary>A type whose gifts lie in a part of the cargo that is only theirs.</summary>
+/// <summary>A type whose gifts have their own field in a cargo.</summary>
 internal sealed class PartKind<T>(GiftType type, GiftPart<T> part) : GiftKind(type) where T : GiftBase, new()
 {
-    /// <summary>The number of what it is. Gifts without one are all the same.</summary>
+    /// <summary>The id. Gifts without one are all the same.</summary>
     public GiftNumber<T>? id { get; init; }
 
     /// <summary>Which one of several it is, such as a skin of a hero.</summary>
     public GiftNumber<T>? variant { get; init; }
 
-    /// <summary>How many. What can't be counted is there once in every sum.</summary>
+    /// <summary>The amount. Gifts without one occur only once in a sum.</summary>
     public GiftNumber<T>? count { get; init; }
 
-    /// <summary>What tells two of them apart besides the numbers.</summary>
+    /// <summary>Compares what isn't covered by the numbers.</summary>
     public Func<T, T, bool>? isSame { get; init; }
 
-    /// <summary>The amount, where it isn't the count or else the variant.</summary>
+    /// <summary>The value, if it isn't the count or, without a count, the variant.</summary>
     public Func<T, int>? value { get; init; }
 
-    /// <summary>Puts a number that was given for the gift elsewhere than into its id.</summary>
+    /// <summary>Stores a given id in another way than in <see cref="id"/>.</summary>
     public Action<T, int>? setId { get; init; }
 
-    /// <summary>Puts right what can't be said of a sum.</summary>
+    /// <summary>Corrects what isn't valid for a sum.</summary>
     public Action<T>? onSum { get; init; }
 
     public override bool hasAmount { get => field && count != null; init; } = true;
