@@ -3,8 +3,8 @@ using Stage.Scene;
 namespace Stage.Animation;
 
 /// <summary>
-/// Moves its parent node through the states of a controller. A state that is left early still gives all of its notices, so nobody waits for one for
-/// ever.
+/// Plays the states of a controller on its parent node. A state that is left early still fires all of its notices, so that nobody waits for one
+/// forever.
 /// </summary>
 public sealed class Animator(Controller controller) : Node
 {
@@ -12,10 +12,10 @@ public sealed class Animator(Controller controller) : Node
 
     public State? state { get; private set; }
 
-    /// <summary>Where the state is, from 0 to 1.</summary>
+    /// <summary>Progress within the state, from 0 to 1.</summary>
     public float time { get; private set; }
 
-    /// <summary>Goes to the state now.</summary>
+    /// <summary>Switches to the state at once.</summary>
     public void Play(string name)
     {
         Leave();
@@ -48,7 +48,7 @@ public sealed class Animator(Controller controller) : Node
 
     private void Pose() => state!.pose?.Invoke(parent!, Math.Min(time, 1));
 
-    /// <summary>Gives the notices up to a moment that were not given yet.</summary>
+    /// <summary>Fires the notices up to this moment that haven't been fired yet.</summary>
     private void Tell(float until)
     {
         var told = state!;

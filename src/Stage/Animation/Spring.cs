@@ -9,16 +9,16 @@ public struct Spring(float value)
 
     public readonly bool isResting => value == target && velocity == 0;
 
-    /// <summary>Whether the value moves so slowly that nobody sees it, if 1 is the whole way that is seen.</summary>
+    /// <summary>Whether the value moves too slowly to be seen, provided that the visible range is about 1.</summary>
     public readonly bool seemsStill => MathF.Abs(velocity) < 0.03f;
 
     /// <summary>
-    /// Goes on by the time given. The stiffness says how fast it moves, the damping how soon it rests: 1 stops without overshooting, less swings.
+    /// Advances the simulation. Stiffness sets the speed; damping sets how soon it rests: 1 stops without overshooting, less swings.
     /// </summary>
     public void Step(float seconds, float stiffness, float damping)
     {
         if (isResting) return;
-        const float longest = 1 / 120f; // longer steps would shake instead of swing
+        const float longest = 1 / 120f; // longer steps would be unstable
         var friction = 2 * damping * MathF.Sqrt(stiffness);
         for (var left = MathF.Min(seconds, 0.25f); left > 0; left -= longest)
         {
@@ -29,7 +29,7 @@ public struct Spring(float value)
         if (MathF.Abs(target - value) < 0.0005f && MathF.Abs(velocity) < 0.01f) Rest();
     }
 
-    /// <summary>Lets the value jump to its target and stay there.</summary>
+    /// <summary>Jumps to the target and stops.</summary>
     public void Rest()
     {
         value = target;

@@ -16,7 +16,7 @@ internal sealed class Batch
     private Page? page;
     private Transform2D matrix;
 
-    /// <summary>Draws a print with its middle at the origin of the place, in one call with those before it that are on the same page.</summary>
+    /// <summary>Draws a print centred at the place's origin. Consecutive prints from the same page share one call.</summary>
     public void Draw(SKCanvas canvas, Print print, in Transform2D matrix, in Transform2D place, SKColor color, SKBlendMode blend)
     {
         if (print.page != page || matrix != this.matrix || blend != paint.BlendMode || canvas != this.canvas) Flush();
@@ -42,9 +42,7 @@ internal sealed class Batch
         colors.Clear();
     }
 
-    /// <summary>
-    /// Where no graphics card helps, images in their own colours are many times faster one by one, and most of all in their own size.
-    /// </summary>
+    /// <summary>Without a graphics card, untinted images are many times faster one by one, and fastest of all at their own size.</summary>
     private void Copy(SKRect area, SKPoint corner, float scale, SKColor color)
     {
         Flush();

@@ -6,8 +6,8 @@ using Stage.Scene;
 namespace Stage.Drawing;
 
 /// <summary>
-/// Passes on all that is drawn, and notes it: two frames with the same notes look the same. So whatever is on the stage just draws itself as it is
-/// now, and nobody has to tell that something has changed.
+/// Forwards all drawing and hashes it: two frames with equal hashes look the same. So nodes simply draw their current state, and nobody has to report
+/// changes.
 /// </summary>
 internal sealed class Canvas
 {
@@ -15,14 +15,14 @@ internal sealed class Canvas
     private SKRectI? clip;
     private bool isMemoryKnown;
 
-    /// <summary>The canvas on which everything is drawn; none for a frame that is only noted.</summary>
+    /// <summary>The canvas to draw on; null for a frame that is only hashed.</summary>
     public SKCanvas? pixels
     {
         get;
         set => (field, isMemoryKnown, clip) = (value, false, null);
     }
 
-    /// <summary>A number that stands for everything that was drawn since it was last set to 0.</summary>
+    /// <summary>A hash of everything drawn since it was last set to 0.</summary>
     public ulong notes { get; set; }
 
     public void SetMatrix(in Transform2D matrix)
@@ -47,7 +47,7 @@ internal sealed class Canvas
     public void Clip(SKRect rect)
     {
         Note(rect);
-        pixels?.ClipRect(rect); // at whole pixels: all that is drawn within is faster then
+        pixels?.ClipRect(rect); // at whole pixels, which makes drawing inside faster
         clip = null;
     }
 
@@ -95,7 +95,7 @@ internal sealed class Canvas
         pixels?.DrawVertices(SKVertexMode.Triangles, triangles, colors, paint);
     }
 
-    /// <summary>Fills the rectangle with the colours of a grid that flow softly into each other.</summary>
+    /// <summary>Fills the rectangle with a smoothly interpolated grid of colours.</summary>
     public void Draw(ReadOnlySpan<SKPMColor> cells, int columns, SKRect rect, SKPaint paint)
     {
         Note((rect, columns), paint);
@@ -106,14 +106,14 @@ internal sealed class Canvas
         pixels.DrawImage(image, rect, new SKSamplingOptions(new SKCubicResampler(1, 0)), paint);
     }
 
-    /// <summary>Notes a picture, which comes to the pixels by other ways.</summary>
+    /// <summary>Hashes a picture that is drawn by other means.</summary>
     public void Note(Print print, in Transform2D place, SKColor tint, SKBlendMode blend)
     {
         Note((print.page.content, print.area, place));
         Note((tint, (int)blend));
     }
 
-    /// <summary>The part that may be drawn on by a <see cref="Stamp"/>; none on a graphics card, or where round corners limit it.</summary>
+    /// <summary>The memory on which a <see cref="Stamp"/> may draw. Returns false on a graphics card, or where the clip isn't a rectangle.</summary>
     public bool FindMemory(out PixelGrid grid, out SKRectI part)
     {
         if (!isMemoryKnown) (memory, isMemoryKnown) = (PixelGrid.Of(pixels!.Surface), true);
@@ -122,14 +122,14 @@ internal sealed class Canvas
         return !part.IsEmpty;
     }
 
-    /// <param name="call">The line of the caller, which tells different calls with the same values apart.</param>
+    /// <param name="call">The caller's line number, which tells different calls with equal values apart.</param>
     private void Note<T>(in T value, SKPaint? paint = null, [CallerLineNumber] int call = 0) where T : unmanaged
         => Note(new ReadOnlySpan<T>(in value), paint, call);
 
     private void Note<T>(T[] values, SKPaint? paint = null, [CallerLineNumber] int call = 0) where T : unmanaged
         => Note(new ReadOnlySpan<T>(values), paint, call);
 
-    /// <summary>All values consist of whole numbers and fractions of 4 bytes, so there are no gaps between them.</summary>
+    /// <summary>All values consist of 4-byte numbers, so there is no padding between them.</summary>
     private void Note<T>(ReadOnlySpan<T> values, SKPaint? paint = null, [CallerLineNumber] int call = 0) where T : unmanaged
     {
         Mix(((ulong)call << 32) | (uint)values.Length);
@@ -139,6 +139,6 @@ internal sealed class Canvas
         Mix(paint.IsStroke ? 1 : (ulong)paint.BlendMode << 1);
     }
 
-    /// <summary>Each number leads to other notes, whatever has been noted before.</summary>
+    /// <summary>Mixes a number into the hash. The order of the numbers matters.</summary>
     private void Mix(ulong number) => notes = ulong.RotateLeft((notes ^ number) * 0x9e3779b97f4a7c15, 29);
 }

@@ -1,7 +1,7 @@
 namespace Stage.Drawing;
 
 /// <summary>
-/// Sorts small pictures from the deepest to the nearest, without garbage. Those equally deep keep their order, or they would flicker.
+/// Sorts quads from the deepest to the nearest without allocating. The sort is stable; otherwise quads of equal depth would flicker.
 /// </summary>
 internal sealed class DepthOrder
 {
@@ -22,10 +22,12 @@ internal sealed class DepthOrder
         return sorted.AsSpan(0, quads.Length);
     }
 
-    /// <summary>A whole number that is smaller the greater the depth is: numbers are sorted many times faster than pictures.</summary>
+    /// <summary>
+    /// Maps a depth to an integer that shrinks as the depth grows, because sorting integers is many times faster than sorting quads.
+    /// </summary>
     private static uint Rank(float depth)
     {
-        var bits = BitConverter.SingleToUInt32Bits(depth + 0f); // makes -0 into 0
+        var bits = BitConverter.SingleToUInt32Bits(depth + 0f); // turns -0 into 0
         return bits <= int.MaxValue ? int.MaxValue - bits : bits;
     }
 }

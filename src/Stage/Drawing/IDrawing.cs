@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Stage.Drawing;
 
 /// <summary>
-/// A vector drawing in code that fits itself to any size: panels, buttons, frames. It is drawn once for each size and then kept as an image, so it
-/// may use shadows and gradients freely. Make it a record: equal drawings share one image.
+/// A vector drawing in code that fits any size: panels, buttons, frames. It is drawn once for each size and cached as an image, so shadows and
+/// gradients cost little. Make it a record, so that equal drawings share one image.
 /// </summary>
 public interface IDrawing
 {

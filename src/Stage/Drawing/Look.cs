@@ -5,7 +5,7 @@ namespace Stage.Drawing;
 /// <summary>How a picture is coloured: as painted, or grey for what is locked or out of reach.</summary>
 public enum Look { Normal, Grey }
 
-/// <summary>Something seen that can be tinted and turned grey.</summary>
+/// <summary>Something visible that can be tinted and turned grey.</summary>
 public interface IGraphic
 {
     Color color { get; set; }

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Stage.Drawing;
 
 /// <summary>
-/// Skia takes whole arrays, and several of equal length. This list hands out arrays whose length is three times a power of two, with empty items at
-/// the end, and uses them again in the next frame. Three, because a graphics card gets the corners of several draws in one row: a triangle left
-/// unfinished at the end would take the corners of the next.
+/// A list for Skia calls, which take whole arrays, and several of equal length. It returns arrays of three times a power of two items, padded with
+/// empty ones, and reuses them in later frames. Three, because the graphics card gets the vertices of several draws in one row: an unfinished
+/// triangle at the end would take vertices of the next draw.
 /// </summary>
 internal sealed class PaddedList<T> where T : struct
 {

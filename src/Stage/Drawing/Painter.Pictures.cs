@@ -11,7 +11,7 @@ public sealed partial class Painter
     public void Draw(Picture picture, Rect rect, Color tint, Color owner, Look look = Look.Normal)
         => Put(picture, space.Place(rect.center, new(rect.width / picture.size.x, rect.height / picture.size.y)), tint, owner, look);
 
-    /// <summary>A puppet as it is now, where a picture of the same size would be.</summary>
+    /// <summary>A puppet in its current pose, where a picture of the same size would be.</summary>
     public void Draw(Puppet puppet, Rect rect, Color tint, Look look = Look.Normal)
     {
         var scale = rect.width / puppet.size.x;
@@ -21,12 +21,12 @@ public sealed partial class Painter
     /// <summary>Many small pictures at once, in their order.</summary>
     public void Draw(ReadOnlySpan<Quad> quads) => Put(quads, SKBlendMode.SrcOver);
 
-    /// <summary>Takes away what was drawn below, as far as the pictures are opaque: holes in fog.</summary>
+    /// <summary>Erases what is below, as far as the pictures are opaque: holes in fog.</summary>
     public void Erase(ReadOnlySpan<Quad> quads) => Put(quads, SKBlendMode.DstOut);
 
     /// <summary>A vector drawing; see <see cref="IDrawing"/>.</summary>
-    /// <param name="closeness">How many times as large as usual the drawing is seen for a moment. It isn't drawn anew for that.</param>
-    /// <param name="mirror">-1 for each direction in which the drawing is seen as in a mirror, else 1.</param>
+    /// <param name="closeness">The factor by which the drawing is enlarged for a moment. It isn't redrawn for that.</param>
+    /// <param name="mirror">-1 for each axis that is mirrored, otherwise 1.</param>
     public void Draw(IDrawing drawing, Rect rect, Color tint, float closeness = 1, Vector2? mirror = null)
     {
         if (!(rect.width > 0 && rect.height > 0)) return;
@@ -35,7 +35,7 @@ public sealed partial class Painter
         prints.Draw(print, place, space, tint.ToSkia(space.alpha));
     }
 
-    /// <summary>Lays another light on all that was drawn below: that keeps only as much of each colour as the drawing has there.</summary>
+    /// <summary>Multiplies everything below by the colours of the drawing, like light.</summary>
     public void Shade(IDrawing light, Rect rect)
     {
         var place = space.Place(rect.center, Vector2.one);
@@ -55,7 +55,7 @@ public sealed partial class Painter
         var isMirrored = place.a * place.d < place.b * place.c;
         if (isMirrored) place = place with { a = -place.a, b = -place.b };
         var kind = new PrintKind(Resolution.ForPicture(place, space.unit), isMirrored, look, owner.ToSkia(1));
-        var isSeenAgain = left.Count == 0; // what is drawn beside the screen stays as it is now
+        var isSeenAgain = left.Count == 0; // what is drawn offscreen isn't drawn again, so it can't wait for a better image
         var print = picture.GetPrint(pictures.printer, kind, mayWait: space.isYUp && isSeenAgain);
         prints.Draw(print, place, space, tint.ToSkia(space.alpha), blend, isOfMany);
     }

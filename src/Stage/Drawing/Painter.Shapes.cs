@@ -12,7 +12,7 @@ public sealed partial class Painter
     private readonly PaddedList<SKColor> cornerColors = new();
     private readonly List<SKPMColor> cellColors = [];
 
-    /// <summary>Hears of each text just before it is written, while its ground can still be read.</summary>
+    /// <summary>Called just before each text is drawn, while its background can still be read.</summary>
     internal Action<TextBlock, Color, SKCanvas>? writes { private get; set; }
 
     /// <summary>A text in the rectangle that starts at the position and has the block's size.</summary>
@@ -33,17 +33,17 @@ public sealed partial class Painter
         else UseCanvas().Draw(rect.ToSkia(), Fill(color));
     }
 
-    /// <summary>A line along the rectangle's edge, half of it on either side.</summary>
+    /// <summary>A line along the rectangle's edge, centred on it.</summary>
     public void Stroke(Rect rect, Color color, float width, float radius = 0)
     {
         if (radius > 0) UseCanvas().Draw(Round(rect, radius), Stroke(color, width));
         else UseCanvas().Draw(rect.ToSkia(), Stroke(color, width));
     }
 
-    /// <summary>An area of any shape. Whoever draws the same one for long keeps it on a <see cref="Target"/>.</summary>
+    /// <summary>A filled area of any shape. If the same one is shown for long, cache it on a <see cref="Target"/>.</summary>
     public void Area(SKPath area, Color color) => UseCanvas().Draw(area, Fill(color));
 
-    /// <summary>A line along the edges of such an area.</summary>
+    /// <summary>The outline of such an area.</summary>
     public void Outline(SKPath area, Color color, float width) => UseCanvas().Draw(area, Stroke(color, width));
 
     public void Line(ReadOnlySpan<Vector2> points, Color color, float width)
@@ -61,7 +61,7 @@ public sealed partial class Painter
         UseCanvas().Draw(path, Stroke(color, width));
     }
 
-    /// <summary>Triangles with a colour for each corner; three points a triangle.</summary>
+    /// <summary>Triangles with three points each and a colour for each point.</summary>
     public void Triangles(ReadOnlySpan<Vector2> points, ReadOnlySpan<Color> colors)
     {
         if (points.Length == 0) return;
@@ -73,8 +73,8 @@ public sealed partial class Painter
     }
 
     /// <summary>
-    /// Fills the rectangle with the colours of a grid that flow softly into each other, row by row from its smallest y. The processor takes long for
-    /// each pixel, so it belongs on a small <see cref="Target"/>.
+    /// Fills the rectangle with a smoothly interpolated grid of colours, row by row from its smallest y. Slow for each pixel, so use it on a small
+    /// <see cref="Target"/>.
     /// </summary>
     public void Blend(ReadOnlySpan<Color> cells, int columns, Rect rect)
     {

@@ -4,12 +4,12 @@ using Stage.Scene;
 
 namespace Stage.Drawing;
 
-// Images drawn beside the screen.
+// Offscreen images.
 public sealed partial class Painter
 {
     private readonly Stack<(SKCanvas? pixels, Space space)> left = new();
 
-    /// <summary>How many pixels a unit of the screen has, or in the world of a camera one of that world.</summary>
+    /// <summary>Pixels per unit of the current space: the screen's, or the world's within a camera.</summary>
     public float zoom => space.unit;
 
     /// <summary>
@@ -38,7 +38,7 @@ public sealed partial class Painter
         (canvas.pixels, space) = left.Pop();
     }
 
-    /// <summary>Shows what is on the target, stretched to the rectangle.</summary>
+    /// <summary>Draws the target's image, stretched to the rectangle.</summary>
     public void Draw(Target target, Rect rect, Color tint)
     {
         if (target.isEmpty) return;
@@ -46,8 +46,8 @@ public sealed partial class Painter
         prints.Draw(target.print!, place, space, tint.ToSkia(space.alpha));
     }
 
-    /// <summary>Lets the target show what has been drawn so far in a part of the space, and nothing of what comes after.</summary>
-    /// <returns>False for a frame that is only noted.</returns>
+    /// <summary>Copies what has been drawn so far in a part of the space to the target.</summary>
+    /// <returns>False for a frame that is only hashed.</returns>
     public bool Copy(Rect part, Target target)
     {
         batch.Flush();

@@ -5,14 +5,13 @@ using Stage.Scene;
 namespace Stage.Drawing;
 
 /// <summary>
-/// Draws a frame on a canvas. It gathers pictures into few large calls, so pictures next to each other in the drawing order are nearly free; text,
-/// shapes and clips between them are what costs.
+/// Draws a frame on a canvas. Consecutive pictures are batched into few large calls and cost almost nothing; text, shapes and clips between them are
+/// what costs.
 /// </summary>
 /// <remarks>
-/// Rectangles start at their corner of smallest x and y. On a screen y grows downwards, in the world of a camera upwards:
-/// whoever pushes an unturned transform with a negative y scale turns the space over, but not what is drawn in it.
-/// Pictures and texts stand upright in both, with their upper edge where the screen's upper edge is. Every other negative
-/// scale mirrors pictures.
+/// Rectangles start at their corner of smallest x and y. On a screen y grows downwards, in a camera's world upwards:
+/// an unrotated transform with a negative y scale flips the coordinates, but not what is drawn in them.
+/// Pictures and texts stay upright in both. Any other negative scale mirrors pictures.
 /// </remarks>
 public sealed partial class Painter
 {
@@ -36,16 +35,14 @@ public sealed partial class Painter
 
     public Pictures pictures { get; }
 
-    /// <summary>Places that are painted anew while all around them rests.</summary>
+    /// <summary>Areas that are repainted while everything around them stays the same.</summary>
     internal PatchRecorder patches { get; }
 
-    /// <summary>A number that stands for the look of the last frame without its patches: frames with the same number look the same.</summary>
+    /// <summary>A hash of the last frame without its patches: frames with the same hash look the same.</summary>
     public ulong look => canvas.notes;
 
-    /// <summary>Starts a frame. The scale is that of the display: pixels for each unit.</summary>
-    /// <param name="pixels">
-    /// The canvas to draw on. Without one nothing is drawn, and the painter only finds out how the frame would look in place of the last one.
-    /// </param>
+    /// <summary>Starts a frame. The scale is the display's, in pixels per unit.</summary>
+    /// <param name="pixels">The canvas to draw on. If it is null, nothing is drawn, and the painter only computes the frame's hash.</param>
     public void Begin(SKCanvas? pixels, float pixelScale)
     {
         if (pixels != null) device = pixels.Context;
@@ -58,7 +55,7 @@ public sealed partial class Painter
         space = new(place.Of(new(pixelScale, 0, 0, pixelScale, 0, 0)), 1, pixelScale);
     }
 
-    /// <summary>Ends the frame: all that was gathered is on the canvas. Whatever an error left open is closed.</summary>
+    /// <summary>Ends the frame and draws everything batched. Closes whatever an error left open.</summary>
     public void End()
     {
         batch.Flush();
@@ -67,7 +64,7 @@ public sealed partial class Painter
         left.Clear();
     }
 
-    /// <summary>Until the matching <see cref="Pop"/> everything is moved by the transform and fades with the alpha.</summary>
+    /// <summary>Applies a transform and an alpha to everything until the matching <see cref="Pop"/>.</summary>
     public void Push(in Transform2D transform, float alpha = 1)
     {
         outer.Push(space);
@@ -87,8 +84,8 @@ public sealed partial class Painter
     public void PopClip() => UseCanvas().Restore();
 
     /// <summary>
-    /// Begins a patch, for what moves all the time on a screen that rests. Until the matching <see cref="EndPatch"/> it is only seen within the
-    /// rectangle, so nothing around that has to be painted when the patch has changed.
+    /// Starts a patch, for something that moves all the time on a still screen. Until the matching <see cref="EndPatch"/> drawing is clipped to the
+    /// rectangle, so when only the patch changes, nothing around it has to be repainted.
     /// </summary>
     public void BeginPatch(Rect rect)
     {
@@ -103,7 +100,7 @@ public sealed partial class Painter
         patches.End();
     }
 
-    /// <summary>The canvas in the present space, for whatever is not gathered.</summary>
+    /// <summary>The canvas in the current space, for drawing that isn't batched.</summary>
     private Canvas UseCanvas()
     {
         batch.Flush();

@@ -3,7 +3,7 @@ using Stage.Scene;
 
 namespace Stage.Drawing;
 
-/// <summary>Notes how the patches of a frame look, apart from how all around them does.</summary>
+/// <summary>Hashes the patches of a frame separately from the rest.</summary>
 internal sealed class PatchRecorder(Canvas canvas)
 {
     private readonly Stack<(SKRectI place, ulong notesAround)> open = new();
@@ -17,7 +17,7 @@ internal sealed class PatchRecorder(Canvas canvas)
         recorded.Clear();
     }
 
-    /// <summary>Until the matching <see cref="End"/> nothing is drawn outside this place.</summary>
+    /// <summary>Clips drawing to this area until the matching <see cref="End"/>.</summary>
     public void Begin(SKRectI place)
     {
         canvas.Save();
@@ -35,7 +35,7 @@ internal sealed class PatchRecorder(Canvas canvas)
         canvas.Restore();
     }
 
-    /// <summary>Hands over the patches of this frame, to be compared with those of the next.</summary>
+    /// <summary>Returns this frame's patches, to compare the next frame's with them.</summary>
     public List<Patch> Take()
     {
         var taken = recorded;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>An image of what was once on the screen.</summary>
+/// <summary>An image captured from the screen.</summary>
 public sealed class Photo : IDrawing
 {
     private readonly SKImage image;

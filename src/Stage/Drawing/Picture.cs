@@ -7,7 +7,7 @@ namespace Stage.Drawing;
 /// <summary>A picture ready to be drawn. Get it from <see cref="Pictures"/>.</summary>
 public sealed class Picture
 {
-    /// <summary>How many times as large as it was drawn a picture may be shown. Beyond that everybody sees that it is blurred.</summary>
+    /// <summary>The largest factor by which a rendered picture may be enlarged. Beyond that it is visibly blurred.</summary>
     private const float MostStretched = 2;
 
     private readonly List<(PrintKind kind, Print print)> prints = [];
@@ -23,25 +23,26 @@ public sealed class Picture
 
     internal Artwork artwork { get; }
 
-    /// <summary>The size of the picture, in the units in which it was painted.</summary>
+    /// <summary>The size in picture units.</summary>
     public Vector2 size => artwork.size;
 
     public IReadOnlyList<Mark> marks => artwork.marks;
 
-    /// <summary>The part of the picture that isn't empty, in the same units. What stands somewhere stands on the lower edge of that part.</summary>
+    /// <summary>
+    /// The bounds of what isn't transparent, in picture units. A picture that stands on something stands on the lower edge of these.
+    /// </summary>
     public Rect painted => known ??= Printer.FindPainted(artwork);
 
-    /// <summary>How many bytes of pages the picture takes, in all the ways in which it was drawn lately.</summary>
+    /// <summary>Bytes that all current renderings of the picture take on their pages.</summary>
     internal long bytes => prints.Where(entry => !entry.print.page.isGone)
         .Sum(entry => 4L * (int)entry.print.area.Width * (int)entry.print.area.Height);
 
-    /// <summary>Paints the picture into a drawing, where it stays. Any thread may do so.</summary>
+    /// <summary>Paints the picture into a drawing. Thread-safe.</summary>
     public void Paint(SKCanvas canvas, Rect place, Color tint, Color owner)
         => Printer.Paint(canvas, artwork, place.ToSkia(), tint.ToSkia(), owner.ToSkia());
 
     /// <summary>
-    /// The picture in pixels, drawn when it is first needed in this way. Where it may wait, and much is being drawn already, one of another scale
-    /// stands in for it.
+    /// The picture in pixels, rendered on first use. If it may wait and this frame has rendered enough, returns a rendering at another scale.
     /// </summary>
     internal Print GetPrint(Printer printer, PrintKind kind, bool mayWait = false)
     {

@@ -14,8 +14,7 @@ public sealed class Pictures : IDisposable
     private readonly ConcurrentDictionary<(PictureId id, PictureKind kind), Picture> pictures = [];
 
     /// <summary>
-    /// Pictures from files of the player's server, which stand in for those of the game. They go with their file when the player goes to another
-    /// server.
+    /// Pictures sent by the player's server, which replace those of the game. They are freed with their file when the player changes the server.
     /// </summary>
     private readonly ConditionalWeakTable<byte[], ConcurrentDictionary<PictureKind, Picture>> ofServer = [];
     private readonly Lock reading = new();
@@ -32,16 +31,16 @@ public sealed class Pictures : IDisposable
 
     public string folder { get; }
 
-    /// <summary>What was wrong with pictures asked for so far, each with its file.</summary>
+    /// <summary>Errors in the pictures loaded so far, each with its file.</summary>
     public IReadOnlyList<string> Faults => faults;
 
-    /// <summary>The files that were read so far.</summary>
+    /// <summary>The ids of the files loaded so far.</summary>
     public IEnumerable<PictureId> loaded => pictures.Keys.Select(picture => picture.id).Distinct().OrderBy(id => id.name, StringComparer.Ordinal);
 
-    /// <summary>How many bytes all pages take on which pictures and drawings are kept as pixels.</summary>
+    /// <summary>Bytes of all pages on which pictures and drawings are cached.</summary>
     public long bytes => pages.bytes;
 
-    /// <summary>How many bytes each picture takes there, the largest last.</summary>
+    /// <summary>Bytes per picture on those pages, the largest last.</summary>
     public IEnumerable<(PictureId id, long bytes)> measured => pictures.GroupBy(entry => entry.Key.id, entry => entry.Value.bytes)
         .Select(picture => (picture.Key, bytes: picture.Sum())).OrderBy(picture => picture.bytes);
 
@@ -55,7 +54,7 @@ public sealed class Pictures : IDisposable
 
     internal Stillness stillness { get; }
 
-    /// <summary>Finds a picture by its id. Any thread may ask, so that the file is read before somebody wants to see it.</summary>
+    /// <summary>Finds a picture by its id. Thread-safe, so files can be read before they are needed.</summary>
     public Picture Get(PictureId id, PictureKind kind = default)
     {
         if (ServerContent.inGame?.pictures.GetValueOrDefault(id) is { } file) return GetOfServer(file, id, kind);
@@ -67,25 +66,25 @@ public sealed class Pictures : IDisposable
         }
     }
 
-    /// <summary>The ids of all files there are.</summary>
+    /// <summary>The ids of all existing files.</summary>
     public IEnumerable<PictureId> FindAll() => Directory.EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories)
         .Select(file => new PictureId(Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/')))
         .OrderBy(id => id.name, StringComparer.Ordinal);
 
-    /// <summary>Reads and draws pictures ahead of time, so that nothing falters when they are first shown.</summary>
+    /// <summary>Loads and renders pictures in advance, so that the game doesn't stutter when they are first shown.</summary>
     public void Preload(IEnumerable<PictureId> ids)
     {
         foreach (var id in ids) Get(id).GetPrint(printer, new(pixelScale, false, Look.Normal, SKColors.White));
     }
 
     /// <summary>
-    /// Draws ahead of time what takes long. Any thread may do so. While the screen's pixels are larger than usual, the drawing is made for the usual
-    /// ones as well, since they will come back soon.
+    /// Renders a slow drawing in advance. Thread-safe. While the screen runs at a reduced resolution, the drawing is rendered for the full one as
+    /// well, since that will soon be back.
     /// </summary>
-    /// <param name="zoom">How large the drawing will be shown.</param>
+    /// <param name="zoom">The scale at which the drawing will be shown.</param>
     /// <param name="tint">The colour in which the drawing will be shown, if the zoom is exact.</param>
-    /// <param name="detail">The share of the screen's pixels that will be drawn then, if it is about to change.</param>
-    /// <param name="smaller">Other sizes in which the drawing will be shown at the same time.</param>
+    /// <param name="detail">The share of the screen's full resolution at that time, if it is about to change.</param>
+    /// <param name="smaller">Other scales at which the drawing will be shown at the same time.</param>
     public void Prepare(IDrawing drawing, Vector2 size, float zoom, Color? tint = null, float? detail = null, params float[] smaller)
     {
         var all = pixelScale / Screen.detail;
@@ -100,16 +99,16 @@ public sealed class Pictures : IDisposable
     private static float FindResolution(float zoom, float pixelScale)
         => Resolution.ForDrawing(Transform2D.From(Vector2.zero, Vector2.one * (zoom * pixelScale), 0), pixelScale);
 
-    /// <summary>Lets everything be drawn anew that lies on a graphics card, which may have lost it.</summary>
+    /// <summary>Discards everything on the graphics card, which may have lost it, so that it is redrawn.</summary>
     public void DrawAnew()
     {
         if (!pages.areInMemory) pages.Clear();
     }
 
-    /// <summary>Lets go of what is drawn. Other threads may still paint with the artworks, so those go only with their last user.</summary>
+    /// <summary>Frees all pages. Artworks stay until their last user is gone, since other threads may still paint with them.</summary>
     public void Dispose() => pages.Clear();
 
-    /// <summary>Another device or display scale wants everything drawn anew.</summary>
+    /// <summary>Starts a frame. If the device or the display's scale has changed, everything is redrawn.</summary>
     internal void BeginFrame(GRRecordingContext? device, float pixelScale)
     {
         if (pixelScale != this.pixelScale) pages.Clear();

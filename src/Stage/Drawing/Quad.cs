@@ -8,15 +8,17 @@ public struct Quad
     public Picture picture;
     public Vector2 position;
 
-    /// <summary>A negative width mirrors. Pictures stretched to one side cost a call each: good for a few, not for thousands.</summary>
+    /// <summary>
+    /// A negative width mirrors. Pictures with unequal width and height cost one draw call each: fine for a few, not for thousands.
+    /// </summary>
     public Vector2 scale;
 
     public float angle;
     public Color color;
 
-    /// <summary>In a swarm that sorts by depth the deeper is drawn first.</summary>
+    /// <summary>In a swarm sorted by depth, deeper quads are drawn first.</summary>
     public float depth;
 
-    /// <summary>Colours the picture's owner layer; ignored where the picture has none.</summary>
+    /// <summary>The colour of the picture's owner layer, if it has one.</summary>
     public Color owner;
 }

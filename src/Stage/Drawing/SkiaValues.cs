@@ -4,7 +4,7 @@ using Stage.Scene;
 
 namespace Stage.Drawing;
 
-/// <summary>Our numbers in the form in which Skia takes them.</summary>
+/// <summary>Converts our values to Skia's.</summary>
 public static class SkiaValues
 {
     public static SKColor ToSkia(this Color color, float alpha = 1)

@@ -5,7 +5,7 @@ namespace Stage.Drawing;
 
 public static class SmoothLine
 {
-    /// <summary>A line without corners that passes through all points.</summary>
+    /// <summary>A smooth curve through all points.</summary>
     public static SKPath Through(ReadOnlySpan<Vector2> points, bool closed)
     {
         using var path = new SKPathBuilder();

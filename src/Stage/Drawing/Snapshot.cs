@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>Draws scenes without any window, for tests and tools.</summary>
+/// <summary>Renders scenes without a window, for tests and tools.</summary>
 public static class Snapshot
 {
     private const int GoodEnough = 85;
 
-    /// <summary>What a screen of this size in units shows, at so many pixels a unit.</summary>
+    /// <summary>Renders a screen of this size in units. The scale is in pixels per unit.</summary>
     public static SKBitmap Take(Action<Painter> draw, Vector2 size, Pictures pictures, float scale = 1)
     {
         var info = new SKImageInfo((int)MathF.Round(size.x * scale), (int)MathF.Round(size.y * scale), SKImageInfo.PlatformColorType,
@@ -23,7 +23,7 @@ public static class Snapshot
         return bitmap;
     }
 
-    /// <summary>Writes the picture without any loss, or much smaller if the file is called ".jpg".</summary>
+    /// <summary>Saves a lossless PNG, or a much smaller JPEG if the file's name ends in ".jpg".</summary>
     public static void Save(SKBitmap bitmap, string file)
     {
         var isSmall = Path.GetExtension(file) == ".jpg";

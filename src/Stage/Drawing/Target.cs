@@ -4,8 +4,7 @@ using SkiaSharp;
 namespace Stage.Drawing;
 
 /// <summary>
-/// An image to draw on and to show as often as you like: fog that is wiped away, a panel that seldom changes. Its detail is the share of the screen's
-/// pixels that it has.
+/// An image to draw on once and show often: fog that is wiped away, a panel that seldom changes. Detail is its resolution as a share of the screen's.
 /// </summary>
 public sealed class Target(Vector2 size, float detail = 1) : IDisposable
 {
@@ -18,7 +17,7 @@ public sealed class Target(Vector2 size, float detail = 1) : IDisposable
 
     internal Print? print { get; set; }
 
-    /// <summary>Takes a copy of the image, which stays whatever becomes of this one. That can make a frame wait for the graphics card.</summary>
+    /// <summary>Returns a copy of the image that stays when this one changes. The frame may have to wait for the graphics card.</summary>
     public Photo Develop()
     {
         var page = print!.page;

@@ -1,6 +1,6 @@
 namespace Stage.Input;
 
-/// <summary>What was copied last. Without a window system it works within the program only.</summary>
+/// <summary>The clipboard. Without a window system it works only within the program.</summary>
 public static class Clipboard
 {
     private static string own = "";
@@ -17,6 +17,6 @@ public static class Clipboard
         }
     }
 
-    /// <summary>Connects it to that of the system.</summary>
+    /// <summary>Connects it to the system's clipboard.</summary>
     public static void Connect(Func<string> read, Action<string> write) => (Clipboard.read, Clipboard.write) = (read, write);
 }

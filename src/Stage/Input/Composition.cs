@@ -1,23 +1,23 @@
 namespace Stage.Input;
 
 /// <summary>
-/// The word that somebody is composing. Chinese, Japanese and Korean take several keys for a sign, and the system makes text of them. Until then all
-/// keys belong to it: Enter chooses a word, and arrows look for another one.
+/// The word being composed in an input method: Chinese, Japanese and Korean need several keys per character. Until the word is finished all keys
+/// belong to the input method: Enter confirms a word, arrows pick another one.
 /// </summary>
 public static class Composition
 {
-    /// <summary>Empty while nobody composes anything.</summary>
+    /// <summary>Empty while nothing is being composed.</summary>
     public static string text { get; private set; } = "";
 
-    /// <summary>Where in the word the player goes on: the number of letters before that place.</summary>
+    /// <summary>The cursor's position within the word.</summary>
     public static int caret { get; private set; }
 
-    /// <summary>Whether the game has taken the unfinished word in this frame. The system doesn't know that, and has to forget it.</summary>
+    /// <summary>Whether the game has taken over the unfinished word in this frame. The system must then be told to discard it.</summary>
     public static bool isTaken { get; private set; }
 
     internal static void BeginFrame() => isTaken = false;
 
-    /// <returns>Whether the event is for the word alone.</returns>
+    /// <returns>Whether the event only concerns the composition.</returns>
     internal static bool Hear(in InputEvent happened)
     {
         switch (happened.kind)
@@ -32,10 +32,10 @@ public static class Composition
                 text = "";
                 break;
         }
-        return happened.kind == InputKind.Composing || (happened.kind == InputKind.Text && isTaken); // the system ends the word as well
+        return happened.kind == InputKind.Composing || (happened.kind == InputKind.Text && isTaken); // the system also commits a word that was taken
     }
 
-    /// <summary>Ends it before the system does: the player goes elsewhere.</summary>
+    /// <summary>Takes over the unfinished word before the system commits it, because the player has moved on.</summary>
     internal static string Take()
     {
         var word = text;

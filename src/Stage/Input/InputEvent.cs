@@ -10,27 +10,27 @@ public enum InputKind
     FocusGained, FocusLost,
 }
 
-/// <summary>Something a person did. The fields that its kind does not need stay at their defaults.</summary>
+/// <summary>An input event. Fields that its kind doesn't need keep their defaults.</summary>
 public readonly record struct InputEvent(InputKind kind)
 {
-    /// <summary>The number of the pointer: 0 for the mouse, and more for a finger.</summary>
+    /// <summary>The pointer's index: 0 for the mouse, above 0 for a finger.</summary>
     public int pointer { get; init; }
 
-    /// <summary>The number of the button: 0 for the left one or a finger, 1 for the right, 2 for the middle one.</summary>
+    /// <summary>The button's index: 0 for left or a finger, 1 for right, 2 for middle.</summary>
     public int button { get; init; }
 
     /// <summary>
-    /// The place in pixels from the window's upper left corner. For a stick it is the direction (y down), for the wheel its turns, above 0 to where
-    /// contents begin.
+    /// The position in pixels from the window's upper left corner. For a stick it is the direction, with y down; for the wheel its turns, positive
+    /// towards the start of the content.
     /// </summary>
     public Vector2 position { get; init; }
 
-    /// <summary>Whether the wheel's turns are the other way round, since the person wants contents to follow the fingers.</summary>
+    /// <summary>Whether natural scrolling is on in the system, which inverts the wheel.</summary>
     public bool isNatural { get; init; }
 
     public Key key { get; init; }
 
-    /// <summary>Whether the key was held and repeats itself.</summary>
+    /// <summary>Whether this is an automatic repeat of a held key.</summary>
     public bool repeated { get; init; }
 
     public string? text { get; init; }
@@ -38,18 +38,18 @@ public readonly record struct InputEvent(InputKind kind)
     /// <inheritdoc cref="Composition.caret"/>
     public int caret { get; init; }
 
-    /// <summary>The number of the gamepad, from 0 on.</summary>
+    /// <summary>The gamepad's index, from 0.</summary>
     public int pad { get; init; }
 
     public PadButton padButton { get; init; }
 
-    /// <summary>What is printed on that gamepad.</summary>
+    /// <summary>The labels on that gamepad's buttons.</summary>
     public PadFaces padFaces { get; init; }
 
-    /// <summary>The motors of a gamepad that was found.</summary>
+    /// <summary>The motors of a newly connected gamepad.</summary>
     public IRumble? motors { get; init; }
 
-    /// <summary>Whether the gamepad that was found is surely the one that had this number before.</summary>
+    /// <summary>Whether the connected gamepad is certainly the one that had this index before.</summary>
     public bool isSamePad { get; init; }
 
     /// <summary>Whether the right stick moved instead of the left.</summary>
@@ -57,9 +57,9 @@ public readonly record struct InputEvent(InputKind kind)
 
     public bool isPad => kind is InputKind.PadDown or InputKind.PadUp or InputKind.PadStick or InputKind.PadFound or InputKind.PadGone;
 
-    /// <summary>Whether a gamepad's button came up, or one of its sticks is back at rest.</summary>
+    /// <summary>Whether a gamepad's button was released, or a stick is back at rest.</summary>
     public bool isPadLetGo => kind == InputKind.PadUp || (kind == InputKind.PadStick && position == Vector2.zero);
 
-    /// <summary>Whether the event tells the place of a mouse or finger.</summary>
+    /// <summary>Whether the event has the position of a mouse or finger.</summary>
     public bool isPointer => kind is InputKind.PointerMoved or InputKind.PointerDown or InputKind.PointerUp or InputKind.PointerCancelled;
 }

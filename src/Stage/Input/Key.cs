@@ -1,6 +1,6 @@
 namespace Stage.Input;
 
-/// <summary>Keys of a keyboard by what is printed on them in the common layout.</summary>
+/// <summary>Keyboard keys by their label in the common layout.</summary>
 public enum Key
 {
     None,

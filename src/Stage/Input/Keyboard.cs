@@ -2,7 +2,7 @@ using KX;
 
 namespace Stage.Input;
 
-/// <summary>Which keys are held right now, for whoever asks every frame instead of waiting for events.</summary>
+/// <summary>The state of the keyboard, for code that polls it in each frame instead of handling events.</summary>
 public static class Keyboard
 {
     private static readonly HashSet<Key> held = [];
@@ -13,7 +13,7 @@ public static class Keyboard
     /// <summary>Whether the key went down in this frame.</summary>
     public static bool WentDown(Key key) => pressed.Contains(key);
 
-    /// <summary>The way in which the arrows that are held lead, with y down.</summary>
+    /// <summary>The direction of the held arrow keys, with y down.</summary>
     public static Vector2 arrows => new(
         (IsDown(Key.Right) ? 1 : 0) - (IsDown(Key.Left) ? 1 : 0), (IsDown(Key.Down) ? 1 : 0) - (IsDown(Key.Up) ? 1 : 0));
 
@@ -32,7 +32,7 @@ public static class Keyboard
             case InputKind.KeyUp:
                 held.Remove(happened.key);
                 break;
-            case InputKind.FocusLost: // nobody will tell when they are let go
+            case InputKind.FocusLost: // the key-up events would go to another window
                 Reset();
                 break;
         }

@@ -4,15 +4,15 @@ namespace Stage.Input;
 
 public enum InputDevice { Mouse, Touch, Keyboard, Gamepad }
 
-/// <summary>What the player used last. Prompts and the selection frame follow it.</summary>
+/// <summary>The input device that the player used last. Prompts and the selection frame depend on it.</summary>
 public static class LastDevice
 {
-    /// <summary>All that was used, the last one last. Each gamepad counts for itself, and the mouse is always there.</summary>
+    /// <summary>All devices used, the latest last. Each gamepad has its own entry; the mouse is always in the list.</summary>
     private static readonly List<(InputDevice device, Pad? pad)> used = [(InputDevice.Mouse, null)];
 
     public static InputDevice current => used[^1].device;
 
-    /// <summary>What whoever leads the windows used last. Those who have a gamepad to themselves don't lead them.</summary>
+    /// <summary>The device last used to control the windows. Gamepads assigned to one player don't control them.</summary>
     public static InputDevice ofLeader => used.FindLast(use => use.pad is not { isTaken: true }).device;
 
     /// <summary>The gamepad that was used last.</summary>
@@ -20,24 +20,24 @@ public static class LastDevice
 
     public static event Action<InputDevice>? Changed;
 
-    /// <summary>Seconds after which nobody seems to look any more.</summary>
+    /// <summary>Seconds without input after which the player seems to be away.</summary>
     public const float Patience = 20;
 
     private static double lastUse;
 
-    /// <summary>Nobody has done anything for a while. Then all rests that only moves to be looked at, so that it costs nothing.</summary>
+    /// <summary>Whether there has been no input for a while. Purely decorative animations stop then, to save power.</summary>
     public static bool isIdle => idleTime > Patience;
 
-    /// <summary>Seconds since anybody has done anything.</summary>
+    /// <summary>Seconds since the last input.</summary>
     public static double idleTime => Frame.RealTime - lastUse;
 
     /// <summary>Whether the player moves a selection instead of pointing.</summary>
     public static bool isSelecting => current is InputDevice.Keyboard or InputDevice.Gamepad;
 
-    /// <summary>Whether anybody has pressed a button of the mouse since the program began. It may lie there and only be moved.</summary>
+    /// <summary>Whether a mouse button was ever pressed since the program started. A mouse may be connected and only get bumped.</summary>
     public static bool hasClicked { get; private set; }
 
-    /// <summary>Somebody leads the windows from now on who had only their own gamepad to play with.</summary>
+    /// <summary>Gives control of the windows to a gamepad that was assigned to one player.</summary>
     public static void HandTo(Pad pad) => Use(InputDevice.Gamepad, pad);
 
     internal static void Hear(in InputEvent happened)
@@ -58,8 +58,8 @@ public static class LastDevice
     }
 
     /// <summary>
-    /// Somebody has a gamepad to themselves from now on. The press by which they took it hasn't put it into the hands of whoever leads the windows:
-    /// these have what they used before, as far as that is still there.
+    /// Call this when a gamepad was assigned to one player. The press that claimed it doesn't count as controlling the windows: the device used
+    /// before becomes current again, if it is still connected.
     /// </summary>
     public static void Forget(Pad taken)
     {

@@ -1,15 +1,15 @@
 namespace Stage.Input;
 
 /// <summary>
-/// Matches ask in each frame what is held on a gamepad. On a slow machine a press can come and go between two frames, and the button that was held
-/// with it as well: then it would do nothing, or something else. So what is let go in the frame of a press is heard in the next one. They ask for
-/// keys, too, and only after all clicks: so a mouse button waits for the next frame if a key was pressed before it in this one.
+/// Delays some events by a frame. Matches poll gamepads once per frame. On a slow machine a button can be pressed and released between two polls, or
+/// a button held with it released, and the press would be lost or mean something else. So releases in the same frame as a press are delivered in the
+/// next one. Matches also poll keys, but after all clicks; so a mouse button waits for the next frame if a key was pressed before it in this one.
 /// </summary>
 internal sealed class LateEvents
 {
     private readonly List<InputEvent> waiting = [];
 
-    /// <summary>What has waited for this frame. It doesn't wait again, however slow the frames are.</summary>
+    /// <summary>Returns the events delayed until this frame. They aren't delayed again, however slow the frames are.</summary>
     public InputEvent[] TakeAll()
     {
         InputEvent[] taken = [.. waiting];
@@ -17,7 +17,7 @@ internal sealed class LateEvents
         return taken;
     }
 
-    /// <summary>What has waited on a gamepad that goes: the next frame would take it for an order.</summary>
+    /// <summary>Returns the delayed events of a gamepad that is being disconnected; in the next frame they would count as commands.</summary>
     public InputEvent[] TakeAll(int pad)
     {
         InputEvent[] taken = [.. waiting.Where(happened => happened.isPad && happened.pad == pad)];
@@ -25,7 +25,9 @@ internal sealed class LateEvents
         return taken;
     }
 
-    /// <returns>Whether the event waits for the next frame. All that follows on the same gamepad, or on mouse and keys, waits with it.</returns>
+    /// <returns>
+    /// Whether the event is delayed. All later events of the same gamepad, or of mouse and keyboard, are then delayed too, to keep the order.
+    /// </returns>
     public bool Keep(InputEvent happened)
     {
         var isEarly = happened.isPad ? happened.isPadLetGo && Pad.Get(happened.pad).hasBegun

@@ -2,7 +2,7 @@ using KX.Content;
 
 namespace Stage.Input;
 
-/// <summary>What the mouse looks like. Whoever owns the window shows it; without pictures it is the system's own.</summary>
+/// <summary>The mouse cursor. The window's owner shows it; without a picture it is the system's.</summary>
 public static class MouseCursor
 {
     public static PictureId picture { get; set; }

@@ -4,14 +4,12 @@ using KX.Taptic;
 
 namespace Stage.Input;
 
-/// <summary>
-/// Where the sticks of a gamepad point and which of its buttons are held, for whoever asks every frame instead of waiting for events.
-/// </summary>
+/// <summary>The state of a gamepad's sticks and buttons, for code that polls it in each frame instead of handling events.</summary>
 public sealed class Pad
 {
     private static readonly List<Pad> pads = [];
 
-    /// <summary>The one of <see cref="any"/> that was used last and is still there.</summary>
+    /// <summary>The gamepad that <see cref="any"/> imitates: the last one used that is still connected.</summary>
     private static Pad? latest;
 
     private readonly HashSet<PadButton> held = [];
@@ -24,13 +22,13 @@ public sealed class Pad
 
     private Pad() { }
 
-    /// <summary>All gamepads that nobody has to themselves, as if they were one. Somebody who plays alone may take any.</summary>
+    /// <summary>All gamepads that aren't assigned to a player, as if they were one. A single player can use any of them.</summary>
     public static Pad any { get; } = new();
 
-    /// <summary>No gamepad, for somebody who may have one but has none in hand. Nothing is ever pressed on it.</summary>
+    /// <summary>A gamepad that is never pressed, for a player who has none at the moment.</summary>
     public static Pad none { get; } = new();
 
-    /// <summary>A place for a gamepad that somebody had in an earlier run of the program. It is gone until another takes its place.</summary>
+    /// <summary>Adds a disconnected gamepad, for one that a player used in an earlier run of the program. Another can take its place.</summary>
     public static Pad Miss()
     {
         var missed = new Pad { isGone = true };
@@ -43,44 +41,44 @@ public sealed class Pad
 
     public bool isConnected { get; private set; }
 
-    /// <summary>Whether it was there and isn't any more: somebody has unplugged it, or it sleeps.</summary>
+    /// <summary>Whether it was connected and isn't any more, because it was unplugged or sleeps.</summary>
     public bool isGone { get; private set; }
 
-    /// <summary>Whether the device that is there now is surely the one that was there before it was lost.</summary>
+    /// <summary>Whether the connected device is certainly the one that was connected before.</summary>
     public bool isSame { get; private set; }
 
-    /// <summary>Whether somebody does something with it in this frame.</summary>
+    /// <summary>Whether it is being used in this frame.</summary>
     public bool isUsed => isPressed || left.magnitude > 0.5f;
 
     /// <summary>Whether any button went down in this frame.</summary>
     public bool isPressed => pressed.Count > 0;
 
-    /// <summary>Whether somebody has begun to hold anything in this frame.</summary>
+    /// <summary>Whether a button or the left stick was pressed in this frame.</summary>
     internal bool hasBegun => isPressed || isPushed;
 
-    /// <summary>Whether one of several people has the gamepad to themselves.</summary>
+    /// <summary>Whether the gamepad is assigned to one of several players.</summary>
     public bool isTaken
     {
         get;
         set
         {
             field = value;
-            any.LetGo(); // or nobody would hear when its buttons come up
+            any.LetGo(); // it would miss the release of this gamepad's buttons
             if (!value) return;
             FollowLatest();
             LastDevice.Forget(this);
         }
     }
 
-    /// <summary>Whether the player doesn't want to feel any gamepad.</summary>
+    /// <summary>Whether the player has turned off vibration.</summary>
     public static bool isMuted { get; set; }
 
     public bool canBeFelt => motors?.isSupported == true;
 
-    /// <summary>Where the left stick points, up to 1 long, with y down.</summary>
+    /// <summary>The left stick's direction, with a length of up to 1 and y down.</summary>
     public Vector2 left { get; private set; }
 
-    /// <summary>What is printed on the buttons. For all gamepads together it is that of the one used last.</summary>
+    /// <summary>The labels on the buttons. For <see cref="any"/>, those of the last gamepad used.</summary>
     public PadFaces faces { get; private set; }
 
     /// <param name="number">As in <see cref="InputEvent.pad"/>.</param>
@@ -107,8 +105,8 @@ public sealed class Pad
     }
 
     /// <summary>
-    /// From now on each of the two leads what the other has led: people have taken up each other's gamepad. What is held on them counts only when it
-    /// is pressed again, also for somebody who takes up their own.
+    /// Swaps the devices behind two gamepads, after two players have picked up each other's. Buttons held on them count only once they are pressed
+    /// again, even if a player picks up their own.
     /// </summary>
     public void Exchange(Pad other)
     {
@@ -156,7 +154,9 @@ public sealed class Pad
         }
     }
 
-    /// <summary>Lets <see cref="any"/> look and feel like the gamepad that was used last, or like another if that is gone or taken.</summary>
+    /// <summary>
+    /// Makes <see cref="any"/> show the labels and use the motors of the last gamepad used, or of another if that one is disconnected or assigned.
+    /// </summary>
     private static void FollowLatest()
     {
         if (latest is not { isConnected: true, isTaken: false })
@@ -164,7 +164,7 @@ public sealed class Pad
         if (latest != null) (any.faces, any.motors) = (latest.faces, latest.motors);
     }
 
-    /// <summary>Nobody means any more what was pressed in this frame, or is held.</summary>
+    /// <summary>Discards everything held or pressed in this frame.</summary>
     private void Forget()
     {
         LetGo();
@@ -188,7 +188,7 @@ public sealed class Pad
                 break;
             case InputKind.PadGone:
                 motors = null;
-                pressed.Clear(); // without those that were held with it, a button would mean something else
+                pressed.Clear(); // without the buttons held with them, these presses would mean something else
                 break;
             case InputKind.PadStick when !happened.rightStick:
                 isPushed |= left == Vector2.zero;

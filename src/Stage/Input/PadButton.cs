@@ -1,6 +1,6 @@
 namespace Stage.Input;
 
-/// <summary>What a gamepad's maker has printed on the four buttons on the right.</summary>
+/// <summary>The labels on the four buttons on the right.</summary>
 public enum PadFaces
 {
     Unknown,
@@ -15,7 +15,7 @@ public enum PadFaces
     Shapes,
 }
 
-/// <summary>Buttons of a gamepad by their place: South is the lowest of the four on the right.</summary>
+/// <summary>Gamepad buttons by position: South is the bottom one of the four on the right.</summary>
 public enum PadButton
 {
     None, South, East, West, North, Up, Down, Left, Right, LeftShoulder, RightShoulder, LeftTrigger, RightTrigger,

@@ -2,18 +2,18 @@ using KX.Engine;
 
 namespace Stage.Input;
 
-/// <summary>Reads a gamepad as the keys that move a selection, press it and lead back; what is held repeats itself.</summary>
+/// <summary>Translates a gamepad's input to the keys that move a selection, confirm it and go back, with automatic repeat.</summary>
 internal sealed class PadKeys
 {
     private const double FirstRepeat = 0.4, NextRepeat = 0.12;
 
-    /// <summary>Long ways go faster and faster, but never so fast that somebody who lets go comes to rest far from where they wanted.</summary>
+    /// <summary>Repeats get faster and faster, but only so much that the selection doesn't overshoot when the player lets go.</summary>
     private const double FastestRepeat = 0.06, Haste = 0.95;
 
     private Key held;
     private double repeatAt, pause;
 
-    /// <summary>The key that went down with this event, if any.</summary>
+    /// <summary>The key pressed by this event, if any.</summary>
     public Key Hear(in InputEvent happened) => happened.kind switch
     {
         InputKind.PadDown when happened.padButton == PadButton.South => Key.Enter,

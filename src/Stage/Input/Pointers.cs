@@ -7,7 +7,7 @@ public enum TouchPhase { Began, Held, Ended, Cancelled }
 /// <summary>A finger on the screen; it stays for the frame in which it is lifted.</summary>
 public readonly record struct Touch(int pointer, Vector2 position, TouchPhase phase);
 
-/// <summary>Where the mouse and the fingers are right now, in units of the stage.</summary>
+/// <summary>The current positions of the mouse and the fingers, in stage units.</summary>
 public static class Pointers
 {
     private static readonly List<Touch> fingers = [];
@@ -17,7 +17,7 @@ public static class Pointers
 
     public static IReadOnlyList<Touch> touches => fingers;
 
-    /// <summary>Whether the last turn of the wheel made contents follow the fingers. What is no content goes by the fingers themselves.</summary>
+    /// <summary>Whether natural scrolling was on at the last wheel event. Anything but scrolling content should undo the inversion.</summary>
     public static bool isWheelNatural { get; private set; }
 
     /// <summary>Whether a mouse button is held: 0 the left, 1 the right, 2 the middle one.</summary>

@@ -5,7 +5,7 @@ public struct WheelSteps
 {
     private float rest;
 
-    /// <returns>The steps that are whole by now.</returns>
+    /// <returns>The number of steps completed by this turn.</returns>
     public int Take(float turns)
     {
         rest += turns;

@@ -2,15 +2,13 @@ using KX;
 
 namespace Stage.Particles;
 
-/// <summary>
-/// Air that is never at rest. It goes round in eddies, so that it carries neighbours along together, and gathers nothing anywhere.
-/// </summary>
+/// <summary>Turbulent air. It moves in eddies, so neighbouring particles drift together, and none pile up anywhere.</summary>
 internal static class Eddies
 {
-    /// <summary>Waves of different lengths and directions. They have no common measure, so the air doesn't repeat itself soon.</summary>
+    /// <summary>Waves of different lengths and directions. Their periods have no common multiple, so the pattern doesn't repeat soon.</summary>
     private static readonly Wave[] waves = [new(370, 20, 0.9f), new(260, 105, -1.3f), new(170, 320, 2.1f)];
 
-    /// <summary>Where the air goes at a place and a time. Its speed is 1 at most, and mostly half of that.</summary>
+    /// <summary>The velocity of the air at a place and time. Its length is at most 1, and mostly about half of that.</summary>
     public static Vector2 Find(Vector2 place, float time)
     {
         var sum = Vector2.zero;

@@ -5,12 +5,12 @@ using Stage.Scene;
 namespace Stage.Particles;
 
 /// <summary>
-/// A fountain of particles that runs by itself: sparks, dust, smoke. It draws its own chances, so a picture of it can be repeated and nothing else is
-/// disturbed.
+/// Emits particles on its own: sparks, dust, smoke. It has its own random numbers, so its images are reproducible and it doesn't affect other random
+/// numbers.
 /// </summary>
 public sealed class Emitter(Spray spray) : Node
 {
-    /// <summary>How many steps lie between the smallest and the largest particle. Those of one size are drawn from the same pixels.</summary>
+    /// <summary>The number of steps between the smallest and the largest particle. Particles of one size share the same cached pixels.</summary>
     private const int Sizes = 16;
 
     private readonly Particle[] particles = new Particle[spray.maximum];
@@ -19,36 +19,36 @@ public sealed class Emitter(Spray spray) : Node
     private uint chance = DrawSeed();
     private float toEmit;
 
-    /// <summary>Seconds since it started, also in a loop: the air has no loops.</summary>
+    /// <summary>Seconds since the start, not reset by loops, since the turbulence doesn't loop.</summary>
     private float age;
 
     public Spray spray { get; } = spray;
 
-    /// <summary>The colours in which particles are born; the spray's unless the effect is tinted.</summary>
+    /// <summary>The initial colours of the particles; the spray's own unless the effect is tinted.</summary>
     public StartColor startColor { get; set; } = spray.color;
 
-    /// <summary>Where particles are born; the spray's unless something else is set.</summary>
+    /// <summary>The area in which particles appear; the spray's own by default.</summary>
     public Vector2 box { get; set; } = spray.box;
 
     public Vector2 boxCenter { get; set; } = spray.boxCenter;
 
     public bool loop { get; set; } = spray.loop;
 
-    /// <summary>How many particles are born, against the spray's rate.</summary>
+    /// <summary>A factor for the spray's rate.</summary>
     public float intensity { get; set; } = 1;
 
-    /// <summary>The same seed gives the same fountain; 0 takes a new one at each start.</summary>
+    /// <summary>The same seed gives the same particles; 0 uses a new one at each start.</summary>
     public uint randomSeed { get; set; }
 
-    /// <summary>Seconds since it started, within its duration when it loops.</summary>
+    /// <summary>Seconds since the start, or since the start of the current loop.</summary>
     public float time { get; set; }
 
     public bool isEmitting { get; private set; }
 
-    /// <summary>What is in the air hangs still, and nothing joins it.</summary>
+    /// <summary>Pauses everything: existing particles stand still, and no new ones appear.</summary>
     public bool isResting { get; set; }
 
-    /// <summary>Neither emitting nor showing anything that it emitted.</summary>
+    /// <summary>Whether it emits nothing and no particle is left.</summary>
     public bool isOver => !isEmitting && Count == 0;
 
     public int Count { get; private set; }
@@ -60,20 +60,22 @@ public sealed class Emitter(Spray spray) : Node
         if (!isEmitting) Restart();
     }
 
-    /// <summary>Emits no more; what is in the air lives on.</summary>
+    /// <summary>Stops emitting; existing particles live on.</summary>
     public void Stop() => isEmitting = false;
 
     public void Clear() => Count = 0;
 
-    /// <summary>Bears some particles around a place, also while it isn't playing, but not while it rests. Those without room are left out.</summary>
-    /// <param name="turn">By how many degrees more than usual the particles are turned.</param>
+    /// <summary>
+    /// Emits particles at a place, even when it isn't playing, but not while it is paused. Particles above the maximum are left out.
+    /// </summary>
+    /// <param name="turn">Degrees added to the particles' angle.</param>
     public void Emit(int count, Vector2 at, float turn = 0)
     {
         if (isResting) return;
         for (; count > 0 && Count < particles.Length; count--) particles[Count++] = Bear(at, turn);
     }
 
-    /// <summary>Moves the fountain on by some seconds at once, from its start if asked.</summary>
+    /// <summary>Simulates some seconds at once, after a restart if asked.</summary>
     public void Simulate(float seconds, bool restart)
     {
         const float step = 1 / 30f;
@@ -171,7 +173,7 @@ public sealed class Emitter(Spray spray) : Node
 
     private float PickSize() => float.Lerp(spray.scale.min, spray.scale.max, MathF.Round(Between((0, Sizes))) / Sizes);
 
-    /// <summary>The next chance, between the two values.</summary>
+    /// <summary>The next random number in the range.</summary>
     private float Between((float min, float max) range)
     {
         chance ^= chance << 13;
@@ -190,7 +192,7 @@ public struct Particle
     public float scale;
     public Color startColor;
 
-    /// <summary>Seconds it lives in all, and seconds it has left.</summary>
+    /// <summary>Total lifetime in seconds; the remaining part follows.</summary>
     public float life;
     public float lifeLeft;
 }

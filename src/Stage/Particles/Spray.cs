@@ -5,15 +5,15 @@ using KX.Engine;
 namespace Stage.Particles;
 
 /// <summary>
-/// How an emitter's particles are born, move and fade. Pairs are a smallest and a largest value between which each particle draws its own; curves and
-/// gradients run over a particle's life from 0 to 1.
+/// How an emitter's particles appear, move and fade. Pairs are ranges from which each particle gets a random value; curves and gradients run over a
+/// particle's life from 0 to 1.
 /// </summary>
 public sealed record Spray(PictureId picture)
 {
-    /// <summary>Particles a second while the emitter plays.</summary>
+    /// <summary>Particles per second.</summary>
     public float rate { get; init; }
 
-    /// <summary>Particles at once when it starts, and again at each turn of a loop.</summary>
+    /// <summary>Particles emitted at once at the start, and again at the start of each loop.</summary>
     public int burst { get; init; }
 
     /// <summary>Seconds during which it emits.</summary>
@@ -28,12 +28,12 @@ public sealed record Spray(PictureId picture)
 
     public (float min, float max) speed { get; init; }
 
-    /// <summary>Degrees of the direction in which it flies off.</summary>
+    /// <summary>The initial direction in degrees.</summary>
     public (float min, float max) direction { get; init; } = (0, 360);
 
     public (float min, float max) scale { get; init; } = (1, 1);
 
-    /// <summary>Degrees at birth, and degrees a second from then on.</summary>
+    /// <summary>The initial angle in degrees; then the rotation in degrees per second.</summary>
     public (float min, float max) angle { get; init; }
 
     public (float min, float max) spin { get; init; }
@@ -44,10 +44,10 @@ public sealed record Spray(PictureId picture)
     /// <summary>The share of its velocity that a particle loses each second.</summary>
     public float drag { get; init; }
 
-    /// <summary>How fast restless air drives particles to and fro, in units a second. Flakes flutter in it, and bees seem to have a will.</summary>
+    /// <summary>The speed at which turbulence moves particles about, in units per second. It makes snowflakes flutter, and bees look alive.</summary>
     public float noise { get; init; }
 
-    /// <summary>Particles are born anywhere in a box of this size around the box's centre.</summary>
+    /// <summary>Particles appear anywhere in a box of this size around the box's centre.</summary>
     public Vector2 box { get; init; }
 
     public Vector2 boxCenter { get; init; }
@@ -59,7 +59,7 @@ public sealed record Spray(PictureId picture)
     public Curve? scaleOverLife { get; init; }
 }
 
-/// <summary>The colours between which a particle is born with one by chance.</summary>
+/// <summary>A range of colours from which each particle gets a random one.</summary>
 public readonly record struct StartColor(Color min, Color max)
 {
     public static implicit operator StartColor(Color color) => new(color, color);

@@ -4,8 +4,8 @@ using Stage.Drawing;
 namespace Stage.Scene;
 
 /// <summary>
-/// A window into a world of its own. On the screen y grows downwards, in the world upwards: the camera is the one place where the two meet. Place it
-/// on the screen by position and size, and point it by <see cref="center"/>.
+/// A view into a world of its own. On the screen y grows downwards, in the world upwards; the camera is the only place that converts between the two.
+/// Its position and size place it on the screen; <see cref="center"/> aims it.
 /// </summary>
 public class Camera : Node
 {
@@ -17,13 +17,13 @@ public class Camera : Node
     /// <summary>The place in the world at the middle of the view.</summary>
     public Vector2 center { get; set; }
 
-    /// <summary>Half of the world's height that is in view.</summary>
+    /// <summary>Half the height of the visible part of the world.</summary>
     public float orthographicSize { get; set; } = 360;
 
-    /// <summary>How far the view is off its centre right now, in units of the world.</summary>
+    /// <summary>The current offset of the view from its centre, in world units.</summary>
     public Vector2 shake { get; set; }
 
-    /// <summary>Screen units for each unit of the world.</summary>
+    /// <summary>Screen units per world unit.</summary>
     public float zoom => orthographicSize > 0 ? size.y / (2 * orthographicSize) : 0;
 
     /// <summary>The part of the world in view.</summary>
@@ -36,7 +36,7 @@ public class Camera : Node
         }
     }
 
-    /// <summary>From the world to the space of the tree's root, which is the screen.</summary>
+    /// <summary>Converts from the world to the root node's space, which is the screen.</summary>
     public Vector2 WorldToScreen(Vector2 point)
     {
         Aim();
@@ -57,7 +57,7 @@ public class Camera : Node
         painter.PopClip();
     }
 
-    /// <summary>Lays the world so that the centre is seen in the middle, upright.</summary>
+    /// <summary>Moves and scales the world so that the centre is in the middle of the view, upright.</summary>
     private void Aim()
     {
         world.scale = new(zoom, -zoom);

@@ -6,12 +6,12 @@ using Stage.Input;
 namespace Stage.Scene;
 
 /// <summary>
-/// Runs the frames. Whoever owns a window, or a test without one, hands in events and calls <see cref="Step"/>, <see cref="Draw"/> and <see
-/// cref="End"/> once for each frame, in this order.
+/// Runs the frames. The owner of a window, or a test without one, posts events and calls <see cref="Step"/>, <see cref="Draw"/> and <see cref="End"/>
+/// once per frame, in this order.
 /// </summary>
 public sealed class FrameLoop
 {
-    /// <summary>What the stage shows at least, in its own units, when the interface has its normal size.</summary>
+    /// <summary>The smallest size of the stage, in its own units, at the normal interface scale.</summary>
     internal static readonly Vector2 smallestStage = new(1280, 720);
 
     internal static readonly Queue<Node> Doomed = new();
@@ -40,34 +40,34 @@ public sealed class FrameLoop
 
     public Node root { get; } = new();
 
-    /// <summary>Pixels for each unit of the stage: what a painter needs to know.</summary>
+    /// <summary>Pixels per stage unit, as a painter needs it.</summary>
     public float pixelScale { get; private set; } = 1;
 
-    /// <summary>Hears each event before the updates of its frame, its place in units of the stage.</summary>
+    /// <summary>Raised for each event before the updates of its frame. Positions are in stage units.</summary>
     public event Action<InputEvent>? Input;
 
-    /// <summary>Raised when all has moved: the place for what must be right before it is drawn.</summary>
+    /// <summary>Raised after all updates, for anything that must be right before the frame is drawn.</summary>
     public event Action? BeforeDrawing;
 
-    /// <summary>Raised when all is drawn, and destroyed nodes haven't gone yet: the place for what must see the finished frame.</summary>
+    /// <summary>Raised after drawing, before destroyed nodes are removed, for anything that needs the finished frame.</summary>
     public event Action<float>? FrameEnded;
 
     /// <summary>
-    /// Hears of an error in one step of a frame, or in one node; all others go on, so that a single fault doesn't end the game. Without a listener
-    /// errors reach whoever runs the frame, as tests want it.
+    /// Called for an error in one step of a frame, or in one node; everything else goes on, so one fault doesn't end the game. If it is null, errors
+    /// are thrown to the caller, as tests want it.
     /// </summary>
     public Action<Exception>? onError { get; set; }
 
-    /// <summary>Fits the stage to a window of this size in pixels. A larger interface leaves less room on it.</summary>
+    /// <summary>Fits the stage to a window of this size in pixels. A larger interface scale makes the stage smaller.</summary>
     public void Resize(Vector2 pixels, float interfaceScale = 1)
     {
         pixelScale = MathF.Max(0.01f, MathF.Min(pixels.x / smallestStage.x, pixels.y / smallestStage.y) * interfaceScale);
-        root.size = Vector2.Max(pixels / pixelScale, smallestStage / interfaceScale); // rounding would leave a little less
+        root.size = Vector2.Max(pixels / pixelScale, smallestStage / interfaceScale); // rounding could make it slightly too small
     }
 
     public void Post(InputEvent happened) => events.Enqueue(happened);
 
-    /// <summary>Everything that happens in a frame before it is drawn.</summary>
+    /// <summary>Runs everything in a frame except drawing.</summary>
     /// <inheritdoc cref="Frame.Advance"/>
     public void Step(float seconds, double? realSeconds = null)
     {

@@ -4,17 +4,17 @@ using Stage.Drawing;
 namespace Stage.Scene;
 
 /// <summary>
-/// Paints the frames that look different from the one that is shown, and leaves out all others. To find out it lets the stage draw without any
-/// pixels, which costs a small part of painting. When nothing but a patch has changed, only that is painted.
+/// Paints only frames that look different from the one on the screen. To find out, it draws the stage without pixels, which costs a fraction of
+/// painting. If only a patch has changed, only that is painted.
 /// </summary>
 public sealed class FramePainter(FrameLoop frames, Pictures pictures)
 {
-    /// <summary>
-    /// How many frames in a row have to look different until the next one is painted without a question: whatever moves is about to move on.
-    /// </summary>
+    /// <summary>After this many changed frames in a row, the next ones are painted without checking, since something is clearly moving.</summary>
     private const int Motion = 10;
 
-    /// <summary>How many frames without a change are more than a pause between two steps of a slow movement.</summary>
+    /// <summary>
+    /// The number of unchanged frames after which the screen counts as still. It is longer than the pause between two steps of a slow animation.
+    /// </summary>
     private const int Rest = 15;
 
     private readonly Painter painter = new(pictures);
@@ -25,12 +25,14 @@ public sealed class FramePainter(FrameLoop frames, Pictures pictures)
     /// <summary>Whether nothing but patches has moved for a moment. Then frames may come less often.</summary>
     public bool isResting => pauses >= Rest;
 
-    /// <summary>To be called when the picture that was shown is gone or damaged.</summary>
+    /// <summary>Forces the next frame to be painted. Call this when the image on the screen was lost or damaged.</summary>
     public void Repaint() => shown = null;
 
-    /// <param name="pixelScale">Pixels for each unit of the stage.</param>
-    /// <param name="begin">Gives what to paint on, and isn't asked when there is nothing new.</param>
-    /// <param name="resume">Gives the canvas with the last frame on it, of which only this part will change, or nothing if that is gone.</param>
+    /// <param name="pixelScale">Pixels per stage unit.</param>
+    /// <param name="begin">Returns the canvas to paint on. Only called if something has changed.</param>
+    /// <param name="resume">
+    /// Returns the canvas with the last frame on it, of which only this part will be repainted, or null if that frame is lost.
+    /// </param>
     /// <returns>Whether there is something new to show.</returns>
     public bool Paint(float pixelScale, Func<SKCanvas> begin, Func<SKRectI, SKCanvas?>? resume = null)
     {
@@ -61,9 +63,7 @@ public sealed class FramePainter(FrameLoop frames, Pictures pictures)
         return true;
     }
 
-    /// <summary>
-    /// The smallest place around all patches that look different from those shown. Where the rest is the same there are as many patches as before.
-    /// </summary>
+    /// <summary>The bounds of all patches that have changed. If the rest of the frame is the same, the number of patches is, too.</summary>
     private SKRectI FindChange()
     {
         var change = SKRectI.Empty;

@@ -2,13 +2,13 @@ using KX;
 
 namespace Stage.Scene;
 
-/// <summary>Stays over a thing of the world while both the thing and the camera move. What is to be shown there is added to this node.</summary>
+/// <summary>Stays over an object of the world while the object and the camera move. Add what is to be shown there as children.</summary>
 public class HUDItem : Node
 {
     private Node? followed;
     private Camera? camera;
 
-    /// <summary>The way from the thing to this node, in units of the world.</summary>
+    /// <summary>The offset from the object, in world units.</summary>
     public Vector2 offset { get; set; }
 
     public void InitHUD(Node followed, Camera camera, Vector2 offset)
@@ -22,10 +22,10 @@ public class HUDItem : Node
     private void Reposition()
     {
         if (!Exists(followed)) return;
-        // First the offset: asking the camera also brings the places of all nodes in its world up to date.
+        // The offset comes first, because asking the camera also updates the transforms of all nodes in its world.
         var shift = camera!.WorldToScreen(offset) - camera.WorldToScreen(Vector2.zero);
         var place = followed.worldTransform.Apply(Vector2.zero) + shift;
         place = parent?.worldTransform.Inverse().Apply(place) ?? place;
-        if (position != place) position = place; // else it is as good as there
+        if (position != place) position = place; // otherwise it is close enough
     }
 }

@@ -22,10 +22,10 @@ public partial class Node
         }
     } = true;
 
-    /// <summary>Whether it takes part in the frames: it and all above it are active, up to the root of a running tree.</summary>
+    /// <summary>Whether the node and all its ancestors are active, up to the root of a running tree. Only then is it updated and drawn.</summary>
     public bool isActiveInTree { get; private set; }
 
-    /// <summary>Once, when the node first is part of a running tree and active.</summary>
+    /// <summary>Once, when the node is first active in a running tree.</summary>
     protected virtual void OnCreated() { }
 
     /// <summary>Once, before the first update.</summary>
@@ -34,10 +34,10 @@ public partial class Node
     protected virtual void OnEnabled() { }
     protected virtual void OnDisabled() { }
 
-    /// <summary>Every frame, with the seconds of game time since the last.</summary>
+    /// <summary>Every frame, with the game time since the last one in seconds.</summary>
     protected virtual void Update(float elapsed) { }
 
-    /// <summary>Every frame, after all updates and routines.</summary>
+    /// <summary>Every frame, after all updates and coroutines.</summary>
     protected virtual void LateUpdate(float elapsed) { }
 
     protected virtual void OnDestroyed() { }
@@ -45,7 +45,7 @@ public partial class Node
     /// <summary>Called just before <see cref="OnDestroyed"/>, and also for a node that has never been active.</summary>
     protected virtual void OnLeft() { }
 
-    /// <summary>Removes the node and all below it at the end of this frame.</summary>
+    /// <summary>Destroys the node and its children at the end of this frame.</summary>
     public void Destroy()
     {
         if (markedForDestruction || IsDestroyed) return;
@@ -53,7 +53,7 @@ public partial class Node
         FrameLoop.Doomed.Enqueue(this);
     }
 
-    /// <summary>Removes the node and all below it now.</summary>
+    /// <summary>Destroys the node and its children at once.</summary>
     public void DestroyNow()
     {
         if (IsDestroyed) return;
@@ -78,7 +78,7 @@ public partial class Node
         for (var i = 0; i < children.Count; i++) children[i].StartTree();
     }
 
-    /// <param name="onError">Hears of an error in one node, and the others are updated all the same.</param>
+    /// <param name="onError">Called for an error in one node; the others are still updated.</param>
     internal void UpdateTree(float elapsed, Action<Exception>? onError)
     {
         if (!isActiveInTree) return;
@@ -110,7 +110,8 @@ public partial class Node
     }
 
     /// <summary>
-    /// Whatever has come during the updates gets its first one now, with all below it: until then it would be drawn as what it isn't yet.
+    /// Starts and updates a node that was added during the updates, together with its children. Otherwise it would be drawn once in an unfinished
+    /// state.
     /// </summary>
     private void CatchUp(Action<Exception>? onError)
     {
@@ -118,7 +119,7 @@ public partial class Node
         UpdateTree(0, onError);
     }
 
-    /// <summary>Tells this node and all below it whether they now take part in the frames.</summary>
+    /// <summary>Enables or disables this node and its children after a change.</summary>
     private void UpdateEnabled()
     {
         var now = active && (isRoot || parent is { isActiveInTree: true });

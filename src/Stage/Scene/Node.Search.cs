@@ -1,9 +1,9 @@
 namespace Stage.Scene;
 
-// Finding other nodes by their class, inactive ones included.
+// Finding other nodes by type, including inactive ones.
 public partial class Node
 {
-    /// <summary>The nearest node of the class: this one or one above it.</summary>
+    /// <summary>This node or its nearest ancestor of the type.</summary>
     public T? FindUp<T>() where T : class
     {
         for (var node = this; node != null; node = node.parent)
@@ -11,7 +11,7 @@ public partial class Node
         return null;
     }
 
-    /// <summary>The first node of the class that fits: this one or one below it, depth first.</summary>
+    /// <summary>The first node of the type that fits the condition: this one or a descendant, depth first.</summary>
     public T? FindDown<T>(Func<T, bool>? fits = null) where T : class
     {
         if (this is T self && fits?.Invoke(self) != false) return self;
@@ -20,7 +20,7 @@ public partial class Node
         return null;
     }
 
-    /// <summary>Every node of the class: this one and those below it, depth first.</summary>
+    /// <summary>All nodes of the type: this one and its descendants, depth first.</summary>
     public List<T> FindAllDown<T>() where T : class
     {
         var found = new List<T>();

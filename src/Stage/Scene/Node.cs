@@ -5,8 +5,8 @@ using Stage.Drawing;
 namespace Stage.Scene;
 
 /// <summary>
-/// A thing on the stage: it has a place, things below it that move, fade and vanish with it, and steps in the life of each frame. The battle and the
-/// screens are trees of nodes.
+/// An object on the stage with a place, children that move, fade and disappear with it, and callbacks in each frame. The battle and the screens are
+/// trees of nodes.
 /// </summary>
 public partial class Node : EngineObject
 {
@@ -16,29 +16,29 @@ public partial class Node : EngineObject
 
     public Node? parent { get; private set; }
 
-    /// <summary>The nodes directly below this one, in the order in which they are drawn.</summary>
+    /// <summary>The direct children, in drawing order.</summary>
     public IReadOnlyList<Node> Children => children;
 
     public Vector2 position { get; set; }
 
-    /// <summary>Below a parent that sorts by depth the deeper is drawn first.</summary>
+    /// <summary>If the parent sorts by depth, deeper children are drawn first.</summary>
     public float depth { get; set; }
 
     public Vector2 scale { get; set; } = Vector2.one;
 
-    /// <summary>How far the node is turned, in degrees, from the x axis towards the y axis.</summary>
+    /// <summary>The rotation in degrees, from the x axis towards the y axis.</summary>
     public float angle { get; set; }
 
-    /// <summary>The extent of what is drawn and pressed; nothing by default.</summary>
+    /// <summary>The area for drawing and clicks; empty by default.</summary>
     public Vector2 size { get; set; }
 
-    /// <summary>Where the position lies within the extent: (0, 0) the first corner, (1, 1) the last.</summary>
+    /// <summary>The point within the area that lies at the position: (0, 0) is its first corner, (1, 1) its last.</summary>
     public Vector2 pivot { get; set; }
 
-    /// <summary>How opaque the node is, from 0 to 1. Children fade with their parent.</summary>
+    /// <summary>Opacity from 0 to 1. It applies to the children as well.</summary>
     public float alpha { get; set; } = 1;
 
-    /// <summary>Draw children from the deepest to the nearest instead of in their order.</summary>
+    /// <summary>Whether to draw children by depth, deepest first, instead of in list order.</summary>
     public bool sortsByDepth { get; set; }
 
     /// <summary>The extent in the node's own space.</summary>
@@ -46,10 +46,10 @@ public partial class Node : EngineObject
 
     public Transform2D localTransform => Transform2D.From(position, scale, angle);
 
-    /// <summary>From the node's own space to that of its tree's root.</summary>
+    /// <summary>Converts from the node's own space to the root's.</summary>
     public Transform2D worldTransform => parent == null ? localTransform : parent.worldTransform.Of(localTransform);
 
-    /// <summary>The name by which logs and the list of leaks call the node.</summary>
+    /// <summary>The name shown in logs and in the list of leaks.</summary>
     public override string ToString() => name == "" ? GetType().Name : $"{name} ({GetType().Name})";
 
     public T Add<T>(T child) where T : Node => Insert(children.Count, child);
@@ -77,7 +77,7 @@ public partial class Node : EngineObject
     /// <summary>Draws above the children.</summary>
     protected virtual void DrawOver(Painter painter) { }
 
-    /// <summary>Draws the node with all below it.</summary>
+    /// <summary>Draws the node and its children.</summary>
     public virtual void DrawTree(Painter painter)
     {
         if (!active || alpha <= 0 || IsDestroyed) return;

@@ -6,7 +6,7 @@ namespace Stage.Scene;
 /// <summary>A band along a line, with a width and a colour at every point: arrows, lasers, trails, borders.</summary>
 public sealed class Ribbon : Node
 {
-    /// <summary>Beyond its width the colour fades out, so that the band has smooth edges.</summary>
+    /// <summary>Width of the faded edge on both sides, for antialiasing.</summary>
     private const float Edge = 1;
 
     private readonly List<(Vector2 point, float width, Color color)> points = [];
@@ -35,7 +35,7 @@ public sealed class Ribbon : Node
         painter.Triangles(corners, colors);
     }
 
-    /// <summary>Between each pair of neighbours the band and its two edges, each of two triangles.</summary>
+    /// <summary>Creates the triangles: for each segment two for the band, and two for each of its faded edges.</summary>
     private void Triangulate()
     {
         changed = false;
@@ -49,7 +49,9 @@ public sealed class Ribbon : Node
         }
     }
 
-    /// <summary>Fills the room between two lines along the band, each given by its side and by how far it lies beyond the width.</summary>
+    /// <summary>
+    /// Adds the two triangles between two lines along a segment. Each line is given by its side and its distance beyond the band's width.
+    /// </summary>
     private void Fill(ref int at, int to, float side, float beyond, float otherSide, float otherBeyond)
     {
         Put(ref at, to - 1, side, beyond);
@@ -67,7 +69,7 @@ public sealed class Ribbon : Node
         colors[at++] = beyond > 0 ? color.WithAlpha(0) : color;
     }
 
-    /// <summary>The unit vector across the ribbon, halfway between the two stretches that meet at a point.</summary>
+    /// <summary>The unit vector across the ribbon at a point, averaged over the two segments that meet there.</summary>
     private Vector2 Across(int index)
     {
         var before = points[Math.Max(index - 1, 0)].point;

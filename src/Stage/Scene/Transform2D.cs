@@ -2,7 +2,7 @@ using KX;
 
 namespace Stage.Scene;
 
-/// <summary>Turns places of one space into places of another: x' = a x + c y + tx, y' = b x + d y + ty.</summary>
+/// <summary>An affine transform: x' = a x + c y + tx, y' = b x + d y + ty.</summary>
 public readonly record struct Transform2D(float a, float b, float c, float d, float tx, float ty)
 {
     public static Transform2D identity => new(1, 0, 0, 1, 0, 0);
@@ -14,7 +14,7 @@ public readonly record struct Transform2D(float a, float b, float c, float d, fl
         return new(cos * scale.x, sin * scale.x, -sin * scale.y, cos * scale.y, position.x, position.y);
     }
 
-    /// <summary>First the inner transform, then this one.</summary>
+    /// <summary>Combines two transforms: applies the inner one first, then this one.</summary>
     public Transform2D Of(in Transform2D inner) => new(
         a * inner.a + c * inner.b,
         b * inner.a + d * inner.b,
@@ -25,14 +25,14 @@ public readonly record struct Transform2D(float a, float b, float c, float d, fl
 
     public Vector2 Apply(Vector2 point) => new(a * point.x + c * point.y + tx, b * point.x + d * point.y + ty);
 
-    /// <summary>Moves and scales a rectangle, by a transform that turns nothing.</summary>
+    /// <summary>Transforms a rectangle. Only for transforms without rotation.</summary>
     public Rect ApplyToRect(Rect rect)
     {
         var (first, last) = (Apply(rect.position), Apply(rect.position + rect.size));
         return new(first.x, first.y, last.x - first.x, last.y - first.y);
     }
 
-    /// <summary>The way back. A flattened space (scale 0) has none: everything lands at its origin.</summary>
+    /// <summary>The inverse transform. If the scale is 0 there is none, and the result maps everything to the origin.</summary>
     public Transform2D Inverse()
     {
         var determinant = a * d - b * c;

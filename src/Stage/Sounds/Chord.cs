@@ -2,9 +2,7 @@ using System.Text.Json;
 
 namespace Stage.Sounds;
 
-/// <summary>
-/// What sounds together in a bar: "C", "Am", "G/B" with another bass, or "E5" with neither joy nor sorrow. Pitches are semitones above the middle C.
-/// </summary>
+/// <summary>A chord of one bar: "C", "Am", "G/B" with another bass note, or "E5" without a third. Pitches are in semitones above middle C.</summary>
 internal sealed class Chord
 {
     private const string Keys = "C D EF G A B";
@@ -28,10 +26,10 @@ internal sealed class Chord
         };
     }
 
-    /// <param name="names">The names of the chords, with spaces between them.</param>
+    /// <param name="names">Chord names, separated by spaces.</param>
     public static Chord[] ParseAll(string names) => [.. names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => new Chord(name))];
 
-    /// <summary>A key with its octave, such as C4.</summary>
+    /// <summary>Parses a note with its octave, such as C4.</summary>
     public static int ParseNote(string note)
         => note.Length == 2 && char.IsAsciiDigit(note[1]) ? FindKey(note[..1], note) + Octave * (note[1] - '4')
         : throw new JsonException($"{note} is no note");
@@ -40,14 +38,14 @@ internal sealed class Chord
 
     public int GetFifth(int lowest) => Raise(root + Fifth, lowest);
 
-    /// <param name="number">The number of the note in the chord, from 1 for the lowest.</param>
+    /// <param name="number">The note's index in the chord, from 1 for the lowest. Higher ones continue in the next octave.</param>
     public int GetNote(int number, int lowest)
     {
         var raised = notes.Select(note => Raise(note, lowest)).Order().ToArray();
         return raised[(number - 1) % raised.Length] + (number - 1) / raised.Length * Octave;
     }
 
-    /// <summary>The lowest octave of a pitch that isn't below the limit.</summary>
+    /// <summary>Moves a pitch to the lowest octave in which it isn't below the limit.</summary>
     private static int Raise(int pitch, int lowest) => lowest + ((pitch - lowest) % Octave + Octave) % Octave;
 
     private static int FindKey(string key, string name)

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Stage.Sounds;
 
-/// <summary>Reads recipes and scores, which are written by people: with comments, but without mistakes in their names.</summary>
+/// <summary>Reads recipes and scores. They are written by hand, so comments are allowed, but unknown names are errors.</summary>
 internal static class ContentFile
 {
     private static readonly JsonSerializerOptions options = new(JsonSerializerDefaults.Web)
@@ -15,7 +15,7 @@ internal static class ContentFile
         Converters = { new JsonStringEnumConverter() },
     };
 
-    /// <summary>Throws <see cref="JsonException"/> when the file holds something else.</summary>
+    /// <summary>Throws <see cref="JsonException"/> when the content doesn't match.</summary>
     public static T Read<T>(string file)
         => JsonSerializer.Deserialize<T>(File.ReadAllText(file), options) ?? throw new JsonException("The file is empty");
 }

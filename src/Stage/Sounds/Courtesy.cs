@@ -1,25 +1,25 @@
 namespace Stage.Sounds;
 
-/// <summary>The music is always there, but steps back a little while much else is heard: for a whole fight, not for each of its blows.</summary>
+/// <summary>Lowers the music a little while the effects are loud: for a whole fight, not for each blow.</summary>
 internal sealed class Courtesy
 {
-    /// <summary>Seconds of sound that ears hear as one moment.</summary>
+    /// <summary>Seconds over which loudness is averaged, as in human hearing.</summary>
     private const float Moment = 0.4f;
 
-    /// <summary>The root of the effects' mean square in a moment from which on they are loud.</summary>
+    /// <summary>The RMS value from which effects count as loud.</summary>
     private const float Loud = 0.039f;
 
-    /// <summary>Seconds that have to be quiet before the music comes back.</summary>
+    /// <summary>Seconds without loud effects until the music comes back.</summary>
     private const float Rest = 3;
 
     private Fader height = new(1);
     private float power;
     private float untilReturn;
 
-    /// <summary>Whether the music is further back than usual, or about to be.</summary>
+    /// <summary>Whether the music is lowered.</summary>
     public bool isBehind => untilReturn > 0;
 
-    /// <returns>How much of the music is left.</returns>
+    /// <returns>The factor for the music's volume.</returns>
     public float MakeWayFor(ReadOnlySpan<float> effects)
     {
         var seconds = effects.Length / 2f / Synthesizer.SampleRate;

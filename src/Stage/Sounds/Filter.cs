@@ -1,6 +1,6 @@
 namespace Stage.Sounds;
 
-/// <summary>Takes away high or low parts of a sound, by 12 decibels for each octave beyond its limit.</summary>
+/// <summary>A low-pass or high-pass filter with 12 dB per octave.</summary>
 public sealed class Filter(float b0, float b1, float b2, float a1, float a2)
 {
     private float x1, x2, y1, y2;
@@ -21,7 +21,7 @@ public sealed class Filter(float b0, float b1, float b2, float a1, float a2)
         return filter;
     }
 
-    /// <summary>Moves its limit, also in the middle of a sound.</summary>
+    /// <summary>Changes the cutoff frequency, even while a sound plays.</summary>
     public void Tune(float frequency, bool isLowpass)
     {
         var turn = MathF.Tau * Math.Clamp(frequency, 10, Synthesizer.SampleRate * 0.45f) / Synthesizer.SampleRate;

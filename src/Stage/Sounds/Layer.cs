@@ -2,7 +2,7 @@ namespace Stage.Sounds;
 
 public enum Wave { Sine, Triangle, Saw, Square, Noise }
 
-/// <summary>One of the voices that make up a sound.</summary>
+/// <summary>One of the waves that are layered to make a sound.</summary>
 public sealed record Layer
 {
     public Wave wave { get; init; }
@@ -10,37 +10,37 @@ public sealed record Layer
     /// <summary>The pitch in hertz. Noise has none.</summary>
     public float pitch { get; init; } = 440;
 
-    /// <summary>How far the pitch glides until the end, in semitones.</summary>
+    /// <summary>The change of pitch until the end, in semitones.</summary>
     public float slide { get; init; }
 
-    /// <summary>How many times as fast as this wave a second one turns that bends it: that gives metal, glass and brass.</summary>
+    /// <summary>The frequency of the modulating wave relative to this one, for FM synthesis. It makes metallic, glassy and brassy sounds.</summary>
     public float ratio { get; init; } = 1;
 
-    /// <summary>How far the second wave bends this one at the height of the sound; 0 for not at all.</summary>
+    /// <summary>The strength of that modulation at full volume; 0 for none.</summary>
     public float bend { get; init; }
 
-    /// <summary>The volume beside that of the other layers.</summary>
+    /// <summary>The volume relative to the other layers.</summary>
     public float volume { get; init; } = 1;
 
-    /// <summary>Seconds until the layer begins.</summary>
+    /// <summary>Seconds before the layer starts.</summary>
     public float at { get; init; }
 
-    /// <summary>Seconds from silence to its full height.</summary>
+    /// <summary>Seconds from silence to full volume.</summary>
     public float attack { get; init; } = 0.002f;
 
-    /// <summary>Seconds at its full height.</summary>
+    /// <summary>Seconds at full volume.</summary>
     public float hold { get; init; }
 
-    /// <summary>Seconds in which it dies away.</summary>
+    /// <summary>Seconds to fade out.</summary>
     public float decay { get; init; } = 0.2f;
 
-    /// <summary>The limit in hertz above which everything is taken away.</summary>
+    /// <summary>The cutoff frequency of a low-pass filter in hertz.</summary>
     public float? lowpass { get; init; }
 
-    /// <summary>The hertz to which <see cref="lowpass"/> glides within the first third, as where a string is plucked.</summary>
+    /// <summary>The frequency to which <see cref="lowpass"/> moves within the first third, as for a plucked string.</summary>
     public float? lowpassTo { get; init; }
 
-    /// <summary>The limit in hertz below which everything is taken away.</summary>
+    /// <summary>The cutoff frequency of a high-pass filter in hertz.</summary>
     public float? highpass { get; init; }
 
     internal float length => attack + hold + decay;
@@ -51,6 +51,6 @@ public sealed record Layer
     internal bool isSound => at >= 0 && attack >= 0 && hold >= 0 && decay > 0;
 }
 
-/// <param name="at">Seconds after the start.</param>
-/// <param name="pitch">Semitones above the layers as written.</param>
+/// <param name="at">Seconds after the start of the sound.</param>
+/// <param name="pitch">Semitones above the pitch of the layers.</param>
 public sealed record Note(float at = 0, float pitch = 0, float volume = 1);

@@ -1,11 +1,11 @@
 namespace Stage.Sounds;
 
-/// <summary>Turns everything down for a moment where it would be too loud: at once, and slowly back, so that nobody notices.</summary>
+/// <summary>Lowers the volume at once where the mix would be too loud, then raises it slowly, so that nobody notices.</summary>
 internal sealed class Limiter
 {
     private const float Ceiling = 0.89f;
 
-    /// <summary>Seconds from silence back to the full height.</summary>
+    /// <summary>Seconds from silence back to full volume.</summary>
     private const float Recovery = 0.8f;
 
     private float height = 1;
@@ -24,7 +24,7 @@ internal sealed class Limiter
         }
     }
 
-    /// <summary>Leaves quiet moments alone and bends what is still too loud, instead of cutting it off.</summary>
+    /// <summary>Leaves quiet samples unchanged and compresses the loudest ones smoothly instead of clipping them.</summary>
     private static float Soften(float value)
     {
         const float knee = 0.8f;

@@ -1,16 +1,16 @@
 namespace Stage.Sounds;
 
 /// <summary>
-/// Measures loudness as ears feel it, in LUFS: decibels below the loudest possible sound, in which low notes count less and high ones more. 10 more
-/// sound twice as loud.
+/// Measures perceived loudness in LUFS: decibels relative to full scale, with low frequencies weighted less and high ones more. 10 more sound twice
+/// as loud.
 /// </summary>
 public sealed class LoudnessMeter
 {
     public const float Silence = -70;
 
-    private const int Slice = Synthesizer.SampleRate / 10 * 2; // a tenth of a second, for both ears
+    private const int Slice = Synthesizer.SampleRate / 10 * 2; // a tenth of a second, stereo
 
-    /// <summary>How many slices ears hear as one moment.</summary>
+    /// <summary>Slices per moment, the period over which the ear averages loudness.</summary>
     private const int Moment = 4;
 
     private readonly Filter[] ears = [CreateHead(), CreateHead()], depths = [CreateDepth(), CreateDepth()];
@@ -18,7 +18,7 @@ public sealed class LoudnessMeter
     private double power;
     private int count;
 
-    /// <summary>The loudness of each moment of 0.4 seconds. A new one begins each tenth of a second.</summary>
+    /// <summary>The loudness of each period of 0.4 seconds. They overlap: a new one starts every tenth of a second.</summary>
     public IEnumerable<float> moments
     {
         get
@@ -34,7 +34,7 @@ public sealed class LoudnessMeter
     /// <summary>The loudness of the loudest moment.</summary>
     public float loudest => moments.DefaultIfEmpty(Silence).Max();
 
-    /// <summary>The mean loudness while something is heard: pauses don't count, nor what is far softer than the rest.</summary>
+    /// <summary>The average loudness without pauses and parts that are much quieter than the rest.</summary>
     public float average
     {
         get
@@ -44,7 +44,7 @@ public sealed class LoudnessMeter
         }
     }
 
-    /// <param name="heard">Values for the left and the right in turn.</param>
+    /// <param name="heard">Interleaved stereo samples.</param>
     public void Add(ReadOnlySpan<float> heard)
     {
         for (var i = 0; i < heard.Length; i++)
@@ -57,7 +57,7 @@ public sealed class LoudnessMeter
         }
     }
 
-    /// <summary>Measures the loudest moment of a sound that is as loud on both sides.</summary>
+    /// <summary>Measures the loudest moment of a mono sound played on both sides.</summary>
     internal static float MeasureLoudest(float[] samples)
     {
         var meter = new LoudnessMeter();
@@ -74,7 +74,7 @@ public sealed class LoudnessMeter
 
     private static float ToLoudness(double power) => MathF.Max(Silence, (float)(10 * Math.Log10(power + 1e-12) - 0.69));
 
-    // What a head does to a sound before the ears have it, as measured for broadcasts (ITU-R BS.1770) at 48000 values a second.
+    // The weighting filters of ITU-R BS.1770, which imitate the effect of the head, for 48000 samples per second.
     private static Filter CreateHead() => new(1.5351249f, -2.6916962f, 1.1983928f, -1.6906593f, 0.7324808f);
 
     private static Filter CreateDepth() => new(1, -2, 1, -1.9900475f, 0.9900722f);

@@ -4,30 +4,29 @@ using KX.Engine;
 namespace Stage.Sounds;
 
 /// <summary>
-/// Mixes all that sounds at the same time. A sound that is played again and again varies slightly in pitch, and the number of its voices is limited,
-/// so that many at once stay pleasant.
+/// Mixes all sounds. Repeated sounds vary slightly in pitch, and the number of voices is limited, so that many at once stay pleasant.
 /// </summary>
 public sealed class Mixer(SoundBank bank)
 {
-    /// <summary>How much louder everything leaves the mixer than it was mixed, which leaves room for many at once.</summary>
+    /// <summary>The gain applied after mixing. Sounds are mixed quieter than they are heard, to leave headroom for many at once.</summary>
     public const float Gain = 3.6f;
 
     private const int MostVoices = 32;
     private const int MostVoicesOfOneSound = 4;
 
-    /// <summary>The most sounds of a crowd that wait at the same time.</summary>
+    /// <summary>The most delayed voices of one crowd sound.</summary>
     private const int MostWaiting = 6;
 
-    /// <summary>The share of what sounds in a room that comes back from its walls.</summary>
+    /// <summary>The share of a sound with echo that is sent to the room's reverb.</summary>
     private const float Echo = 0.25f;
 
-    /// <summary>Seconds after which the last echo has died away.</summary>
+    /// <summary>Seconds until the last echo has faded.</summary>
     private const float LongestEcho = 2;
 
     /// <summary>Seconds from silence to the full volume when the player changes it.</summary>
     private const float Turning = 0.15f;
 
-    /// <summary>Values that are mixed at once; volumes change from one block to the next.</summary>
+    /// <summary>Samples mixed at once; volumes change from block to block.</summary>
     private const int Block = 256;
 
     private readonly Lock gate = new(); // the sound device mixes on a thread of its own
@@ -44,13 +43,13 @@ public sealed class Mixer(SoundBank bank)
     private double time;
     private double silentAt;
 
-    /// <summary>Whether the music steps back for a while, since much else is heard.</summary>
+    /// <summary>Whether the music is lowered because the effects are loud.</summary>
     public bool isMusicBehind => courtesy.isBehind;
 
-    /// <summary>Hears of each sound that isn't heard though it was to be played, since too much sounds at once.</summary>
+    /// <summary>Raised for each sound that is skipped because too many are playing.</summary>
     public event Action<SoundId>? Dropped;
 
-    /// <summary>Hears each sound by itself, as loud as it leaves the mixer.</summary>
+    /// <summary>Calls the listener with the samples of each sound separately, at its final volume.</summary>
     public void Listen(Action<SoundId, ReadOnlySpan<float>> listener) => tap.heard += listener;
 
     public void Play(SoundId id, SoundPlace placing = default)
@@ -71,7 +70,7 @@ public sealed class Mixer(SoundBank bank)
         }
     }
 
-    /// <summary>Lets the effects rest that are heard now, or go on where they were.</summary>
+    /// <summary>Pauses or resumes all effects that are playing.</summary>
     public void PauseEffects(bool paused)
     {
         lock (gate)
@@ -80,7 +79,7 @@ public sealed class Mixer(SoundBank bank)
         }
     }
 
-    /// <summary>Fills the buffer with what is heard next: values from -1 to 1, for the left and the right in turn.</summary>
+    /// <summary>Fills the buffer with the next samples: interleaved stereo, from -1 to 1.</summary>
     public void Mix(Span<float> output)
     {
         output.Clear();
@@ -90,7 +89,7 @@ public sealed class Mixer(SoundBank bank)
         }
     }
 
-    /// <summary>Plays a piece of music once, such as a fanfare. No other signal disturbs it.</summary>
+    /// <summary>Plays a piece of music once, such as a fanfare, and fades out other leading sounds.</summary>
     private void PlayOnce(SoundId piece, Score score)
     {
         lock (gate)
@@ -101,7 +100,7 @@ public sealed class Mixer(SoundBank bank)
         }
     }
 
-    /// <summary>While a leading effect is heard, all others step back.</summary>
+    /// <summary>Mixes the next block. While a leading effect plays, the others are lowered.</summary>
     private void AddTo(Span<float> block)
     {
         time += block.Length / 2.0 / Synthesizer.SampleRate;
@@ -131,12 +130,12 @@ public sealed class Mixer(SoundBank bank)
         room.Fill(inRoom, block, Echo);
     }
 
-    /// <summary>Ends the oldest voice of the same sound, or else the softest of all.</summary>
-    /// <returns>Whether the new voice shall be heard.</returns>
+    /// <summary>Makes room by ending the oldest voice of the same sound, or else the quietest voice of all.</summary>
+    /// <returns>Whether the new voice may play.</returns>
     private bool MakeRoomFor(Voice voice)
     {
         var same = voices.FindAll(other => other.sound == voice.sound && !other.isResting && !other.isEnding);
-        var apart = voice.sound.recipe.apart * GlobalRandom.Range(0.5f, 1.5f); // a steady rattle would hum
+        var apart = voice.sound.recipe.apart * GlobalRandom.Range(0.5f, 1.5f); // at regular intervals it would hum
         if (same.Exists(other => !other.isWaiting && other.time < apart)) return voice.sound.recipe.isCrowd && Wait(voice, same);
         if (same.Count >= MostVoicesOfOneSound && same.Find(other => !other.isWaiting) is { } oldest) oldest.End();
         var heard = voices.FindAll(other => other.isHeard);
@@ -147,7 +146,7 @@ public sealed class Mixer(SoundBank bank)
         return true;
     }
 
-    /// <summary>Lets a voice of a crowd wait a little, and softens it: blows fall one after the other, and some are struck farther away.</summary>
+    /// <summary>Delays a voice of a crowd and lowers its volume, so that blows fall one after another, some of them farther away.</summary>
     private static bool Wait(Voice voice, List<Voice> same)
     {
         if (same.Count(other => other.isWaiting) >= MostWaiting) return false;

@@ -4,15 +4,15 @@ using KX.Engine;
 namespace Stage.Sounds;
 
 /// <summary>
-/// Plays the piece that is wanted now. Another one begins only when the old one has faded away. A fanfare silences it at once, and then it begins
-/// anew.
+/// Plays the current piece of music. A new one starts only after the old one has faded out. A fanfare stops the music quickly; afterwards it starts
+/// again.
 /// </summary>
 internal sealed class Music(SoundBank bank)
 {
     private const float FadingTime = 1.5f;
     private const float StoppingTime = 0.25f;
 
-    /// <summary>The pieces that will go on where they were.</summary>
+    /// <summary>Paused pieces, which will continue where they stopped.</summary>
     private readonly Dictionary<SoundId, Performance> resting = [];
     private Performance? performance;
     private Performance? fanfare;
@@ -20,7 +20,7 @@ internal sealed class Music(SoundBank bank)
 
     public void PlayOnce(SoundId piece, Score score) => fanfare = new(piece, score, bank, isOnce: true);
 
-    /// <summary>Adds what comes next to the buffer.</summary>
+    /// <summary>Mixes the next samples into the buffer.</summary>
     public void AddTo(Span<float> block, float volume, float fanfareVolume, Tap tap)
     {
         var wanted = fanfare == null ? Sound.music : default;
@@ -40,13 +40,13 @@ internal sealed class Music(SoundBank bank)
         if (resting.Remove(piece, out performance) && !score!.isOfBattle) return;
         var first = performance?.nextSection ?? (last == null ? 0 : ChooseFirst(score));
         performance = score == null ? null : new(piece, score, bank, first);
-        if (performance != null) fader = new(1); // the first note is to be heard
+        if (performance != null) fader = new(1); // starts at full volume, or the first note would be lost
     }
 
     /// <summary>
-    /// Chooses the section with which a piece begins after another one. Where a battle's music was on another evening is forgotten, so it begins
-    /// anywhere: otherwise people would know its first minute by heart, and hardly its last. Only after silence it begins at its beginning: there
-    /// somebody listens to the piece itself.
+    /// Chooses the section in which a piece starts. A battle's music starts anywhere after another piece, since its position isn't saved between
+    /// sessions; otherwise people would know its first minute by heart and hardly ever hear its last. After silence it starts from the beginning,
+    /// because then someone wants to hear the piece itself.
     /// </summary>
     private static int ChooseFirst(Score? score)
         => score is { goesOn: true, isOfBattle: true } ? GlobalRandom.Range(0, score.sections.Length) : 0;

@@ -3,20 +3,20 @@ using KX.Engine;
 
 namespace Stage.Sounds;
 
-/// <summary>A piece of music while it is played: section after section, and then again, unless it is to be heard once.</summary>
-/// <param name="first">The number of the section with which it begins.</param>
+/// <summary>A piece of music being played, section by section, in a loop or once.</summary>
+/// <param name="first">The index of the section to start with.</param>
 internal sealed class Performance(SoundId piece, Score score, SoundBank bank, int first = 0, bool isOnce = false)
 {
-    /// <summary>By how much the volume of notes differs, since nobody plays all of them alike.</summary>
+    /// <summary>Random variation of the notes' volume, as with human players.</summary>
     private const float Liveliness = 0.2f;
 
-    /// <summary>Seconds in which a note that is bound to the next one gives way to it.</summary>
+    /// <summary>Seconds in which a legato note fades out under the next one.</summary>
     private const float Crossing = 1.2f;
 
-    /// <summary>Seconds in which a note of a melody gives way to the next one: whoever sings or blows has one at a time.</summary>
+    /// <summary>The same for melodies, which are sung or blown one note at a time.</summary>
     private const float MelodyCrossing = 0.08f;
 
-    /// <summary>Seconds in which the voices of a piece that is heard once die away after its last bar: other music waits.</summary>
+    /// <summary>Seconds to fade out after the last bar of a piece that is played once, because other music is waiting.</summary>
     private const float Farewell = 1.5f;
 
     private readonly Player[] players = [.. score.parts.Select(part => new Player(part, score))];
@@ -30,15 +30,15 @@ internal sealed class Performance(SoundId piece, Score score, SoundBank bank, in
 
     public SoundId piece { get; } = piece;
 
-    /// <summary>The section with which it goes on in another battle: one that had hardly begun is heard again.</summary>
+    /// <summary>The section in which it continues in the next battle. One that was less than half played is repeated.</summary>
     public int nextSection => step < score.sections[section].chords.Length * score.bar / 2 ? section : (section + 1) % score.sections.Length;
 
-    /// <summary>The last note has died away.</summary>
+    /// <summary>Whether the last note has faded out.</summary>
     public bool isOver => isPlayed && Array.TrueForAll(players, player => player.voices.Count == 0);
 
     private bool isPlayed => isOnce && section == score.sections.Length;
 
-    /// <summary>Adds what comes next to the buffer.</summary>
+    /// <summary>Mixes the next samples into the buffer.</summary>
     public void AddTo(Span<float> output, float volume, Tap tap)
     {
         for (pause -= output.Length / 2; pause < 0 && !isPlayed; pause += score.step * Synthesizer.SampleRate) PlayStep();
@@ -86,7 +86,7 @@ internal sealed class Performance(SoundId piece, Score score, SoundBank bank, in
         public readonly bool[] isIn = [.. score.sections.Select(section => part.IsIn(section.name))];
         public readonly List<Voice> voices = [];
 
-        /// <param name="fading">Seconds until none of its notes is heard any more.</param>
+        /// <param name="fading">Seconds until all of its notes have faded out.</param>
         public void Finish(float fading) => voices.ForEach(voice => voice.End(fading));
     }
 }

@@ -3,46 +3,44 @@ using System.Text.Json;
 namespace Stage.Sounds;
 
 /// <summary>
-/// How a sound is made: voices that sound together, once or as notes of a small tune. Read from a file below content/sounds, whose README explains
-/// every value.
+/// How a sound is made: layered waves, played once or as the notes of a short tune. Read from a file below content/sounds, whose README explains all
+/// values.
 /// </summary>
 public sealed record Recipe
 {
-    /// <summary>
-    /// How loud its loudest moment is for players who have left the volumes as they were, as <see cref="LoudnessMeter"/> measures it.
-    /// </summary>
+    /// <summary>The loudness of its loudest moment at the default volume, as measured by <see cref="LoudnessMeter"/>.</summary>
     public float loudness { get; init; } = -18;
 
-    /// <summary>How far its pitch may vary from one time to the next, in semitones up and down.</summary>
+    /// <summary>The random variation of the pitch, in semitones up and down.</summary>
     public float variation { get; init; } = 0.3f;
 
-    /// <summary>About how many seconds pass until the sound can be heard again: sooner it would only be louder.</summary>
+    /// <summary>The approximate minimum of seconds between two starts of the sound. Closer together, they would only be louder.</summary>
     public float apart { get; init; } = 0.04f;
 
-    /// <summary>What comes too soon isn't left out, but heard a moment later, so that many sound like many.</summary>
+    /// <summary>Whether a repeat that comes too soon is delayed instead of skipped, so that a crowd sounds like one.</summary>
     public bool isCrowd { get; init; }
 
-    /// <summary>How many takes there are of the sound, each a little different. None is heard twice in a row.</summary>
+    /// <summary>The number of slightly different versions of the sound. None is played twice in a row.</summary>
     public int takes { get; init; } = 1;
 
-    /// <summary>Seconds within which the sound takes half the time when it is heard again.</summary>
+    /// <summary>If the sound is repeated within this many seconds, it plays twice as fast.</summary>
     public float hurry { get; init; }
 
-    /// <summary>Whether the sound has an echo, as in a room.</summary>
+    /// <summary>Whether the sound has reverb.</summary>
     public bool echoes { get; init; }
 
-    /// <summary>Whether all other effects step back while the sound is heard.</summary>
+    /// <summary>Whether all other effects are lowered while the sound plays.</summary>
     public bool leads { get; init; }
 
     public required Layer[] layers { get; init; }
 
-    /// <summary>All layers sound for each note; without notes once, as written.</summary>
+    /// <summary>Each note plays all layers. By default there is one, at the written pitch.</summary>
     public Note[] notes { get; init; } = [new()];
 
-    /// <summary>Instead of notes: several tunes, of which it plays another one each time.</summary>
+    /// <summary>Several tunes to use instead of notes, a different one each time.</summary>
     public Note[][] tunes { get; init; } = [];
 
-    /// <summary>All tunes that the sound can play.</summary>
+    /// <summary>The notes of every version of the sound.</summary>
     internal Note[][] variants => tunes.Length > 0 ? tunes : [.. Enumerable.Repeat(notes, takes)];
 
     /// <summary>Throws <see cref="JsonException"/> when the file holds no recipe.</summary>

@@ -2,10 +2,10 @@ using KX.Content;
 
 namespace Stage.Sounds;
 
-/// <summary>A sound, ready to be played: the samples of all its takes, and how they are to be heard.</summary>
+/// <summary>A sound ready to be played: its recipe and the samples of all its versions.</summary>
 internal sealed class RecordedSound
 {
-    private readonly Random chance = new(); // music is played on the thread of the sound device
+    private readonly Random chance = new(); // not shared, since music is played on the sound device's thread
     private readonly float[][] takes;
     private readonly float[][] hurried = [];
     private int last = -1;
@@ -21,7 +21,7 @@ internal sealed class RecordedSound
 
     public Recipe recipe { get; }
 
-    /// <summary>Chooses one of the takes, and none twice in a row.</summary>
+    /// <summary>Returns one of the versions, never the same twice in a row.</summary>
     public float[] ChooseTake(bool hurries = false)
     {
         var next = takes.Length == 1 ? 0 : last < 0 ? chance.Next(takes.Length) : (last + chance.Next(1, takes.Length)) % takes.Length;

@@ -1,23 +1,20 @@
 namespace Stage.Sounds;
 
-/// <summary>
-/// The hall in which music is played, and great moments sound. Its walls give back what they hear, softer and duller each time, until it has died
-/// away.
-/// </summary>
+/// <summary>Reverb for music and important effects. Sound bounces between walls, quieter and duller each time, until it has faded.</summary>
 internal sealed class Room
 {
     private const float Loudness = 0.12f;
 
-    // Distances in samples, other ones for each ear. With these no note of our scale swells or is swallowed.
+    // Delays in samples, different for each ear. They are chosen so that no note of our scale resonates or is cancelled.
     private readonly Wall[] left = [new(2678), new(2301), new(1981), new(1704), new(1573), new(1328)];
     private readonly Wall[] right = [new(2660), new(2569), new(2243), new(1752), new(1544), new(1412)];
 
-    // Corners make many echoes of each one, or one would hear every single echo of a drum.
+    // Allpass filters that split each echo into many, or single echoes of a drum would be heard.
     private readonly Corner[] leftCorners = [new(241), new(83)];
     private readonly Corner[] rightCorners = [new(263), new(89)];
 
-    /// <summary>Adds what comes back from the walls.</summary>
-    /// <param name="share">The share of what is heard that goes into the room.</param>
+    /// <summary>Adds the reverb to the output.</summary>
+    /// <param name="share">The share of the input that is sent to the reverb.</param>
     public void Fill(ReadOnlySpan<float> heard, Span<float> output, float share = 1)
     {
         for (var i = 0; i < heard.Length; i += 2)
@@ -54,7 +51,7 @@ internal sealed class Room
         }
     }
 
-    /// <summary>Lets all pitches pass equally, each after another while.</summary>
+    /// <summary>An allpass filter: keeps all frequencies equally loud, but delays them differently.</summary>
     private sealed class Corner(int distance)
     {
         private const float Roughness = 0.6f;

@@ -3,39 +3,39 @@ using System.Text.Json;
 namespace Stage.Sounds;
 
 /// <summary>
-/// A piece of music: sections that follow each other, and parts that play in them. Read from a file below content/sounds/music, whose values its
-/// README explains.
+/// A piece of music: a sequence of sections, and the parts that play in them. Read from a file below content/sounds/music, whose README explains all
+/// values.
 /// </summary>
 public sealed record Score
 {
     public float volume { get; init; } = 1;
 
-    /// <summary>Seconds from one step to the next.</summary>
+    /// <summary>Seconds per step.</summary>
     public float step { get; init; } = 0.5f;
 
-    /// <summary>How many steps make a bar.</summary>
+    /// <summary>Steps per bar.</summary>
     public int bar { get; init; } = 8;
 
-    /// <summary>The names of its sections in their order, with spaces between them. After the last comes the first.</summary>
+    /// <summary>The names of the sections in playing order, separated by spaces. After the last one it starts over.</summary>
     public string form { get; init; } = "A";
 
-    /// <summary>A chord for each bar of a section, by the section's name.</summary>
+    /// <summary>The chords of each section, by its name; one chord per bar.</summary>
     public required IReadOnlyDictionary<string, string> chords { get; init; }
 
     /// <summary>
-    /// Whether this piece goes on where it was after another one, instead of from its beginning. A battle begins with a whole section.
+    /// Whether the piece continues where it stopped when it comes back, instead of starting over. In a battle it continues with a whole section.
     /// </summary>
     public bool goesOn { get; init; }
 
     public required ScorePart[] parts { get; init; }
 
-    /// <summary>Seconds until the beginning returns.</summary>
+    /// <summary>The length of the piece in seconds, until it repeats.</summary>
     public float seconds => sections.Sum(section => section.chords.Length) * bar * step;
 
-    /// <summary>Whether some parts of the piece belong to moments of a battle. Then the next battle doesn't begin with those of the last.</summary>
+    /// <summary>Whether some parts depend on the tension of a battle. A new battle must not start with the tension of the last one.</summary>
     public bool isOfBattle => parts.Any(part => part.tense > 0);
 
-    /// <summary>Whether the piece is short and played once, like a sound. All other music goes on for as long as a battle lasts.</summary>
+    /// <summary>Whether the piece is short and played once, like a sound. All other music loops.</summary>
     public bool isFanfare => seconds < 10;
 
     internal Section[] sections

@@ -1,23 +1,23 @@
 namespace Stage.Sounds;
 
-/// <summary>What one instrument plays in some sections of a piece, or in all.</summary>
+/// <summary>What one instrument plays in some or all sections of a piece.</summary>
 public sealed record ScorePart
 {
-    /// <summary>The sound with which the part is played. As written it is a middle C.</summary>
+    /// <summary>The sound used as the instrument. Its written pitch counts as middle C.</summary>
     public required string sound { get; init; }
 
-    /// <summary>The names of the sections in which it plays; none for all.</summary>
+    /// <summary>The names of the sections in which it plays; empty for all.</summary>
     public string sections { get; init; } = "";
 
     public float volume { get; init; } = 1;
 
-    /// <summary>The player's seat: from -1, on the left, to 1.</summary>
+    /// <summary>The stereo position, from -1 on the left to 1 on the right.</summary>
     public float side { get; init; }
 
-    /// <summary>How many steps of the piece lie between two of this part.</summary>
+    /// <summary>The length of one step of this part, in steps of the piece.</summary>
     public int every { get; init; } = 1;
 
-    /// <summary>How probable it is that it plays a note, from 0 to 1.</summary>
+    /// <summary>The probability that a note is played, from 0 to 1.</summary>
     public float chance { get; init; } = 1;
 
     /// <summary>The part plays from this tension of a battle on, and up to <see cref="calm"/>.</summary>
@@ -25,15 +25,15 @@ public sealed record ScorePart
 
     public int calm { get; init; } = Sound.MostTension;
 
-    /// <summary>Whether each note lasts until the next one begins, as long as the sound does.</summary>
+    /// <summary>Whether each note is held until the next one starts, as far as the sound is long enough.</summary>
     public bool legato { get; init; }
 
-    /// <summary>Notes of chords are taken from here on upwards.</summary>
+    /// <summary>The lowest pitch for notes taken from chords.</summary>
     public string lowest { get; init; } = "C4";
 
     /// <summary>
-    /// Lines of steps with spaces between them: "C4", "C4+E4" for two notes at once, or "." for none. "1" to "9" are those of the bar's chord, "b" is
-    /// its bass and "f" its fifth. When all are played, they begin anew.
+    /// Steps separated by spaces: "C4", "C4+E4" for two notes at once, or "." for none. "1" to "9" are notes of the bar's chord, "b" is its bass and
+    /// "f" its fifth. After the last step the part starts over.
     /// </summary>
     public required string[] notes { get; init; }
 
@@ -53,6 +53,6 @@ public sealed record ScorePart
 
     private static Tone FindTone(int pitch) => _ => pitch;
 
-    /// <summary>Which pitch sounds above a chord, in semitones above the middle C.</summary>
+    /// <summary>Returns the pitch to play over a chord, in semitones above middle C.</summary>
     internal delegate int Tone(Chord chord);
 }

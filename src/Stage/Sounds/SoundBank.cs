@@ -13,7 +13,7 @@ public sealed class SoundBank
     private readonly ConcurrentDictionary<SoundId, Score?> scores = [];
     private readonly ConcurrentQueue<string> faults = [];
 
-    /// <summary>Makes all sounds from the recipes in a folder and the folders below it. The one named "music" holds scores.</summary>
+    /// <summary>Renders all sounds from the recipes in a folder and its subfolders. The subfolder "music" contains scores.</summary>
     public SoundBank(string folder)
     {
         this.folder = folder;
@@ -26,15 +26,15 @@ public sealed class SoundBank
         foreach (var part in scores.Values.SelectMany(score => score?.parts ?? [])) Find(part.sound);
     }
 
-    /// <summary>What was wrong with sounds and music so far, each with its file.</summary>
+    /// <summary>Errors in sounds and music so far, each with its file.</summary>
     public IReadOnlyCollection<string> Faults => faults;
 
     internal RecordedSound? Find(SoundId id) => Find(sounds, id);
 
-    /// <summary>Whether an id names a piece of music, and not a sound.</summary>
+    /// <summary>Whether the id is that of a piece of music rather than a sound.</summary>
     public static bool IsMusic(SoundId id) => id.ToString().StartsWith("music/");
 
-    /// <summary>Whether pieces of music are played with a sound, as with an instrument.</summary>
+    /// <summary>Whether the sound is used as an instrument in music.</summary>
     internal static bool IsOfMusic(SoundId id) => id.ToString() is var name && (name.StartsWith("instrument/") || name.StartsWith("ambience/"));
 
     internal Score? FindScore(SoundId id) => Find(scores, id);

@@ -1,15 +1,15 @@
 namespace Stage.Sounds;
 
-/// <summary>What people say to each other over a distance. The program connects its microphone here; without one there is nothing to hear.</summary>
+/// <summary>Voice chat. The program connects its microphone here; without one nothing is recorded.</summary>
 public static class Speech
 {
-    /// <summary>Values for each second of speech, from -1 to 1.</summary>
+    /// <summary>Samples per second. Their values are from -1 to 1.</summary>
     public const int SampleRate = 16_000;
 
     public static ISpeechDevice? device { get; set; }
 }
 
-/// <summary>A microphone, and where voices from far away are heard. Both are open only while somebody talks.</summary>
+/// <summary>A microphone and an output for other players' voices. Both are open only while somebody talks.</summary>
 public interface ISpeechDevice
 {
     /// <returns>Whether there is a microphone.</returns>
@@ -17,11 +17,11 @@ public interface ISpeechDevice
 
     void Close();
 
-    /// <summary>Whether the microphone hears anything.</summary>
+    /// <summary>Whether the microphone records.</summary>
     bool isListening { get; set; }
 
-    /// <summary>Fills in what the microphone has heard since the last time.</summary>
-    /// <returns>How much that is.</returns>
+    /// <summary>Fills the buffer with what was recorded since the last call.</summary>
+    /// <returns>The number of samples.</returns>
     int Hear(Span<float> samples);
 
     void Play(ReadOnlySpan<float> samples);

@@ -5,20 +5,18 @@ public static class Synthesizer
 {
     public const int SampleRate = 48000;
 
-    /// <summary>Samples after which a filter that glides moves on.</summary>
+    /// <summary>Samples between updates of a filter whose cutoff changes.</summary>
     private const int GlideStep = 32;
 
-    /// <summary>
-    /// By how many semitones takes differ at most from the usual pitch, as if they were played on slightly larger and smaller things.
-    /// </summary>
+    /// <summary>The largest change of pitch between versions of a sound, in semitones, as if larger and smaller objects were struck.</summary>
     private const float Difference = 2.4f;
 
-    /// <summary>Makes the first take of a sound.</summary>
+    /// <summary>Renders the first version of a sound.</summary>
     public static float[] Render(Recipe recipe) => Render(recipe, 0, pace: 1);
 
-    /// <param name="variant">The number of the take or tune.</param>
-    /// <param name="pace">2 for half the time.</param>
-    /// <param name="isPure">Whether the peaks stay as they are, since several of these sounds shall be heard together.</param>
+    /// <param name="variant">The index of the version or tune.</param>
+    /// <param name="pace">The speed; 2 renders the sound in half the time.</param>
+    /// <param name="isPure">Whether to leave the peaks alone, because several of these sounds are played together.</param>
     internal static float[] Render(Recipe recipe, int variant, float pace, bool isPure = false)
     {
         var notes = recipe.variants[variant];
@@ -57,7 +55,7 @@ public static class Synthesizer
 
     private static float Glide(float from, float to, float passed) => from * MathF.Pow(to / from, MathF.Min(passed, 1));
 
-    /// <summary>Where the wave is in its turn, from 0 to 1.</summary>
+    /// <summary>The phase of the wave after modulation, from 0 to 1.</summary>
     private static float Bend(Layer layer, double phase, float height)
     {
         if (layer.bend > 0) phase += layer.bend * height * Math.Sin(phase * layer.ratio % 1 * Math.Tau) / Math.Tau;
@@ -66,7 +64,7 @@ public static class Synthesizer
 
     private static double Ratio(double semitones) => Math.Pow(2, semitones / 12);
 
-    /// <summary>The wave at a moment of its turn, from 0 to 1. All begin at 0, so that nothing clicks.</summary>
+    /// <summary>The value of the wave at a phase from 0 to 1. All waves start at 0, so that nothing clicks.</summary>
     private static float Shape(Wave wave, float turn) => wave switch
     {
         Wave.Triangle => 1 - 4 * MathF.Abs((turn + 0.25f) % 1 - 0.5f),
@@ -75,7 +73,7 @@ public static class Synthesizer
         _ => MathF.Sin(turn * MathF.Tau),
     };
 
-    /// <summary>Dies away as struck wood and metal do: fast at first, then ever slower, to nothing.</summary>
+    /// <summary>Fades out like struck wood or metal: fast at first, then ever slower.</summary>
     private static float Envelope(Layer layer, float time)
     {
         if (time < layer.attack) return time / layer.attack;
@@ -83,14 +81,14 @@ public static class Synthesizer
         return dying <= 0 ? 1 : MathF.Exp(-5 * dying) * (1 - dying);
     }
 
-    /// <summary>Softens peaks that one hardly hears, but that would let the limiter turn everything down.</summary>
+    /// <summary>Compresses peaks that are hardly heard, but would make the limiter lower the whole mix.</summary>
     private static void BendPeaks(float[] samples)
     {
         var peak = samples.Max(MathF.Abs);
         for (var i = 0; i < samples.Length; i++) samples[i] = MathF.Tanh(2 * samples[i] / peak);
     }
 
-    /// <summary>Peaks say little about how loud something is, so ears decide.</summary>
+    /// <summary>Scales the samples to the wanted loudness, measured as it is perceived, since peaks say little about it.</summary>
     private static void Scale(float[] samples, float loudness)
     {
         var heard = LoudnessMeter.MeasureLoudest(samples);

@@ -2,13 +2,13 @@ using KX.Content;
 
 namespace Stage.Sounds;
 
-/// <summary>Lets those who measure hear each sound by itself. As long as nobody does, it costs nothing.</summary>
+/// <summary>Passes the samples of each sound to a listener for measuring. Costs nothing without a listener.</summary>
 internal sealed class Tap
 {
     public Action<SoundId, ReadOnlySpan<float>>? heard { get; set; }
 
-    /// <summary>Adds what comes next of a voice to the buffer. Answers no when nothing is left.</summary>
-    /// <param name="later">What will be left of the volume when the buffer is turned down later; 1 for all of it.</param>
+    /// <summary>Mixes the next samples of a voice into the buffer. Returns false when the voice has ended.</summary>
+    /// <param name="later">The factor that will later be applied to the whole buffer, so that the listener gets the final volume.</param>
     public bool Mix(Voice voice, Span<float> buffer, float volume, float later = 1)
     {
         if (heard == null) return voice.AddTo(buffer, volume);

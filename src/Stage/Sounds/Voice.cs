@@ -1,9 +1,9 @@
 namespace Stage.Sounds;
 
-/// <summary>A sound while it is heard. A speed above 1 makes it higher.</summary>
+/// <summary>A sound being played. A speed above 1 raises its pitch.</summary>
 internal sealed class Voice(RecordedSound sound, float speed, float volume, float side, bool hurries = false)
 {
-    /// <summary>A voice rests and comes back within a hundredth of a second, since a sudden change would click.</summary>
+    /// <summary>Seconds to fade when a voice pauses, resumes or ends, since a sudden change would click.</summary>
     private const float ShortestFading = 0.01f;
 
     private float left = volume * MathF.Min(1, 1 - side);
@@ -26,15 +26,15 @@ internal sealed class Voice(RecordedSound sound, float speed, float volume, floa
     /// <summary>Seconds since it began.</summary>
     public double time => place / speed / Synthesizer.SampleRate;
 
-    /// <summary>Whether the voice is silent and waits where it is.</summary>
+    /// <summary>Whether the voice is paused.</summary>
     public bool isResting { get; set; }
 
-    /// <summary>Whether the voice gives way to others.</summary>
+    /// <summary>Whether the voice is fading out for good.</summary>
     public bool isEnding { get; private set; }
 
     public bool isHeard => !isResting && !isEnding && !isWaiting;
 
-    /// <summary>Lets the voice begin only after some seconds, and softer.</summary>
+    /// <summary>Delays the start of the voice and lowers its volume.</summary>
     public void Wait(float seconds, float height)
     {
         delay = (int)(seconds * Synthesizer.SampleRate);
@@ -42,10 +42,10 @@ internal sealed class Voice(RecordedSound sound, float speed, float volume, floa
         right *= height;
     }
 
-    /// <param name="fading">Seconds until it is silent.</param>
+    /// <param name="fading">Seconds to fade out.</param>
     public void End(float fading = ShortestFading) => (isEnding, step) = (true, 1 / (fading * Synthesizer.SampleRate));
 
-    /// <summary>Adds what comes next to the buffer, whose values are for the left and the right in turn. Answers no when nothing is left.</summary>
+    /// <summary>Mixes the next samples into an interleaved stereo buffer. Returns false when the voice has ended.</summary>
     public bool AddTo(Span<float> output, float volume)
     {
         if (isWaiting)

@@ -4,10 +4,10 @@ using Stage.Windows;
 
 namespace Stage.Testing;
 
-// What the person does. Everything goes the way of real events, so what is hidden or covered can't be pressed.
+// Input. It goes through real events, so hidden or covered parts can't be clicked.
 public sealed partial class Driver
 {
-    /// <summary>Clicks the part that shows this text or has this name. Where several do, the number says which.</summary>
+    /// <summary>Clicks the part with this text or name. If there are several, the number is its index.</summary>
     public void Click(string what, int number = 0) => Click(Find(what, number));
 
     public void Click(WindowObject part)
@@ -17,7 +17,7 @@ public sealed partial class Driver
         var hit = WindowInput.FindAt(place);
         if (hit == null || !hit.WithParents().Contains(part))
             throw new InvalidOperationException($"{Name(part)} can't be pressed: {(hit == null ? "nothing" : Name(hit))} is there");
-        WindowInput.haste.End(); // whoever looks for something presses it on purpose
+        WindowInput.haste.End(); // a test clicks on purpose, so the protection against hasty clicks doesn't apply
         ClickAt(place);
     }
 
@@ -48,7 +48,7 @@ public sealed partial class Driver
     public void Slide(Vector2 place, int finger = 1) => Send(new(InputKind.PointerMoved) { position = place, pointer = finger });
     public void Lift(Vector2 place, int finger = 1) => Send(new(InputKind.PointerUp) { position = place, pointer = finger });
 
-    /// <summary>Turns the wheel over a part; above 0 away from the person.</summary>
+    /// <summary>Turns the wheel over a part; positive is away from the user.</summary>
     public void Scroll(string what, float turns)
     {
         Move(Find(what).placeOnStage.center);
@@ -66,7 +66,7 @@ public sealed partial class Driver
         Send(new(InputKind.KeyUp) { key = key });
     }
 
-    /// <summary>From now on the person plays with a gamepad, but hasn't done anything with it.</summary>
+    /// <summary>Makes a gamepad the current device, without any effect on the game.</summary>
     public void TakePad(PadFaces faces = PadFaces.Unknown)
     {
         Send(new(InputKind.PadStick) { rightStick = true, position = new(1, 0), padFaces = faces });
@@ -83,8 +83,8 @@ public sealed partial class Driver
     public void HoldPad(PadButton button, int pad = 0) => Send(new(InputKind.PadDown) { padButton = button, pad = pad });
     public void LetGoPad(PadButton button, int pad = 0) => Send(new(InputKind.PadUp) { padButton = button, pad = pad });
 
-    /// <summary>Pushes the left stick as far as it goes, with y down, and lets it go.</summary>
-    /// <param name="seconds">Without them it is a flick.</param>
+    /// <summary>Pushes the left stick fully in a direction, with y down, then releases it.</summary>
+    /// <param name="seconds">How long it is held; the default is a flick.</param>
     public void PushStick(Vector2 way, float seconds = 0.05f, int pad = 0)
     {
         Send(new(InputKind.PadStick) { position = way.normalized, pad = pad });
@@ -92,21 +92,21 @@ public sealed partial class Driver
         Send(new(InputKind.PadStick) { pad = pad });
     }
 
-    /// <summary>Any event, in a frame of its own. Places are those of the stage.</summary>
+    /// <summary>Sends any event in a frame of its own. Positions are in stage units.</summary>
     public void Send(InputEvent happened)
     {
         Post(happened);
         Run();
     }
 
-    /// <summary>All that a hand does on a slow machine between two frames.</summary>
+    /// <summary>Sends several events in one long frame, as on a slow machine.</summary>
     public void SendInSlowFrame(params InputEvent[] happened)
     {
         foreach (var each in happened) Post(each);
         Run(frameTime: SlowFrameTime);
     }
 
-    /// <summary>The part that shows this text or has this name: in the topmost window that has one.</summary>
+    /// <summary>Finds the part with this text or name, in the topmost window that has one.</summary>
     public WindowObject Find(string what, int number = 0)
     {
         Settle();

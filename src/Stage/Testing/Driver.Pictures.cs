@@ -4,13 +4,13 @@ using Stage.Drawing;
 
 namespace Stage.Testing;
 
-// What the person sees.
+// Screenshots.
 public sealed partial class Driver
 {
-    /// <summary>Draws the screen as it is now, black where nothing is.</summary>
+    /// <summary>Draws the current screen, on black.</summary>
     public SKBitmap Draw(Pictures pictures) => Snapshot.Take(DrawAll, stage.root.size, pictures, stage.pixelScale);
 
-    /// <summary>Draws the screen as it is now, and tells which writing on it is hard to read.</summary>
+    /// <summary>Draws the current screen and returns the texts on it that are hard to read.</summary>
     public IReadOnlyCollection<string> FindPaleWriting(Pictures pictures)
     {
         var pale = new PaleWriting();
@@ -22,7 +22,7 @@ public sealed partial class Driver
         return pale.Faults;
     }
 
-    /// <summary>Draws the screen as it is now into a PNG file.</summary>
+    /// <summary>Saves the current screen as a PNG file.</summary>
     public void Save(string file, Pictures pictures)
     {
         using var bitmap = Draw(pictures);

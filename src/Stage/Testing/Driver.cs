@@ -7,9 +7,9 @@ using Stage.Windows;
 namespace Stage.Testing;
 
 /// <summary>
-/// Plays a person before a screen that nobody sees: opens windows, presses what is shown, lets time pass without waiting for it, and reads the
-/// screen. All windows, listeners and routines of before are gone when it begins, and so is what a match has left out because the machine seemed too
-/// slow for it. From then on chance brings the same every time.
+/// Simulates a user for tests, without a real screen: opens windows, clicks what is shown, advances time without waiting, and reads the screen.
+/// Creating one resets everything global: windows, listeners, coroutines, the graphics quality that a match has reduced on a slow machine, and the
+/// random numbers, which are the same every time.
 /// </summary>
 public sealed partial class Driver
 {
@@ -25,23 +25,23 @@ public sealed partial class Driver
         WindowSystem.Reset(stage);
     }
 
-    /// <summary>A test that doesn't play alone gives this to all others: to servers, and to the game for what it has to do with them.</summary>
+    /// <summary>The clock for tests that also involve servers; shared by the servers and by the game's code that talks to them.</summary>
     public static DriverClock? clock { get; set; }
 
     public FrameLoop stage { get; } = new();
 
-    /// <summary>The size of the screen.</summary>
+    /// <summary>The size of the screen in pixels.</summary>
     public Vector2 pixels { get; private set; }
 
-    /// <summary>Goes on with what is open on a screen of another size.</summary>
+    /// <summary>Changes the size of the screen; windows stay open.</summary>
     public void Resize(int width, int height, float interfaceScale)
     {
         pixels = new(width, height);
         stage.Resize(pixels, interfaceScale);
     }
 
-    /// <summary>Lets some seconds pass, and at least one frame.</summary>
-    /// <param name="frameTime">Longer frames pass the time of a long match faster.</param>
+    /// <summary>Runs frames for this many seconds, at least one.</summary>
+    /// <param name="frameTime">The length of a frame. Longer frames get through a long match faster.</param>
     public void Run(float seconds = 0, float frameTime = FrameTime)
     {
         do
@@ -53,14 +53,14 @@ public sealed partial class Driver
         } while (seconds > 0.0001f);
     }
 
-    /// <summary>Lets time pass until every window has come or gone and nothing springs any more.</summary>
+    /// <summary>Runs frames until no window is opening or closing and no animation bounces any more.</summary>
     public void Settle()
     {
         Run();
         for (var waited = 0f; waited < LongestSettling && IsMoving(); waited += FrameTime) Run();
     }
 
-    /// <summary>Every window with what it shows, the topmost last.</summary>
+    /// <summary>Lists every window with its contents, the topmost last.</summary>
     public string Dump()
     {
         var text = new StringBuilder();

@@ -4,20 +4,22 @@ using KX.Engine;
 namespace Stage.Testing;
 
 /// <summary>
-/// The time that drivers let pass, however long the machine takes for it. It begins at noon of a Monday on which a season begins, whenever the test
-/// runs. Whatever waits by this clock on other threads goes on between two frames.
+/// A simulated clock, advanced by drivers at their own pace, however long the machine takes. It always starts at noon on a Monday on which a season
+/// starts. Timers of other threads that use this clock fire between two frames.
 /// </summary>
 public sealed class DriverClock : TimeProvider
 {
     private static readonly DateTimeOffset noon = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Local);
 
-    /// <summary>How long a frame waits for other threads at most. Some work takes long, and nobody counts on its end.</summary>
+    /// <summary>How long a frame waits for other threads at most, since some of their work takes long and no test depends on its end.</summary>
     private static readonly TimeSpan longestRest = TimeSpan.FromSeconds(2);
 
-    /// <summary>How often it looks for them at least: when the machine has stood still, they haven't worked either.</summary>
+    /// <summary>The minimum of checks before giving up: if the whole machine stalled, the other threads haven't worked either.</summary>
     private const int FewestLooks = 500;
 
-    /// <summary>How many threads have worked for so long that no frame waits for them any more. Some belong to whoever runs the tests.</summary>
+    /// <summary>
+    /// The number of threads that were still busy after the longest wait, so that later frames don't wait for them. Some belong to the test runner.
+    /// </summary>
     private static int restless;
 
     private readonly double start = Frame.RealTime;
@@ -35,8 +37,8 @@ public sealed class DriverClock : TimeProvider
     }
 
     /// <summary>
-    /// Lets happen what other threads do until the next frame: all that waits for this moment, and all that they have begun before. So the frame
-    /// finds the same on every machine, however busy it is.
+    /// Fires all due timers and waits until other threads have finished their work. So a frame finds the same state on every machine, however busy it
+    /// is.
     /// </summary>
     internal void Pass()
     {
@@ -58,12 +60,12 @@ public sealed class DriverClock : TimeProvider
         return all - free - (Thread.CurrentThread.IsThreadPoolThread ? 1 : 0);
     }
 
-    /// <param name="all">Those that are set.</param>
+    /// <param name="all">The list of active timers.</param>
     private sealed class Alarm(List<Alarm> all, Action ring) : ITimer
     {
         private TimeSpan period;
 
-        /// <summary>When it rings, by <see cref="Frame.RealTime"/>.</summary>
+        /// <summary>When it fires, in <see cref="Frame.RealTime"/>.</summary>
         public double time { get; private set; }
 
         public bool Change(TimeSpan dueTime, TimeSpan period)
@@ -81,7 +83,7 @@ public sealed class DriverClock : TimeProvider
         {
             lock (all)
             {
-                if (time > Frame.RealTime || !all.Remove(this)) return; // meanwhile it was put off or stopped, or has rung already
+                if (time > Frame.RealTime || !all.Remove(this)) return; // meanwhile it was postponed or stopped, or has already fired
                 if (period > TimeSpan.Zero) Change(period, period);
             }
             ring();

@@ -4,29 +4,29 @@ using Stage.Drawing;
 
 namespace Stage.Testing;
 
-/// <summary>Finds writing that is hard to read on its ground: it asks for 4.5 : 1, and for 3 : 1 where letters are large.</summary>
+/// <summary>Finds texts with too little contrast: at least 4.5 : 1 is required, and 3 : 1 for large letters.</summary>
 internal sealed unsafe class PaleWriting
 {
     private const float LargeSize = 24, LargeBoldSize = 18.5f;
 
-    /// <summary>How far around letters the eye sees what they stand on. A thinner line around them is only a part of that.</summary>
+    /// <summary>The width of the area around letters that counts as their background. A thinner outline covers only a part of it.</summary>
     private const float Surroundings = 4;
 
-    /// <summary>The largest letters that are looked at. Larger ones arrive one by one, each after its own line.</summary>
+    /// <summary>The largest font size that is checked. Larger letters are animated one by one, each drawn after its own outline.</summary>
     private const float LargestSize = 60;
 
     private readonly HashSet<string> faults = [];
 
     public IReadOnlyCollection<string> Faults => faults;
 
-    /// <summary>Looks at a text that is about to be written. What fades is only on its way.</summary>
+    /// <summary>Checks a text that is about to be drawn.</summary>
     public void Look(TextBlock text, Color ink, SKCanvas canvas)
     {
         if (text.style.size > LargestSize) return;
         var place = canvas.TotalMatrix.MapRect(new(-text.size.x / 2, -text.size.y / 2, text.size.x / 2, text.size.y / 2));
         if (FindGround(SKRectI.Round(place), canvas) is not { } ground) return;
         var (line, width) = (text.style.outlineColor, text.style.outline / Surroundings);
-        ink = Lay(ink, width > 0 ? line : ground); // translucent letters let their own line through
+        ink = Lay(ink, width > 0 ? line : ground); // translucent letters let their own outline show through
         ground = Color.Lerp(ground, line, MathF.Min(1, width));
         var (contrast, needed) = (Compare(ink, ground), IsLarge(text.style) ? 3 : 4.5f);
         if (contrast < needed) faults.Add($"\"{text.text}\" has a contrast of only {contrast:0.0} : 1");
@@ -34,7 +34,7 @@ internal sealed unsafe class PaleWriting
 
     private static bool IsLarge(TextStyle style) => style.size >= (style.weight >= TextWeight.Bold ? LargeBoldSize : LargeSize);
 
-    /// <summary>The mean colour behind the text; none where nothing is to be seen of it, or where it is painted for later.</summary>
+    /// <summary>The average colour behind the text; null if the text is invisible or drawn to an offscreen image.</summary>
     private static Color? FindGround(SKRectI place, SKCanvas canvas)
     {
         if (PixelGrid.Of(canvas.Surface) is not { } grid) return null;
@@ -56,7 +56,7 @@ internal sealed unsafe class PaleWriting
 
     private static Color Lay(Color above, Color below) => Color.Lerp(below, above.WithAlpha(1), above.a);
 
-    /// <summary>The contrast of two colours, as the Web Content Accessibility Guidelines measure it.</summary>
+    /// <summary>The contrast ratio as defined by the Web Content Accessibility Guidelines.</summary>
     private static float Compare(Color one, Color other)
     {
         var (first, second) = (FindLight(one), FindLight(other));
@@ -65,6 +65,6 @@ internal sealed unsafe class PaleWriting
 
     private static float FindLight(Color color) => 0.2126f * Straighten(color.r) + 0.7152f * Straighten(color.g) + 0.0722f * Straighten(color.b);
 
-    /// <summary>Turns the value of a pixel into the light that comes from it.</summary>
+    /// <summary>Converts an sRGB value to linear light.</summary>
     private static float Straighten(float value) => value <= 0.04045f ? value / 12.92f : MathF.Pow((value + 0.055f) / 1.055f, 2.4f);
 }

@@ -20,26 +20,26 @@ public static class Localization
 
     public static string language => current.language;
 
-    /// <summary>Shows keys in place of texts, for whoever looks for one. Windows follow with the next <see cref="SetLanguage(string)"/>.</summary>
+    /// <summary>Shows keys instead of texts, to find out which text is where. Windows update at the next <see cref="SetLanguage(string)"/>.</summary>
     public static bool showsKeys { get; set; }
 
-    /// <summary>Writes numbers as the player's language does.</summary>
+    /// <summary>The number format of the player's language.</summary>
     public static IFormatProvider numbers => current.numbers;
 
     /// <inheritdoc cref="numbers"/>
     public static string Write(int number) => number.ToString("#,0", numbers);
 
-    /// <summary>The place of <see cref="language"/> among <see cref="languages"/>.</summary>
+    /// <summary>The index of <see cref="language"/> in <see cref="languages"/>.</summary>
     public static int languageIndex => Math.Max(0, tables.IndexOf(current));
 
     /// <summary>The keys of all texts in the current language.</summary>
     public static IEnumerable<string> keys => current.texts.Keys;
 
-    /// <summary>Every text that was asked for in vain or could not be filled in, each once, with its file.</summary>
+    /// <summary>All missing texts and format errors so far, each once, with its file.</summary>
     public static IReadOnlyList<string> Faults => faults;
 
-    /// <summary>Reads all languages from a folder and starts with one of them. Reports what only some of them can say.</summary>
-    /// <param name="server">The player's server, which can say some things in other words, and more besides.</param>
+    /// <summary>Loads all languages from a folder and selects one. Reports keys that are missing in some languages.</summary>
+    /// <param name="server">The player's server, whose texts replace or extend the game's.</param>
     public static void Load(string folder, string language = "en", ServerContent? server = null)
     {
         faults.Clear();
@@ -61,7 +61,7 @@ public static class Localization
         foreach (var window in WindowSystem.root.Children.OfType<WindowObject>().ToArray()) window.OnLocalizationChanged();
     }
 
-    /// <summary>An index that no language has any more changes nothing.</summary>
+    /// <summary>Does nothing if no language has this index.</summary>
     public static void SetLanguage(int index)
     {
         if (index >= 0 && index < tables.Count && index != languageIndex) SetLanguage(tables[index].language);
@@ -69,13 +69,13 @@ public static class Localization
 
     public static bool Has(LocalizationKey key) => key.key != null && current.texts.ContainsKey(key.key);
 
-    /// <param name="parameters">What stands in the gaps of the text. A key there gives way to its own text.</param>
+    /// <param name="parameters">Values for the placeholders in the text. Keys among them are replaced by their texts.</param>
     public static string Get(LocalizationKey key, params object?[] parameters)
     {
         if (key.IsNone()) return "";
         if (!current.texts.TryGetValue(key.key!, out var text))
         {
-            if (!key.key!.Contains('|')) return key.key; // it is the text itself
+            if (!key.key!.Contains('|')) return key.key; // not a key, but the text itself
             ReportMissing(current, key);
             return $"«{key}»";
         }

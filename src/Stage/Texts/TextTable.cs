@@ -8,7 +8,7 @@ namespace Stage.Texts;
 /// <summary>The texts of one language, read from its file.</summary>
 internal sealed class TextTable(string file, Dictionary<string, string> texts)
 {
-    /// <summary>The hash of the file, if nobody has added anything to it.</summary>
+    /// <summary>The hash of the file, or null if a server's texts were added to it.</summary>
     private byte[]? hash;
 
     public string file { get; } = file;
@@ -17,16 +17,16 @@ internal sealed class TextTable(string file, Dictionary<string, string> texts)
 
     public IReadOnlyDictionary<string, string> texts { get; } = texts;
 
-    /// <summary>How the language writes numbers. Russian readers would take "1,250" for a little more than one.</summary>
+    /// <summary>The number format of the language. In Russian, "1,250" would mean a little more than one.</summary>
     public NumberFormatInfo numbers { get; } = new()
     {
         NumberDecimalSeparator = texts.GetValueOrDefault("Number|Decimal", "."),
         NumberGroupSeparator = texts.GetValueOrDefault("Number|Thousands", ","),
     };
 
-    /// <summary>Reads an object of keys and texts. Throws <see cref="System.Text.Json.JsonException"/> when the file can't be read.</summary>
-    /// <param name="server">The player's server, which can say some things in other words, and more besides.</param>
-    /// <param name="known">Tables that were read before: the same file gives the same table.</param>
+    /// <summary>Reads a JSON object of keys and texts. Throws <see cref="System.Text.Json.JsonException"/> when the file can't be read.</summary>
+    /// <param name="server">The player's server, whose texts replace or extend the game's.</param>
+    /// <param name="known">Tables loaded before. If the file is unchanged, its table is reused.</param>
     public static TextTable Read(string file, ServerContent? server, List<TextTable> known)
     {
         var content = File.ReadAllBytes(file);
@@ -37,7 +37,7 @@ internal sealed class TextTable(string file, Dictionary<string, string> texts)
         var language = Path.GetFileNameWithoutExtension(file);
         var own = server?.ReadTexts(language) ?? [];
         foreach (var (key, text) in own) texts[key] = text.text;
-        foreach (var other in server?.FindIn("texts") ?? []) // its owner may speak only one language
+        foreach (var other in server?.FindIn("texts") ?? []) // the server's owner may have written texts in only one language
             foreach (var (key, text) in server!.ReadTexts(other))
                 if (texts.GetValueOrDefault(key, "") == "" && !own.Exists(line => line.key == key)) texts[key] = text.text;
         return new(file, texts) { hash = hash };

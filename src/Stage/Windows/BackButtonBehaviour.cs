@@ -4,23 +4,23 @@ namespace Stage.Windows;
 public enum BackAction { None = 0, Hide = 1, ShowSpecific = 2 }
 
 /// <summary>
-/// What leads back from a window. A back button tells it about taps and steps it every frame; the back key then does what a tap does, unless the
-/// window objects.
+/// Handles going back from a window. A back button reports clicks to it and calls <see cref="Step"/> in each frame. The back key does the same as a
+/// click, unless the window refuses.
 /// </summary>
 public sealed class BackButtonBehaviour
 {
-    /// <summary>The window it serves.</summary>
+    /// <summary>The window to go back from.</summary>
     public LayoutWindow? window { get; private set; }
 
     public BackAction action { get; set; } = BackAction.Hide;
 
-    /// <summary>Opens the window that <see cref="BackAction.ShowSpecific"/> leads to.</summary>
+    /// <summary>Opens the window for <see cref="BackAction.ShowSpecific"/>.</summary>
     public Action? showSpecific { get; set; }
 
-    /// <summary>Called for the back key: the button presses itself.</summary>
+    /// <summary>Called for the back key, so that the button animates a press.</summary>
     public Action? callback { get; set; }
 
-    /// <summary>The player goes back, and nothing is shown or hidden yet.</summary>
+    /// <summary>Raised when the player goes back, before any window is shown or hidden.</summary>
     public event Action? BackActionRequested;
 
     public void HandleTap(LayoutWindow? tapped)
@@ -31,7 +31,7 @@ public sealed class BackButtonBehaviour
         if (action.HasFlag(BackAction.ShowSpecific)) showSpecific?.Invoke();
     }
 
-    /// <summary>Once for each frame, after the updates.</summary>
+    /// <summary>Call this once per frame, after the updates.</summary>
     public void Step(LayoutWindow? served)
     {
         window = served;

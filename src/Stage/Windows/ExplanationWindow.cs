@@ -5,7 +5,7 @@ using Stage.Windows.Routing;
 
 namespace Stage.Windows;
 
-/// <summary>Explains an element, until the next press, another selection or another window. Words and buttons in it can lead on.</summary>
+/// <summary>Explains an element until the next click, another selection or another window. It can contain links and buttons.</summary>
 internal sealed class ExplanationWindow : TipWindow
 {
     private const float MaxWidth = 320;
@@ -14,13 +14,13 @@ internal sealed class ExplanationWindow : TipWindow
     private WindowComponent content = null!;
     private PanelComponent sheet = null!;
 
-    /// <summary>Whether the window says why a button is disabled. That is over as soon as the button has no excuse any more.</summary>
+    /// <summary>Whether the window explains why a button is disabled. It closes as soon as that changes.</summary>
     private bool isExcuse;
 
-    /// <summary>Whether another window has come over the one that is explained, as when a match begins without any press.</summary>
+    /// <summary>Whether another window now covers the explained one, for example because a match has started by itself.</summary>
     private bool isCovered => source?.window is { isOverlay: false } explained && explained != WindowSystem.Current;
 
-    /// <summary>Whether keys or a gamepad have come from the element into the window, to choose something here.</summary>
+    /// <summary>Whether the selection has moved from the element into this window.</summary>
     private bool isEntered => WindowInput.Selected?.window == this;
 
     public ExplanationWindow() => letsPointerThrough = false;
@@ -35,7 +35,7 @@ internal sealed class ExplanationWindow : TipWindow
         WhileShown(() => WindowInput.LinkPressed += LeadOn, () => WindowInput.LinkPressed -= LeadOn);
     }
 
-    /// <summary>Lets keys and gamepads leave the window for the element from which they have come.</summary>
+    /// <summary>Returns the selection to the element from which it came.</summary>
     public override void OnHideBegin()
     {
         base.OnHideBegin();
@@ -43,10 +43,10 @@ internal sealed class ExplanationWindow : TipWindow
     }
 
     /// <summary>
-    /// Goes wherever the explanation leads, when keys or a gamepad press the element once more. Words that lead on are only selected, since nothing
-    /// has said yet that a press follows them.
+    /// Follows the explanation when its element is pressed again by key or gamepad. A button is pressed; a link is only selected, since the player
+    /// doesn't know yet that a press follows it.
     /// </summary>
-    /// <returns>False if the explanation leads nowhere.</returns>
+    /// <returns>False if the explanation has no button or link.</returns>
     public bool GoOn()
     {
         if (!isOnScreen || !LastDevice.isSelecting) return false;
@@ -56,8 +56,8 @@ internal sealed class ExplanationWindow : TipWindow
         return true;
     }
 
-    /// <summary>Leads the selection from the element into the window above or below it, through the window, and out again.</summary>
-    /// <returns>False if nothing can be chosen on that side, neither here nor the element itself.</returns>
+    /// <summary>Moves the selection from the element into this window, through it and out again.</summary>
+    /// <returns>False if there is nothing to select in that direction, neither here nor the element itself.</returns>
     public bool Lead(NavigationSide side)
     {
         if (selected == null || (!isEntered && side is NavigationSide.Left or NavigationSide.Right)) return false;
@@ -67,7 +67,7 @@ internal sealed class ExplanationWindow : TipWindow
         return side == (source!.placeOnStage.center.y < placeOnStage.center.y ? NavigationSide.Up : NavigationSide.Down);
     }
 
-    /// <summary>Says something else about the element, or the same once more.</summary>
+    /// <summary>Replaces the explanation, or repeats it.</summary>
     public void Say(WindowComponent content)
     {
         sheet.RemovePart(this.content);

@@ -5,39 +5,42 @@ using Stage.Windows.Routing;
 
 namespace Stage.Windows;
 
-// The way of a window from being shown to being destroyed. Any step may hide it again: then those after it are left out.
+// The life cycle of a window, from being shown to being destroyed. Each callback may hide the window again; the remaining steps are then skipped.
 public abstract partial class LayoutWindow
 {
     /// <summary>
-    /// The alpha with which a window begins. It is hardly seen, but there: the second press of a double click must not fall through to what opened
-    /// the window.
+    /// The initial alpha of a window. It is almost invisible, but already blocks clicks, so that the second click of a double click doesn't reach
+    /// what opened the window.
     /// </summary>
     private const float FirstAlpha = 0.01f;
 
     private readonly List<Action> hideCallbacks = [];
     private Action? showCallbacks;
 
-    /// <summary>When it was completely there for the first time. While the machine stands still nobody sees anything.</summary>
+    /// <summary>
+    /// When it was first fully visible, in <see cref="Frame.UnscaledTime"/>, which doesn't count hangs, since the player sees nothing then.
+    /// </summary>
     private double shownSince = double.PositiveInfinity;
 
-    /// <summary>What was selected or pressed last: there keys and gamepads go on.</summary>
+    /// <summary>The part last selected or pressed. Keys and gamepads continue from there.</summary>
     internal WindowObject? lastUsed { get; set; }
 
-    /// <summary>When the window came to light last, as nothing lay above it any more. A frame around a battle was there all the time.</summary>
+    /// <summary>When the window last became the topmost one. Not set for the HUD of a battle, which is visible all the time.</summary>
     internal double litSince { get; private set; } = double.NegativeInfinity;
 
-    /// <summary>Whether it has opened by itself so lately that presses, keys and gamepads still mean what lay there before.</summary>
+    /// <summary>Whether the window opened by itself so recently that input is probably meant for what was there before.</summary>
     internal bool isSurprising => isUnasked && Frame.UnscaledTime < shownSince + Theme.timeToSee;
 
     internal bool isHardlySeen => isSurprising || Frame.RealTime < litSince + Theme.timeToSee;
 
     /// <summary>
-    /// Seconds until a window that opens at this moment fills the screen. If one below it went sooner, what lies below both would flash up.
+    /// Seconds until a window that is just opening fills the screen. A window below it must not disappear earlier, or what is behind both would flash
+    /// up.
     /// </summary>
     private static float timeToCover
         => WindowSystem.root.Children.LastOrDefault() is LayoutWindow { state: WindowState.Showing, isFull: true } next ? next.showTime : 0;
 
-    /// <summary>Whether somebody writes on an overlay. They go on with that, whatever opens or closes below it.</summary>
+    /// <summary>Whether the player is typing in an overlay. It keeps the focus, whatever opens or closes below it.</summary>
     private static bool isWritingAbove => WindowInput.Selected is { takesKeys: true, window.isOverlay: true };
 
     /// <summary>Hides the window and then destroys it. The callback may still use it.</summary>
@@ -57,14 +60,14 @@ public abstract partial class LayoutWindow
         EndHide();
     }
 
-    /// <summary>Closes all that was opened from here, such as a question: it has no sense any more. Overlays stay.</summary>
+    /// <summary>Closes everything opened on top of this window, such as a question that no longer makes sense. Overlays stay.</summary>
     public void CloseWindowsAbove()
     {
         foreach (var window in WindowSystem.Windows.SkipWhile(window => window != this).Skip(1).Where(window => !window.isOverlay).ToArray())
             window.Hide();
     }
 
-    /// <summary>Nobody sees the window before its parts have had their first update: until then they show what isn't true yet.</summary>
+    /// <summary>Fades in only after the parts have had their first update; before that they might show wrong content.</summary>
     protected override void OnStarted()
     {
         base.OnStarted();
@@ -88,14 +91,14 @@ public abstract partial class LayoutWindow
         if (state == WindowState.Showing && showsAtOnce) EndShow();
     }
 
-    /// <summary>Calls back at once when the window is already there.</summary>
+    /// <summary>Calls back once the window is fully visible, or at once if it already is.</summary>
     internal void CallWhenShown(Action callback)
     {
         if (state == WindowState.Shown) callback();
         else showCallbacks += callback;
     }
 
-    /// <summary>A window that comes back to the top has the same part selected as before.</summary>
+    /// <summary>Activates or deactivates the window. When it returns to the top, the same part is selected as before.</summary>
     internal void SetActive(bool isActive)
     {
         activeState = isActive ? ActiveState.Active : ActiveState.Inactive;
@@ -103,7 +106,7 @@ public abstract partial class LayoutWindow
         {
             if (state == WindowState.Shown && !letsPointerThrough) litSince = Frame.RealTime;
             OnWindowActive();
-            if (activeState != ActiveState.Active || isWritingAbove) return; // it can have shown another window, which has the selection now
+            if (activeState != ActiveState.Active || isWritingAbove) return; // the callback may have opened a window that has the selection now
             var wasWriting = lastUsed is { takesKeys: true, isActiveInTree: true };
             WindowInput.Select(wasWriting || LastDevice.isSelecting ? Navigation.First(this) : null);
         }

@@ -6,8 +6,8 @@ using Stage.Windows.Modules;
 namespace Stage.Windows;
 
 /// <summary>
-/// A window with a layout. Its behaviour finds the parts by name, or by class where there is only one; what the layout looks like is written in <see
-/// cref="BuildLayout"/>, in a file of its own beside the behaviour.
+/// A window with a layout. The window's code finds parts by name, or by type if there is only one. The layout is defined in
+/// <see cref="BuildLayout"/>, in a separate file next to the window's code.
 /// </summary>
 public abstract partial class LayoutWindow : WindowObject
 {
@@ -20,70 +20,73 @@ public abstract partial class LayoutWindow : WindowObject
     /// <summary>Whether the window lies over others without making them inactive, like tips, loaders and flying rewards.</summary>
     public bool isOverlay { get; set; }
 
-    /// <summary>Whether everything that wants to open by itself waits as long as this window is there.</summary>
+    /// <summary>Whether windows that open by themselves wait until this one is closed.</summary>
     public bool comesFirst { get; set; }
 
-    /// <summary>Whether it has opened by itself. Then it takes nothing before somebody can have seen it: they may mean what lay there.</summary>
+    /// <summary>
+    /// Whether the window opened by itself. It then ignores input until the player has had time to see it, since a click may be meant for what was
+    /// there before.
+    /// </summary>
     public bool isUnasked { get; set; }
 
-    /// <summary>Whether the window is there at once, without fading in: there is nothing yet from which it could emerge.</summary>
+    /// <summary>Whether the window appears without fading in, because there is nothing behind it yet.</summary>
     public bool showsAtOnce { get; set; }
 
     /// <summary>Seconds in which it fades in.</summary>
     protected virtual float showTime => Theme.showTime;
 
-    /// <summary>Whether presses beside the window's parts reach what lies below it, as in the frame around a battle.</summary>
+    /// <summary>Whether clicks beside the window's parts reach what is below, as for the HUD of a battle.</summary>
     public bool letsPointerThrough { get; set; }
 
     public override bool takesPointer => !letsPointerThrough;
 
-    /// <summary>Whether it is completely there, and nobody can see what lies below it.</summary>
+    /// <summary>Whether it is fully visible and covers everything below it.</summary>
     internal bool hidesAllBelow => state == WindowState.Shown && alpha == 1 && isFull;
 
-    /// <summary>Whether it hides all below as soon as it is completely there.</summary>
+    /// <summary>Whether it covers everything below once it is fully visible.</summary>
     private bool isFull => Children is [WindowComponent { isOpaque: true, active: true, motion.isPlain: true }, ..];
 
-    /// <summary>Hears how the window ends.</summary>
+    /// <summary>Called with the window's result when it ends.</summary>
     internal Action<int>? onEnd { get; set; }
 
     /// <summary>Whether the back key does something in it.</summary>
     public bool leadsBack { get; internal set; }
 
-    /// <summary>A press on the window that none of its parts took.</summary>
+    /// <summary>Raised for a click on the window that none of its parts handled.</summary>
     public event Action? BackgroundClicked;
 
-    /// <summary>Called before the layout is built: the last chance to change what it is built from.</summary>
+    /// <summary>Called before the layout is built, to prepare what it depends on.</summary>
     public virtual void OnPreInit() { }
 
-    /// <summary>Called instead of passing parameters, when the window is shown without any.</summary>
+    /// <summary>Called when the window is shown without parameters.</summary>
     public virtual void OnEmptyPass() { }
 
-    /// <summary>The back key has reached the active window, and its back button hasn't acted yet.</summary>
+    /// <summary>Called when the active window receives the back key, before its back button acts.</summary>
     public virtual void OnBackButtonAction() { }
 
     /// <summary>
-    /// Whether this gamepad moves the selection and confirms here. Where several people play, each may have other things to do with theirs. What
-    /// opens over a window is led as that is.
+    /// Whether this gamepad moves the selection and confirms here. With several players, each gamepad may have other uses. By default a window
+    /// follows the one below it.
     /// </summary>
     public virtual bool IsLedBy(Pad pad) => WindowSystem.Windows.TakeWhile(window => window != this).LastOrDefault()?.IsLedBy(pad) != false;
 
-    /// <summary>A button of a gamepad went down.</summary>
-    /// <returns>Whether it does something of its own here, and neither moves the selection nor confirms or leads back.</returns>
+    /// <summary>Called when a gamepad's button is pressed.</summary>
+    /// <returns>Whether the button has its own function here, and so must not move the selection, confirm or go back.</returns>
     public virtual bool OnPadButton(PadButton button) => false;
 
-    /// <summary>Whether the back key may leave the window now.</summary>
+    /// <summary>Whether the back key may close the window at the moment.</summary>
     public virtual bool CanMoveBack() => true;
 
-    /// <summary>What keys and gamepads select first; without an answer the button that is next, or the first part that can be selected.</summary>
+    /// <summary>The part that keys and gamepads select first; null for the main button, or else the first selectable part.</summary>
     public virtual WindowObject? GetNavigationDefault() => null;
 
-    /// <summary>Builds everything that is seen, and sets the values that belong to the look.</summary>
+    /// <summary>Creates all visible parts and sets their appearance.</summary>
     protected abstract void BuildLayout(Ui ui);
 
-    /// <summary>Whether whoever has shown the window hears that it ends however it is left, and not only by a choice that is made there.</summary>
+    /// <summary>Whether <see cref="onEnd"/> is called however the window is closed, not only after a choice.</summary>
     protected virtual bool alwaysEnds => false;
 
-    /// <summary>Tells whoever has shown the window how it has ended. Only the first time counts, and the window stays.</summary>
+    /// <summary>Reports the result to whoever opened the window. Only the first call counts, and the window stays open.</summary>
     protected void End(int exit = 0)
     {
         var tell = onEnd;
@@ -104,7 +107,7 @@ public abstract partial class LayoutWindow : WindowObject
     /// <summary>The module of this class, if the window has one.</summary>
     public T? GetModule<T>() where T : WindowModule => Children.OfType<T>().FirstOrDefault();
 
-    /// <summary>The part of the screen on which the window lies: all of it.</summary>
+    /// <summary>The part of the screen that the window covers; all of it by default.</summary>
     protected virtual Rect PlaceOn(Rect screen) => screen;
 
     internal void FitToScreen()
@@ -122,8 +125,7 @@ public abstract partial class LayoutWindow : WindowObject
     }
 
     /// <summary>
-    /// Keeps what was used last where it was on the screen when all parts have changed their size: the player goes on there, perhaps with the next
-    /// press at the same place.
+    /// After all sizes have changed, keeps the last used part at the same point of the screen, since the player may press there again.
     /// </summary>
     private static void KeepInPlace(WindowObject used, Vector2 center)
     {
@@ -131,15 +133,15 @@ public abstract partial class LayoutWindow : WindowObject
     }
 
     /// <summary>
-    /// Nobody has seen yet what appears, or what comes to light because something above it has gone: the second press of a double click is meant for
-    /// what was there before.
+    /// Ignores clicks just after the window has appeared or become the topmost one: the second click of a double click is meant for what was there
+    /// before.
     /// </summary>
     protected override bool partsTakePointer => state != WindowState.Showing && !isHardlySeen;
 
-    /// <summary>A press beside all parts, where somebody waits for it. One that comes too early may be meant for what was there before.</summary>
+    /// <summary>Handles a click beside all parts, if anyone listens. A very early one may be meant for what was there before.</summary>
     public override bool OnPointerDown(PointerEvent press) => BackgroundClicked != null && partsTakePointer;
 
-    /// <summary>Takes a click beside all sheets as one on the background. Whoever presses on a sheet reads there.</summary>
+    /// <summary>A click beside all sheets counts as one on the background. On a sheet it doesn't, since the player is reading there.</summary>
     public override bool OnPointerClicked(PointerEvent click)
     {
         if (!FindAllDown<PanelComponent>().Any(sheet => sheet.isActiveInTree && sheet.placeOnStage.Contains(click.position))) OnBackgroundClicked();

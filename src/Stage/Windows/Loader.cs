@@ -4,12 +4,12 @@ using Stage.Windows.Layout;
 
 namespace Stage.Windows;
 
-/// <summary>Lies over everything while the program waits for an answer.</summary>
+/// <summary>Covers everything while the program waits for a response.</summary>
 public static class Loader
 {
     private static LayoutWindow? shown, fading;
 
-    /// <summary>Whether the loader is still seen. Until it has gone nobody presses anything, and nothing opens by itself.</summary>
+    /// <summary>Whether the loader is still visible. Until it has disappeared, nothing can be pressed, and no window opens by itself.</summary>
     public static bool isShown => shown != null || fading is { state: WindowState.Hiding };
 
     /// <summary>Blocks everything until <see cref="Hide"/>. The callback runs when the loader covers the screen.</summary>
@@ -18,24 +18,24 @@ public static class Loader
         if (shown == null)
         {
             var created = new LoaderWindow { isOverlay = true };
-            shown = created; // so that nobody opens another one meanwhile
+            shown = created; // so that no other one is opened meanwhile
             if (!WindowSystem.Open(created)) shown = null;
         }
         if (onShown != null) shown?.CallWhenShown(onShown);
         return shown;
     }
 
-    /// <summary>Lets everybody go on. The callback runs at once: the shade of a popup comes while that of the loader goes.</summary>
+    /// <summary>Unblocks input. The callback runs at once, so that the shade of a popup fades in while the loader's fades out.</summary>
     public static void Hide(Action? onHidden = null)
     {
         var hidden = shown;
         (shown, fading) = (null, hidden ?? fading);
-        if (hidden?.Children.Count == 0) hidden.HideAtOnce(); // nobody has seen it
+        if (hidden?.Children.Count == 0) hidden.HideAtOnce(); // it wasn't visible yet
         else hidden?.Hide();
         onHidden?.Invoke();
     }
 
-    /// <summary>The window is gone, whoever has taken it away.</summary>
+    /// <summary>Called when the window is gone, for whatever reason.</summary>
     internal static void Forget(LayoutWindow gone)
     {
         if (shown == gone) shown = null;
@@ -43,14 +43,12 @@ public static class Loader
     }
 }
 
-/// <summary>
-/// The plain loader: it covers everything at once, but only those who have to wait for a while see it: a shade, and a ring of dots that runs round.
-/// </summary>
+/// <summary>The default loader. It blocks input at once, but becomes visible only after a while, as a shade with a ring of dots.</summary>
 public sealed class LoaderWindow : LayoutWindow
 {
     /// <summary>
-    /// Seconds until it is seen. People have felt and heard their press, and most answers come earlier, also from the other side of the world: the
-    /// screen would get dark and bright again at each of them.
+    /// Seconds until it becomes visible. Players have felt and heard their click, and most responses arrive earlier, even from the other side of the
+    /// world; otherwise the screen would flicker at each of them.
     /// </summary>
     private const float TimeToDarken = 0.8f;
 

@@ -5,8 +5,7 @@ using Stage.Scene;
 namespace Stage.Windows;
 
 /// <summary>
-/// How an object moves on its place: squashed by a press, growing in, fading out. Only its look moves; the layout and the pointer keep to its true
-/// place.
+/// Animates an object in place: pressed, growing, fading. Only its appearance changes; the layout and the pointer use its real place.
 /// </summary>
 public sealed class Motion
 {
@@ -17,35 +16,35 @@ public sealed class Motion
 
     public bool isResting => scale.isResting && squash.isResting && lift.isResting && fade.isResting;
 
-    /// <summary>Whether it is drawn as if there were no motion.</summary>
+    /// <summary>Whether the object is drawn exactly as without animation.</summary>
     internal bool isPlain => isResting && scale.value == 1 && squash.value == 0 && lift.value == 0 && fade.value == 1;
 
     public float alpha => Math.Clamp(fade.value, 0, 1);
 
-    /// <summary>Lets the object grow or shrink to this size; 1 is its own.</summary>
+    /// <summary>Animates the object to this scale; 1 is its normal size.</summary>
     public void ScaleTo(float factor) => scale.target = factor;
 
-    /// <summary>Lets the object rise by this height; 0 is its own place.</summary>
+    /// <summary>Raises the object by this height; 0 is its normal place.</summary>
     public void LiftTo(float height) => lift.target = -height;
 
-    /// <summary>Squashes the object, as a finger that holds it down.</summary>
+    /// <summary>Squashes the object, as if held down by a finger.</summary>
     public void Press() => (scale.target, squash.target) = (Theme.pressedScale, 0.03f);
 
-    /// <summary>Springs back, with a push that makes it overshoot.</summary>
+    /// <summary>Bounces back, with an extra push to overshoot.</summary>
     public void Release()
     {
         (scale.target, squash.target) = (1, 0);
         scale.velocity = MathF.Max(scale.velocity, Theme.releasePush);
     }
 
-    /// <summary>A short hop that says: look here.</summary>
+    /// <summary>A short hop to attract attention.</summary>
     public void Hop()
     {
         lift.velocity -= Theme.hopPush;
         squash.velocity -= Theme.releasePush;
     }
 
-    /// <summary>Comes into view, a little smaller and lower at first.</summary>
+    /// <summary>Fades in, growing and rising slightly.</summary>
     public void Appear()
     {
         (scale.value, fade.value, lift.value) = (Theme.appearScale, 0, Theme.appearDrop);
@@ -54,7 +53,7 @@ public sealed class Motion
 
     public void Vanish() => (scale.target, fade.target) = (Theme.appearScale, 0);
 
-    /// <summary>Ends all movement at once, where it was going.</summary>
+    /// <summary>Jumps to the end of all animations.</summary>
     public void Rest()
     {
         scale.Rest();
@@ -71,7 +70,7 @@ public sealed class Motion
         fade.Step(seconds, Theme.stiffness, 1);
     }
 
-    /// <summary>Moves what is drawn around the middle of the rectangle.</summary>
+    /// <summary>The transform to draw with, relative to the middle of the rectangle.</summary>
     internal Transform2D Around(Rect rect)
     {
         var factor = new Vector2(scale.value + squash.value, scale.value - squash.value);

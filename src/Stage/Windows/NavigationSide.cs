@@ -1,4 +1,4 @@
 namespace Stage.Windows;
 
-/// <summary>Where a press of an arrow key or a gamepad leads.</summary>
+/// <summary>The direction of an arrow key or gamepad input.</summary>
 public enum NavigationSide { None, Left, Right, Up, Down }

@@ -2,22 +2,22 @@ using KX;
 
 namespace Stage.Windows;
 
-/// <summary>Parts of a window that come and go. What nobody needs for now waits out of sight, and serves only its own template again.</summary>
+/// <summary>Reuses parts of a window. Unused parts are hidden and kept for the same template.</summary>
 public sealed class ObjectPool(WindowObject holder)
 {
     private readonly Dictionary<Delegate, Stack<WindowComponent>> idle = [];
 
-    /// <summary>Where each part waits.</summary>
+    /// <summary>The stack to which each part returns.</summary>
     private readonly Dictionary<WindowComponent, Stack<WindowComponent>> homes = [];
 
-    /// <summary>Makes some parts ahead, which wait until they are needed.</summary>
+    /// <summary>Creates some parts in advance.</summary>
     public void Preload<T>(Func<T> template, int count) where T : WindowComponent
     {
         for (var i = 0; i < count; i++) Despawn(Make(template));
     }
 
-    /// <summary>Shows a part, which is still as it was left.</summary>
-    /// <param name="template">Makes a part. It has to be the same function whenever a part is asked for.</param>
+    /// <summary>Shows a part and returns it, in the state in which it was left.</summary>
+    /// <param name="template">Creates a part. Must be the same delegate instance at each call.</param>
     public T Spawn<T>(Func<T> template) where T : WindowComponent
     {
         var part = idle.GetOrCreateValue(template).TryPop(out var last) ? (T)last : Make(template);
@@ -25,7 +25,7 @@ public sealed class ObjectPool(WindowObject holder)
         return part;
     }
 
-    /// <summary>Takes back a part that nobody needs for now.</summary>
+    /// <summary>Hides a part until it is needed again.</summary>
     public void Despawn(WindowComponent part)
     {
         part.active = false;

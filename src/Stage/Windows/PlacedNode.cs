@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 
 namespace Stage.Windows;
 
-/// <summary>A node that gets its place from what holds it, and gives places to its parts.</summary>
+/// <summary>A node that is placed by its container, and places its own parts.</summary>
 public abstract class PlacedNode : Node
 {
     private const int MostMeasured = 8;
@@ -12,37 +12,37 @@ public abstract class PlacedNode : Node
     private bool layoutIsOld = true;
 
     /// <summary>
-    /// The sizes that the node has last wanted. Whatever holds it asks several times for the same, and without this each question would go down to
-    /// the last part.
+    /// A cache of the last measured sizes. The container asks for the same ones several times, and each time the whole subtree would be measured.
     /// </summary>
     private readonly List<(Vector2 available, Vector2 size)> measured = [];
 
     protected PlacedNode() => box = new(ForgetSizes);
 
-    /// <summary>The node's wishes for its own place.</summary>
+    /// <summary>The layout properties of this node.</summary>
     public Box box { get; }
 
-    /// <summary>How its parts are placed: one over the other, unless something else is said.</summary>
+    /// <summary>How the parts are arranged; on top of each other by default.</summary>
     public ILayout layout { get; set; } = StackLayout.instance;
 
-    /// <summary>Room between its edge and its parts.</summary>
+    /// <summary>Space between the edge and the parts.</summary>
     public Sides padding { get; set; }
 
     /// <summary>
-    /// Whether what happens to its parts changes nothing around it. Then it places them by itself, and the rest of the window is left in peace.
+    /// Whether changes inside never affect the layout outside. The node then arranges its parts by itself, and the rest of the window isn't laid out
+    /// again.
     /// </summary>
     protected virtual bool isLayoutIsland => parent is not PlacedNode;
 
     private bool hasOwnScale => float.IsFinite(box.largest);
 
-    /// <summary>The room it wants, margin not included, when at most this much is to be had.</summary>
+    /// <summary>The size it wants without its margin, given the available space.</summary>
     public virtual Vector2 Measure(Vector2 available)
     {
         using var parts = FindPlacedParts();
         return layout.Measure(parts, Vector2.Max(Vector2.zero, available - padding.size)) + padding.size;
     }
 
-    /// <summary>Takes its place in its parent and places its own parts.</summary>
+    /// <summary>Takes its place and arranges its parts.</summary>
     public virtual void Arrange(Rect place)
     {
         position = place.position;
@@ -51,14 +51,14 @@ public abstract class PlacedNode : Node
         ArrangeParts();
     }
 
-    /// <summary>The room it wants in units of what holds it, whatever its own scale is.</summary>
+    /// <summary>The size it wants in its container's units, regardless of its own scale.</summary>
     public Vector2 MeasureScaled(Vector2 available)
     {
         var scale = hasOwnScale ? FindScale(available.x) : 1;
         return scale * Measure(available / scale);
     }
 
-    /// <summary>Takes a place that is given in units of what holds it, whatever its own scale is.</summary>
+    /// <summary>Takes a place given in its container's units, regardless of its own scale.</summary>
     public void ArrangeScaled(Rect place)
     {
         if (hasOwnScale)
@@ -69,10 +69,10 @@ public abstract class PlacedNode : Node
         Arrange(place);
     }
 
-    /// <summary>Writes the size of a place in the node's own units.</summary>
+    /// <summary>Converts the size of a place to the node's own units.</summary>
     protected Rect Unscale(Rect place) => place with { width = place.width / scale.x, height = place.height / scale.y };
 
-    /// <summary>The scale of a node that doesn't grow with the interface without end, where there is this much room for its width.</summary>
+    /// <summary>The scale of a node whose growth with the interface is limited, given the available width.</summary>
     protected virtual float FindScale(float room) => WindowSystem.GrowUpTo(box.largest);
 
     protected virtual void ArrangeParts() => ArrangeParts(padding.Inside(rect));
@@ -83,7 +83,7 @@ public abstract class PlacedNode : Node
         layout.Arrange(parts, place);
     }
 
-    /// <summary>Finds the parts that take part in the layout: all that are shown.</summary>
+    /// <summary>The parts to arrange: all active ones.</summary>
     protected PooledList<PlacedNode> FindPlacedParts()
     {
         var parts = ListPool<PlacedNode>.Get();
@@ -92,7 +92,7 @@ public abstract class PlacedNode : Node
         return parts;
     }
 
-    /// <summary>Call it when the size of the content has changed: everything finds its new place before it is drawn.</summary>
+    /// <summary>Call this when the size of the content has changed. The layout is updated before the next drawing.</summary>
     public void InvalidateLayout()
     {
         layoutIsOld = true;
@@ -100,7 +100,7 @@ public abstract class PlacedNode : Node
         if (!isLayoutIsland) (parent as PlacedNode)?.InvalidateLayout();
     }
 
-    /// <summary>Forgets the sizes of all parts, since some of them measure themselves by the screen.</summary>
+    /// <summary>Clears the size cache of all parts, since some sizes depend on the screen.</summary>
     protected void ForgetAllSizes()
     {
         foreach (var part in FindAllDown<PlacedNode>()) part.measured.Clear();
@@ -112,13 +112,13 @@ public abstract class PlacedNode : Node
         if (!isLayoutIsland) (parent as PlacedNode)?.ForgetSizes();
     }
 
-    /// <summary>Places all parts of a window or an island anew if something has changed.</summary>
+    /// <summary>Arranges all parts of a window or layout island if anything has changed.</summary>
     public void UpdateLayout()
     {
         if (layoutIsOld) Arrange(new(position.x, position.y, size.x, size.y));
     }
 
-    /// <summary>The room it wants with its margin, after all wishes of its box.</summary>
+    /// <summary>The size it wants including its margin, after applying all properties of its box.</summary>
     internal Vector2 Want(Vector2 available)
     {
         foreach (var last in measured)
@@ -130,7 +130,7 @@ public abstract class PlacedNode : Node
         return size;
     }
 
-    /// <summary>Takes its place within the room that its container gives it.</summary>
+    /// <summary>Takes its place within the space given by the container.</summary>
     internal void Place(Rect slot, Align horizontal, Align vertical)
     {
         var room = box.margin.Inside(slot);

@@ -2,19 +2,19 @@ using System.Reflection;
 
 namespace Stage.Windows;
 
-/// <summary>Another form of the window from which this one derives. Only players who take part in the test see it.</summary>
+/// <summary>Marks a variant of the base class's window for an A/B test. Only players who take part in the test see it.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class TestFormAttribute(string test) : Attribute
 {
     public string test { get; } = test;
 }
 
-/// <summary>Knows in which form a player sees a window.</summary>
+/// <summary>Chooses the variant of a window that a player sees.</summary>
 public static class TestForms
 {
     private static readonly Dictionary<Assembly, ILookup<Type?, Type>> known = [];
 
-    /// <summary>Whether the player takes part in a test. Without an answer everybody sees the usual forms.</summary>
+    /// <summary>Whether the player takes part in a test; null if nobody does.</summary>
     public static Predicate<string>? isInTest { get; set; }
 
     internal static T Create<T>() where T : LayoutWindow, new()

@@ -7,7 +7,7 @@ public static partial class Theme
 {
     public static float stiffness { get; set; } = 900;
 
-    /// <summary>Below 1 things swing a little past their place.</summary>
+    /// <summary>Below 1, animations overshoot a little.</summary>
     public static float damping { get; set; } = 0.55f;
 
     public static float pressedScale { get; set; } = 0.95f;
@@ -28,16 +28,14 @@ public static partial class Theme
     /// <summary>Seconds in which a number counts up, or a bar fills.</summary>
     public static float countTime { get; set; } = 0.6f;
 
-    /// <summary>Seconds in which windows come and go.</summary>
+    /// <summary>Seconds to show and to hide a window.</summary>
     public static float showTime { get; set; } = 0.2f;
     public static float hideTime { get; set; } = 0.14f;
 
-    /// <summary>Seconds in which nobody can want to press anything that has only just come to light.</summary>
+    /// <summary>Seconds in which a click can't be meant for something that has just appeared.</summary>
     public static float timeToSee { get; set; } = 0.4f;
 
-    /// <summary>
-    /// Seconds until somebody who waits for an answer sees a sign of that. Most answers come earlier, and nobody wants to see the screen flicker.
-    /// </summary>
+    /// <summary>Seconds until a waiting indicator appears. Most responses arrive earlier, and the screen shouldn't flicker.</summary>
     public static float timeToWait { get; set; } = 0.3f;
 
     public static SoundId pressSound { get; set; } = "press";

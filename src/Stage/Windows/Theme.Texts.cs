@@ -2,15 +2,15 @@ using Stage.Drawing;
 
 namespace Stage.Windows;
 
-/// <summary>What a text is for; the theme says how that looks.</summary>
+/// <summary>The purpose of a text, from which the theme derives its look.</summary>
 public enum TextRole { Body, Small, Strong, Heading, Title, Button, Number, BigNumber, Banner, Badge, Gauge, Logo, Story }
 
-// Type. Numbers are big: they are what a player looks for.
+// Text styles. Numbers are big, because players look for them.
 public static partial class Theme
 {
     public static TextStyle body { get; set; } = new(21);
 
-    /// <summary>What is read for pleasure.</summary>
+    /// <summary>For stories and other longer texts.</summary>
     public static TextStyle story { get; set; } = new(29);
     public static TextStyle small { get; set; } = new(17);
     public static TextStyle strong { get; set; } = new(21, TextWeight.Bold);
@@ -20,16 +20,16 @@ public static partial class Theme
     public static TextStyle number { get; set; } = new(28, TextWeight.Black);
     public static TextStyle bigNumber { get; set; } = new(48, TextWeight.Black) { outline = 5, outlineColor = outline };
 
-    /// <summary>The name of something that has a page of its own for some days.</summary>
+    /// <summary>The title of an event that has its own page for some days.</summary>
     public static TextStyle banner { get; set; } = new(56, TextWeight.Black) { outline = 6, outlineColor = outline };
 
-    /// <summary>How many things wait behind a button, and the names of small ones.</summary>
+    /// <summary>Counters on buttons, and the names of small things.</summary>
     public static TextStyle badge { get; set; } = new(20, TextWeight.Black) { outline = 3, outlineColor = outline };
 
-    /// <summary>On bars that fill: how far they are is seen above and below it.</summary>
+    /// <summary>Text on progress bars, small enough to leave the filling visible above and below.</summary>
     public static TextStyle gauge { get; set; } = new(17, TextWeight.Black) { outline = 2.5f, outlineColor = outline };
 
-    /// <summary>The name of the game, alone on the screen.</summary>
+    /// <summary>The game's name on its title screen.</summary>
     public static TextStyle logo { get; set; } = new(112, TextWeight.Black) { outline = 10, outlineColor = outline };
 
     public static TextStyle StyleOf(TextRole role) => role switch

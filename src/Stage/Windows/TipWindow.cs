@@ -3,16 +3,16 @@ using KX;
 namespace Stage.Windows;
 
 /// <summary>
-/// On which side of its element a tip prefers to be. One that is never below leaves free what stands there: without room above, it lies at the left.
+/// The preferred side of a tip. With NeverBelow it doesn't cover what is below the element: if there is no space above, it goes to the left.
 /// </summary>
 public enum TipPriority { Up, Down, NeverBelow }
 
-/// <summary>A small window beside an element, as large as its content. It takes neither presses nor keys.</summary>
+/// <summary>A small window beside an element, as large as its content. It ignores clicks and keys.</summary>
 public abstract class TipWindow : LayoutWindow
 {
     protected TipWindow() => isOverlay = letsPointerThrough = true;
 
-    /// <summary>What the tip explains.</summary>
+    /// <summary>The element that the tip explains.</summary>
     public WindowObject? source { get; private set; }
 
     public TipPriority priority { get; private set; }

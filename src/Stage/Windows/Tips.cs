@@ -20,7 +20,7 @@ public static class Tips
         => Explain(element, TipPriority.Down, text, parameters);
 
     /// <inheritdoc cref="Explain(WindowObject, LocalizationKey, object[])"/>
-    /// <param name="priority">Where they lie if there is room.</param>
+    /// <param name="priority">The preferred side.</param>
     public static void Explain(WindowObject element, TipPriority priority, LocalizationKey text, params object?[] parameters)
     {
         var words = new TextComponent();
@@ -29,25 +29,25 @@ public static class Tips
     }
 
     /// <inheritdoc cref="Explain(WindowObject, LocalizationKey, object[])"/>
-    /// <param name="content">For what words alone can't tell.</param>
+    /// <param name="content">For explanations that need more than a text.</param>
     public static void Explain(WindowObject element, WindowComponent content, TipPriority priority = TipPriority.Down)
     {
         var open = WindowSystem.Find<ExplanationWindow>();
         if (open?.source == element)
         {
-            if (!open.GoOn()) open.Say(content); // whoever presses the same by a key doesn't close it by that
+            if (!open.GoOn()) open.Say(content); // pressing the same element again with a key doesn't close it
             return;
         }
         open?.Hide();
         Show<ExplanationWindow>(element, priority, tip => tip.OnParametersPass(content));
     }
 
-    /// <summary>Lets keys and gamepads choose among the words and buttons of an explanation that lies on that side.</summary>
-    /// <returns>False if nothing there can be chosen.</returns>
+    /// <summary>Moves the selection into an explanation on that side, to its links and buttons.</summary>
+    /// <returns>False if there is nothing to select.</returns>
     internal static bool LeadInto(NavigationSide side) => WindowSystem.Find<ExplanationWindow>()?.Lead(side) == true;
 
-    /// <summary>Somebody who goes back from what was explained doesn't want to leave the window below it.</summary>
-    /// <returns>False if nothing is explained now.</returns>
+    /// <summary>Closes the explanation, so that going back closes only that, and not the window below.</summary>
+    /// <returns>False if there is none.</returns>
     internal static bool CloseExplanation()
     {
         if (WindowSystem.Find<ExplanationWindow>() is not { } open) return false;

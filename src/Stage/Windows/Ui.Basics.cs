@@ -7,7 +7,7 @@ namespace Stage.Windows;
 // Texts, images and buttons.
 public sealed partial class Ui
 {
-    /// <param name="key">None for a text to be set later.</param>
+    /// <param name="key">Omit it for a text that is set later.</param>
     public TextComponent Text(LocalizationKey key = default, TextRole role = TextRole.Body)
     {
         var text = new TextComponent { role = role }.Align(Align.Stretch, Align.Center);
@@ -26,7 +26,7 @@ public sealed partial class Ui
         return button;
     }
 
-    /// <summary>A button without words. Whoever lets the mouse or a finger rest on it reads what it does.</summary>
+    /// <summary>A button without a text; its tip says what it does.</summary>
     public ButtonComponent Sign(PictureId icon, LocalizationKey meaning)
     {
         var button = Button(default, icon);
@@ -34,7 +34,7 @@ public sealed partial class Ui
         return button;
     }
 
-    /// <summary>The one thing to press next. If that is more than to go on, it no longer <see cref="ButtonComponent.leadsOn"/>.</summary>
+    /// <summary>The main button. If it does more than continue, set <see cref="ButtonComponent.leadsOn"/> to false.</summary>
     public ButtonComponent NextButton(LocalizationKey key = default, PictureId icon = default)
     {
         var button = Button(key, icon);

@@ -3,41 +3,39 @@ using Stage.Windows.Layout;
 
 namespace Stage.Windows;
 
-// Parts that hold and place others.
+// Containers.
 public sealed partial class Ui
 {
-    /// <summary>From left to right.</summary>
     public Group Row(params WindowObject[] parts) => Group(LineLayout.Row(Theme.gap), parts);
 
-    /// <summary>From top to bottom.</summary>
     public Group Column(params WindowObject[] parts) => Group(LineLayout.Column(Theme.gap), parts);
 
-    /// <summary>A row whose parts stay together in the middle.</summary>
+    /// <summary>A row whose parts are centred together.</summary>
     public Group Centered(params WindowObject[] parts) => Group(LineLayout.Row(Theme.gap, Align.Center), parts);
 
-    /// <summary>Over each other, the last on top.</summary>
+    /// <summary>Parts on top of each other, the last one topmost.</summary>
     public Group Stack(params WindowObject[] parts) => Group(StackLayout.instance, parts);
 
-    /// <summary>As many columns as fit when each is at least this wide.</summary>
+    /// <summary>A grid with as many columns as fit at this minimum width.</summary>
     public Group Grid(float cellWidth, params WindowObject[] parts) => Group(new GridLayout(cellWidth, Theme.gap), parts);
 
     /// <summary>
-    /// Parts side by side over the whole height, or below each other where they would be narrower than this: the way to make a page that fits every
-    /// window and interface scale.
+    /// Parts side by side at full height, or below each other if they would be narrower than this. With it a page fits every window size and
+    /// interface scale.
     /// </summary>
     public Group Columns(float narrowest, params WindowObject[] parts)
         => Group(new GridLayout(narrowest, Theme.gap, parts.Length), parts);
 
-    /// <summary>Pushes apart what stands beside it in a row or column.</summary>
+    /// <summary>Takes the free space in a row or column, which pushes its neighbours apart.</summary>
     public Group Spacer() => Group(StackLayout.instance).Grow();
 
-    /// <summary>A sheet of parchment, its parts below each other.</summary>
+    /// <summary>A sheet of parchment with its parts in a column.</summary>
     public PanelComponent Panel(params WindowObject[] parts) => Panel(PanelKind.Parchment, parts);
 
     public PanelComponent Panel(PanelKind kind, params WindowObject[] parts)
         => Fill(new PanelComponent(kind) { layout = LineLayout.Column(Theme.gap), padding = Theme.gap + 4 }, parts);
 
-    /// <summary>Buttons beside each other are written in one size.</summary>
+    /// <summary>Buttons in one group share a font size.</summary>
     private static Group Group(ILayout layout, params WindowObject[] parts)
     {
         if (parts.Length > 1 && parts.All(part => part is ButtonComponent)) AlikeTexts.Join(parts);

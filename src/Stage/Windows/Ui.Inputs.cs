@@ -4,11 +4,11 @@ using Stage.Windows.Layout;
 
 namespace Stage.Windows;
 
-// Parts with which a player sets something.
+// Controls for settings.
 public sealed partial class Ui
 {
     /// <summary>
-    /// Lines of the longest name of a setting. Servers can write other names, and the settings below them, such as the way home, stay within reach.
+    /// The maximum of lines for a setting's name. Servers can set longer names, and the settings below, such as the way home, must stay reachable.
     /// </summary>
     private const int MostLabelLines = 3;
 
@@ -51,7 +51,7 @@ public sealed partial class Ui
         return field;
     }
 
-    /// <summary>A line of a settings page: what it is about, and the part that sets it.</summary>
+    /// <summary>A row of a settings page: the name and its control.</summary>
     public Group Setting(LocalizationKey key, WindowObject part) => Setting(Text(key), part);
 
     public Group Setting(TextComponent label, WindowObject part)

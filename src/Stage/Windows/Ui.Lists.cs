@@ -4,13 +4,13 @@ using Stage.Windows.Layout;
 
 namespace Stage.Windows;
 
-// Parts that show many things, and the things they show.
+// Lists, and the parts they show.
 public sealed partial class Ui
 {
-    /// <summary>Scrolls up and down when there is too little room.</summary>
+    /// <summary>Scrolls vertically if there is too little space.</summary>
     public ScrollComponent Scroll(params WindowObject[] parts) => new ScrollComponent(Content(parts)).Grow();
 
-    /// <summary>A sheet in the middle of the room that is left. Too many rows scroll on it, and it stays whole.</summary>
+    /// <summary>A sheet in the middle of the free space. If there are too many rows, they scroll within it.</summary>
     public Group Sheet(float widest, params WindowObject[] rows)
         => Stack(Panel(new ScrollComponent(Content(rows)) { makesFit = true }.Grow()).Align(Align.Stretch, Align.Center)).MaxWidth(widest).Grow();
 
@@ -21,11 +21,11 @@ public sealed partial class Ui
     public ListComponent Tiles(float cellWidth, Func<WindowComponent> template)
         => new() { template = template, layout = new GridLayout(cellWidth, Theme.gap) };
 
-    /// <summary>Tiles that grow where there is room, so that a few of them fill a page.</summary>
+    /// <summary>Tiles that grow to fill the space, so that a few of them fill a page.</summary>
     public ListComponent Cards(float narrowest, Func<WindowComponent> template)
         => new() { template = template, layout = new GridLayout(narrowest, Theme.gap) { fillsPlace = true } };
 
-    /// <summary>Thousands of rows.</summary>
+    /// <summary>For thousands of rows.</summary>
     public ListViewComponent ListView(Func<WindowComponent> template) => new ListViewComponent { template = template }.Grow();
 
     public CarouselComponent Carousel(float itemWidth) => new() { itemWidth = itemWidth };
@@ -42,7 +42,7 @@ public sealed partial class Ui
 
     public ProgressComponent Progress() => new();
 
-    /// <summary>A sheet to press: a picture with a title, and what else belongs to it.</summary>
+    /// <summary>A card that works as a button, with a picture, a title and other parts.</summary>
     public ButtonComponent Card(PictureId picture, LocalizationKey title, params WindowObject[] parts)
     {
         var card = new ButtonComponent { kind = ButtonKind.Card, layout = LineLayout.Column(Theme.smallGap), padding = (16, 16, 16, 24) };

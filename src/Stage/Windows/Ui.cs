@@ -5,23 +5,23 @@ using Stage.Windows.Modules;
 namespace Stage.Windows;
 
 /// <summary>
-/// The kit from which layouts are built. All sizes, colours and fonts come from <see cref="Theme"/>. A layout begins with a page or a popup, which
-/// becomes the window's content; everything else is made to be put into another part.
+/// Creates the parts of a layout. All sizes, colours and fonts come from <see cref="Theme"/>. A layout starts with a page or a popup, which becomes
+/// the window's content; everything else is placed in another part.
 /// </summary>
 public sealed partial class Ui(LayoutWindow window)
 {
     public LayoutWindow window { get; } = window;
 
-    /// <summary>A whole screen with a title.</summary>
+    /// <summary>A full-screen page with a title.</summary>
     public PageComponent Page(LocalizationKey title, params WindowObject[] parts) => window.Add(new PageComponent(title, Content(parts)));
 
-    /// <summary>A board in the middle of the screen, its parts below each other.</summary>
+    /// <summary>A panel in the middle of the screen with its parts in a column.</summary>
     public PopupComponent Popup(float width, params WindowObject[] parts) => window.Add(new PopupComponent(width, Content(parts)));
 
     /// <summary>Anything else as the window's content.</summary>
     public T Root<T>(T part) where T : WindowObject => window.Add(part);
 
-    /// <summary>An ability of the window.</summary>
+    /// <summary>Adds a feature to the window.</summary>
     public T Module<T>(T module) where T : WindowModule => window.Add(module);
 
     private WindowObject Content(WindowObject[] parts) => parts.Length == 1 ? parts[0] : Column(parts);

@@ -2,25 +2,25 @@ using Stage.Windows.Components;
 
 namespace Stage.Windows;
 
-/// <summary>A part of a window: a text, a button, a list. It can appear and vanish by itself.</summary>
+/// <summary>A part of a window, such as a text, a button or a list. It can be shown and hidden separately.</summary>
 public abstract class WindowComponent : WindowObject
 {
     private bool isVanishing;
     private Action? onMoved;
 
-    /// <summary>Whether a picture has shown it since it came into view.</summary>
+    /// <summary>Whether it has been drawn since it appeared.</summary>
     private bool isSeen;
 
-    /// <summary>Whether it is seen when its window opens; otherwise it waits until it is shown.</summary>
+    /// <summary>Whether it is visible when its window opens; otherwise it must be shown by code.</summary>
     public bool showOnStart { get; set; } = true;
 
-    /// <summary>Whether it fills its place, so that nothing below it is seen.</summary>
+    /// <summary>Whether it covers everything below it.</summary>
     public virtual bool isOpaque => false;
 
-    /// <summary>Whether it has to be seen without scrolling: what scrolls rather gets smaller.</summary>
+    /// <summary>Whether it must be visible without scrolling; a scroll view then shrinks its content if needed.</summary>
     public virtual bool staysInView => false;
 
-    /// <summary>Shown and not about to vanish.</summary>
+    /// <summary>Whether it is shown and not disappearing.</summary>
     public bool isVisible => active && !isVanishing;
 
     public override void OnInit()
@@ -29,17 +29,18 @@ public abstract class WindowComponent : WindowObject
         if (!showOnStart) active = false;
     }
 
-    /// <summary>Comes into view. The callback runs once it is there.</summary>
+    /// <summary>Shows the part. The callback runs when its animation has finished.</summary>
     public virtual void Show(Appearance appearance = Appearance.Animated, Action? onEnd = null)
         => Turn(true, appearance, onEnd);
 
     /// <summary>
-    /// Vanishes and gives its place free: at once if nobody has seen it yet, so that a new page keeps its layout. The callback runs once it is gone.
+    /// Hides the part and frees its space. Without animation if it has never been drawn, so that a new page keeps its layout. The callback runs when
+    /// it is hidden.
     /// </summary>
     public virtual void Hide(Appearance appearance = Appearance.Animated, Action? onEnd = null)
         => Turn(false, appearance, onEnd);
 
-    /// <summary>Shows or hides it with a short movement, unless that is done already. For callers that ask in each frame.</summary>
+    /// <summary>Shows or hides the part with an animation. Does nothing if it already is in this state, so it can be called in each frame.</summary>
     public void SetShown(bool isShown)
     {
         if (isShown == isVisible) return;
@@ -56,7 +57,7 @@ public abstract class WindowComponent : WindowObject
         if (isVanishing ? motion.alpha <= 0.02f : onMoved != null && motion.isResting) EndMove();
     }
 
-    /// <summary>All has moved: what is still there now will be in the picture.</summary>
+    /// <summary>Everything has been updated: what is still active now will be drawn.</summary>
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
@@ -72,7 +73,7 @@ public abstract class WindowComponent : WindowObject
     private void Turn(bool visible, Appearance appearance, Action? onEnd)
     {
         var changes = visible != isVisible || appearance == Appearance.Again;
-        EndMove(); // whoever waits for an earlier movement learns that it is over
+        EndMove(); // completes an earlier animation, so that its callback runs
         if (visible) active = true;
         onMoved = onEnd;
         isVanishing = !visible && active;

@@ -6,13 +6,13 @@ using Stage.Windows.Routing;
 
 namespace Stage.Windows;
 
-/// <summary>What people do, and whom it reaches. Listeners may come and go while an event runs.</summary>
+/// <summary>Distributes input to the windows. Listeners may be added and removed during an event.</summary>
 public static class WindowInput
 {
     private static PointerRouter pointers = new();
     private static KeyRouter keys = new();
 
-    /// <summary>Where something has just gone, and until when presses there were meant for it.</summary>
+    /// <summary>The place of something that has just disappeared, and until when clicks there are ignored.</summary>
     private static (Rect place, double until) gone;
 
     internal static Haste haste { get; private set; } = new();
@@ -20,39 +20,41 @@ public static class WindowInput
     /// <inheritdoc cref="Haste.isAimed"/>
     public static bool isPressAimed => haste.isAimed;
 
-    /// <summary>Any press anywhere, before anything else hears of it.</summary>
+    /// <summary>Raised for every press anywhere, before any part handles it.</summary>
     public static event Action<PointerEvent>? PointerDown;
 
-    /// <summary>Any release anywhere, before anything else hears of it.</summary>
+    /// <summary>Raised for every release anywhere, before any part handles it.</summary>
     public static event Action<PointerEvent>? PointerUp;
 
-    /// <summary>Somebody has pressed words that lead to this, such as "library://12".</summary>
+    /// <summary>Raised when the player follows a link, with its target, such as "library://12".</summary>
     public static event Action<string>? LinkPressed;
 
-    /// <summary>Leads where words with this target lead. A target that nobody knows leads nowhere.</summary>
+    /// <summary>Follows a link. Unknown targets are ignored.</summary>
     public static void FollowLink(string target) => LinkPressed?.Invoke(target);
 
-    /// <summary>Whether no element takes presses or keys. The events for everybody still come.</summary>
+    /// <summary>Whether all parts ignore input. The global events are still raised.</summary>
     public static bool blocksInput { get; set; }
 
-    /// <summary>What holds the keyboard, or is selected with keys or a gamepad.</summary>
+    /// <summary>The part that has the keyboard focus or is selected by keys or a gamepad.</summary>
     public static WindowObject? Selected => keys.selected;
 
     public static void Select(WindowObject? part) => keys.Select(part);
 
-    /// <summary>Keys and gamepads answer nothing until they have rested for a moment: what comes now doesn't belong to the last press.</summary>
+    /// <summary>Ignores keys and gamepads until there was a short pause, so that surplus presses have no effect.</summary>
     public static void AwaitRest() => keys.AwaitRest();
 
-    /// <summary>Selects what the topmost window begins with, for players who move a selection. Those who point don't have any.</summary>
+    /// <summary>Selects the first part of the topmost window, if the player uses keys or a gamepad.</summary>
     public static void SelectFirst()
     {
         if (LastDevice.isSelecting && WindowSystem.Current is { } window) Select(Navigation.First(window));
     }
 
-    /// <summary>Something goes by itself that people may be about to press. For a moment nothing there takes a press.</summary>
+    /// <summary>
+    /// Ignores clicks at a place for a moment, because something there has disappeared by itself just as the player may have wanted to click it.
+    /// </summary>
     public static void PassOver(Rect place) => gone = (place, Frame.RealTime + Theme.timeToSee);
 
-    /// <summary>The uppermost element that a press at this place of the stage would reach.</summary>
+    /// <summary>The topmost part that a press at this point of the stage would reach.</summary>
     public static WindowObject? FindAt(Vector2 place)
     {
         if (Frame.RealTime < gone.until && gone.place.Contains(place)) return null;
@@ -62,16 +64,16 @@ public static class WindowInput
         return null;
     }
 
-    /// <summary>What the mouse points at: the uppermost element and all around it.</summary>
+    /// <summary>The topmost part under the mouse, and its parents.</summary>
     public static IReadOnlyList<WindowObject> Hovered => pointers.hovered;
 
     internal static void RaisePointerDown(PointerEvent press) => PointerDown?.Invoke(press);
     internal static void RaisePointerUp(PointerEvent release) => PointerUp?.Invoke(release);
 
-    /// <summary>Whether the back key went down in this frame and nobody has acted on it. Whoever asks acts on it.</summary>
+    /// <summary>Whether the back key was pressed in this frame and not handled yet. The caller then has to handle it.</summary>
     internal static bool TakeBackKey() => keys.TakeBackKey();
 
-    /// <summary>Once for each frame, when everything has found its place.</summary>
+    /// <summary>Call this once per frame, after the layout.</summary>
     internal static void Step()
     {
         pointers.UpdateHover();

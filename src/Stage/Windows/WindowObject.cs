@@ -7,8 +7,8 @@ using Stage.Scene;
 namespace Stage.Windows;
 
 /// <summary>
-/// What windows and their components have in common: the steps of a window's life, a place in the layout, and appearing and vanishing. Each step runs
-/// for the parts below as well, so an override calls its base first and then finds the parts ready.
+/// The base class of windows and their components, with their life cycle, layout, and animated showing and hiding. Each life-cycle method also runs
+/// for all parts, so an override calls its base first, after which the parts are ready.
 /// </summary>
 public abstract partial class WindowObject : PlacedNode
 {
@@ -16,23 +16,23 @@ public abstract partial class WindowObject : PlacedNode
     private bool isShown;
     private List<ShownWork>? whileShown;
 
-    /// <summary>How it moves around its place.</summary>
+    /// <summary>Its animations, which don't affect the layout.</summary>
     public Motion motion { get; } = new();
 
     /// <summary>The window that this object belongs to, or is.</summary>
     public LayoutWindow? window => FindUp<LayoutWindow>();
 
-    /// <summary>What it shows, in words for a reader; nothing for what only holds others.</summary>
+    /// <summary>What it shows, as a text for tests; null for mere containers.</summary>
     public virtual string? description => null;
 
-    /// <summary>Once the layout stands, before the first show.</summary>
+    /// <summary>Called once after the layout was built, before the window is first shown.</summary>
     public virtual void OnInit()
     {
         isInitialized = true;
         ForParts(part => part.OnInit());
     }
 
-    /// <summary>The window is destroyed. Whoever needs time before that calls back when done.</summary>
+    /// <summary>Called before the window is destroyed. An override may delay the callback until it has finished.</summary>
     public virtual void OnDeinit(Action? callback)
     {
         isInitialized = false;
@@ -63,7 +63,7 @@ public abstract partial class WindowObject : PlacedNode
     public virtual void OnWindowInactive() => ForParts(part => part.OnWindowInactive());
     public virtual void OnLocalizationChanged() => ForParts(part => part.OnLocalizationChanged());
 
-    /// <summary>Adds a part, which then catches up with the steps of life that this object has already taken.</summary>
+    /// <summary>Adds a part and runs the life-cycle methods that this object has already been through.</summary>
     public T AddPart<T>(T part) where T : WindowObject
     {
         Add(part);
@@ -74,7 +74,7 @@ public abstract partial class WindowObject : PlacedNode
         return part;
     }
 
-    /// <summary>Destroys a part after the steps that are left of its life. Its place is free at once.</summary>
+    /// <summary>Runs the remaining life-cycle methods of a part and destroys it. Its space is free at once.</summary>
     public void RemovePart(WindowObject part)
     {
         if (part.isShown)
@@ -88,8 +88,8 @@ public abstract partial class WindowObject : PlacedNode
     }
 
     /// <summary>
-    /// Begins something whenever the object comes into view, at once if it is there, and ends it when its window begins to hide or the object is
-    /// destroyed.
+    /// Runs begin whenever the object is shown, at once if it already is, and end when its window starts to hide or the object is destroyed. Useful
+    /// to subscribe to events.
     /// </summary>
     public void WhileShown(Action begin, Action end)
     {
@@ -147,7 +147,7 @@ public abstract partial class WindowObject : PlacedNode
             begin();
         }
 
-        /// <summary>Ends what was begun. If another part has failed before, nothing may have begun.</summary>
+        /// <summary>Does nothing if begin hasn't run, which can happen after an error in another part.</summary>
         public void End()
         {
             if (!hasBegun) return;

@@ -4,7 +4,7 @@ using Stage.Windows.Routing;
 
 namespace Stage.Windows;
 
-/// <summary>Holds all windows, keeps them as large as the screen, and draws the selection above the one in which it is.</summary>
+/// <summary>Contains all windows, fits them to the screen, and draws the selection frame above its window.</summary>
 internal sealed class WindowRoot : Node
 {
     public SelectionFrame selection { get; } = new();
@@ -21,7 +21,7 @@ internal sealed class WindowRoot : Node
         selection.Follow();
     }
 
-    /// <summary>Nobody sees what lies below a whole page.</summary>
+    /// <summary>Skips windows that are completely covered.</summary>
     protected override void DrawChildren(Painter painter)
     {
         var lowest = Children.Count - 1;
@@ -29,7 +29,7 @@ internal sealed class WindowRoot : Node
         for (var i = Math.Max(0, lowest); i < Children.Count; i++)
         {
             Children[i].DrawTree(painter);
-            if (Children[i] == WindowInput.Selected?.window) selection.Draw(painter); // a notice can lie over it
+            if (Children[i] == WindowInput.Selected?.window) selection.Draw(painter); // another window may cover it
         }
     }
 }

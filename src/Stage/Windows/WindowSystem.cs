@@ -4,7 +4,7 @@ using Stage.Scene;
 
 namespace Stage.Windows;
 
-/// <summary>Opens, stacks and closes windows. There is one for the program.</summary>
+/// <summary>Opens, stacks and closes windows.</summary>
 public static class WindowSystem
 {
     private static readonly List<Func<LayoutWindow, bool>> validations = [];
@@ -15,28 +15,26 @@ public static class WindowSystem
     /// <summary>The node that holds all windows, the topmost last.</summary>
     public static Node root { get; private set; } = new WindowRoot();
 
-    /// <summary>What windows fill, in units of the stage.</summary>
+    /// <summary>The area for windows, in stage units.</summary>
     public static Rect screen => new(0, 0, root.parent?.size.x ?? 0, root.parent?.size.y ?? 0);
 
-    /// <summary>
-    /// Whether there is too little room for all that could be shown: the window is low, or the player has chosen a large interface.
-    /// </summary>
+    /// <summary>Whether there is little vertical space, because the window is low or the player has chosen a large interface.</summary>
     public static bool isLow => screen.height < 560;
 
-    /// <summary>The scale in which things are as large as for players who haven't chosen a larger interface.</summary>
+    /// <summary>The scale at which things keep their normal size, even if the player has chosen a larger interface.</summary>
     public static float usualScale => MathF.Min(1, MathF.Min(screen.width / FrameLoop.smallestStage.x, screen.height / FrameLoop.smallestStage.y));
 
-    /// <summary>The scale in which things grow with the interface, but to no more than this many times their usual size.</summary>
+    /// <summary>The scale at which things grow with the interface, but at most to this multiple of their normal size.</summary>
     public static float GrowUpTo(float most) => MathF.Min(1, most * usualScale);
 
-    /// <summary>How much writing on boards with the <see cref="usualScale"/> has to grow to be as large as the player wants it.</summary>
-    /// <param name="most">The most for which the board has room.</param>
+    /// <summary>The factor by which text on panels with the <see cref="usualScale"/> must grow to have the size that the player has chosen.</summary>
+    /// <param name="most">The largest factor for which the panel has space.</param>
     public static float GrowText(float most) => MathF.Min(1 / usualScale, most);
 
     /// <summary>All windows on the screen, the topmost last.</summary>
     public static IEnumerable<LayoutWindow> Windows => root.Children.OfType<LayoutWindow>().Where(window => window.isOnScreen);
 
-    /// <summary>The windows of which the player sees something, the topmost first.</summary>
+    /// <summary>The windows that aren't fully covered, the topmost first.</summary>
     public static IEnumerable<LayoutWindow> SeenWindows
     {
         get
@@ -54,7 +52,7 @@ public static class WindowSystem
     {
         get
         {
-            for (var i = root.Children.Count - 1; i >= 0; i--) // asked every frame, so without garbage
+            for (var i = root.Children.Count - 1; i >= 0; i--) // called in each frame, so it avoids allocations
                 if (root.Children[i] is LayoutWindow { isOnScreen: true, isOverlay: false } window) return window;
             return null;
         }
@@ -63,14 +61,14 @@ public static class WindowSystem
     /// <summary>The topmost open window of this class.</summary>
     public static T? Find<T>() where T : LayoutWindow
     {
-        for (var i = root.Children.Count - 1; i >= 0; i--) // asked several times in each frame
+        for (var i = root.Children.Count - 1; i >= 0; i--) // called several times per frame
             if (root.Children[i] is T { isOnScreen: true } window) return window;
         return null;
     }
 
     public static bool IsOpen<T>() where T : LayoutWindow => Find<T>() != null;
 
-    /// <summary>Starts without any windows and listeners on a stage. A program does so once, each test anew.</summary>
+    /// <summary>Starts without windows and listeners. Called once by the program, and before each test.</summary>
     public static void Reset(FrameLoop stage)
     {
         root.DestroyNow();
@@ -81,10 +79,10 @@ public static class WindowSystem
         stage.BeforeDrawing += ((WindowRoot)root).LayOut;
     }
 
-    /// <summary>Shows a new window. The callback passes its parameters, before anything else happens to it.</summary>
-    /// <param name="onParametersPass">Without it the window starts with none.</param>
-    /// <param name="onEnd">Hears how the window has ended, from those that tell.</param>
-    /// <returns>Nothing when a validation refuses the window.</returns>
+    /// <summary>Opens a new window. The first callback passes its parameters, before anything else happens to it.</summary>
+    /// <param name="onParametersPass">Null for a window without parameters.</param>
+    /// <param name="onEnd">Called with the window's result, if it reports one.</param>
+    /// <returns>Null if a validation has rejected the window.</returns>
     public static T? Show<T>(Action<T>? onParametersPass = null, Action<int>? onEnd = null) where T : LayoutWindow, new()
     {
         var window = TestForms.Create<T>();
@@ -92,15 +90,15 @@ public static class WindowSystem
         return Open(window, onParametersPass) ? window : null;
     }
 
-    /// <summary>Asked before each show. Where one answers no, nothing is shown.</summary>
+    /// <summary>Adds a condition that is checked before a window opens. If it returns false, the window isn't shown.</summary>
     public static void AddShowValidation(Func<LayoutWindow, bool> validation) => validations.Add(validation);
 
     public static void RemoveShowValidation(Func<LayoutWindow, bool> validation) => validations.Remove(validation);
 
-    /// <summary>Closes all windows but those to be kept, and calls back when the last is gone.</summary>
+    /// <summary>Closes all windows except those to keep, and calls back when the last one is gone.</summary>
     public static void HideAll(Action? onHidden = null, bool atOnce = false, params LayoutWindow?[] keep)
     {
-        // From below, so that none comes to the top just to vanish.
+        // From the bottom up, so that none becomes the topmost one just to disappear.
         Utilities.CallInSequence(onHidden, root.Children.OfType<LayoutWindow>().Where(window => !keep.Contains(window)), (window, done) =>
         {
             if (atOnce) HideAtOnce(window, done);
@@ -108,7 +106,7 @@ public static class WindowSystem
         });
     }
 
-    /// <summary>Hides a window at once. One that fails in that goes nevertheless: nothing may keep the program from beginning anew.</summary>
+    /// <summary>Hides a window without animation. If that fails, destroys it anyway, since nothing may keep the program from starting over.</summary>
     private static void HideAtOnce(LayoutWindow window, Action onHidden)
     {
         try
@@ -137,13 +135,13 @@ public static class WindowSystem
         }
         catch
         {
-            window.DestroyNow(); // or it would block all below it, unseen
+            window.DestroyNow(); // or it would be invisible and block everything below
             throw;
         }
         return true;
     }
 
-    /// <summary>Adds a window above all others, except that overlays stay on top.</summary>
+    /// <summary>Adds a window above all others, but below overlays.</summary>
     private static void AddOnTop(LayoutWindow window)
     {
         var place = root.Children.Count;
@@ -151,7 +149,7 @@ public static class WindowSystem
         root.Insert(place, window);
     }
 
-    /// <summary>Tells windows that they are covered, and the one on top that it is there.</summary>
+    /// <summary>Deactivates covered windows and activates the topmost one.</summary>
     internal static void UpdateActiveWindow()
     {
         var current = Current;

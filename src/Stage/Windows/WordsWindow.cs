@@ -3,7 +3,7 @@ using Stage.Windows.Layout;
 
 namespace Stage.Windows;
 
-/// <summary>A few words beside what they are about, for as long as somebody looks at it.</summary>
+/// <summary>A short text next to the element that it explains, shown while the player points at that.</summary>
 public sealed class WordsWindow : TipWindow
 {
     private const float TextWidth = 320;

@@ -3,20 +3,20 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>A vector picture as its file describes it, in layers from below to above.</summary>
+/// <summary>A vector picture as read from its file, with layers from bottom to top.</summary>
 internal sealed record Artwork(Vector2 size, Mark[] marks, Layer[] layers)
 {
-    /// <summary>The colour of what has settled on all but flags and other things that move.</summary>
+    /// <summary>The colour of what lies on the picture, such as snow. Moving parts, such as flags, stay free of it.</summary>
     public SKColor? cover { get; init; }
 
-    /// <summary>The limbs of a puppet, and what it can do with them.</summary>
+    /// <summary>The limbs of a puppet; its gestures follow.</summary>
     public Limb[] limbs { get; init; } = [];
     public Gesture[] gestures { get; init; } = [];
 
-    /// <summary>Whether the picture looks different for each owner.</summary>
+    /// <summary>Whether parts of the picture are painted in the owner's colour.</summary>
     public bool hasOwner { get; } = layers.Any(layer => layer.isOwners);
 
-    /// <summary>Makes the picture that is shown in place of one that can't be read. Nobody overlooks it.</summary>
+    /// <summary>Creates the picture that replaces an unreadable one. It is meant to catch the eye.</summary>
     public static Artwork Placeholder()
     {
         var size = new Vector2(48, 48);
@@ -32,6 +32,6 @@ internal sealed record Artwork(Vector2 size, Mark[] marks, Layer[] layers)
 }
 
 /// <param name="isOwners">Whether the layer is painted in the owner's colour.</param>
-/// <param name="isMoving">Whether something that moves stands in for the layer in a match.</param>
-/// <param name="limb">The number of the limb to which the layer belongs; -1 for none.</param>
+/// <param name="isMoving">Whether the layer is left out in a match, where an animated part replaces it.</param>
+/// <param name="limb">The index of the limb to which the layer belongs, or -1.</param>
 internal readonly record struct Layer(SKPicture picture, bool isOwners = false, bool isMoving = false, int limb = -1);

@@ -8,10 +8,7 @@ using Svg.Skia;
 
 namespace Stage.Drawing;
 
-/// <summary>
-/// Reads artworks from SVG files. Each must be complete in itself: a file that runs scripts or refers to anything outside is refused, so nothing is
-/// ever fetched.
-/// </summary>
+/// <summary>Reads artworks from SVG files. Files with scripts or external references are refused, so nothing is ever fetched.</summary>
 internal static class ArtworkFile
 {
     /// <summary>Throws when the file is missing, broken or refers to something outside.</summary>
@@ -30,12 +27,12 @@ internal static class ArtworkFile
         return new(size, marks, ReadLayers(svg, limbs)) { limbs = limbs, gestures = gestures };
     }
 
-    /// <summary>How large a file is painted, for another picture that takes its place.</summary>
+    /// <summary>The size at which a file is painted, for another picture that replaces it.</summary>
     public static Vector2 ReadSize(string file) => ReadSize(Load(file).Root!);
 
     private static XDocument Load(string file)
     {
-        using var content = File.OpenRead(file); // the reader would take its path for an address, and "%20" there for a blank
+        using var content = File.OpenRead(file); // given a path, the reader would treat it as a URL and turn "%20" into a space
         using var reader = XmlReader.Create(content, new() { DtdProcessing = DtdProcessing.Ignore, IgnoreProcessingInstructions = true });
         return XDocument.Load(reader);
     }
@@ -51,15 +48,15 @@ internal static class ArtworkFile
                 throw new FormatException($"Pictures can't refer to anything outside: {attribute}");
     }
 
-    /// <summary>Fills and clips name their gradients and shapes as url(#name).</summary>
+    /// <summary>Fills and clips refer to gradients and shapes in the same file as url(#name); any other URL is external.</summary>
     private static bool HasOutsideUrl(string value) => Regex.IsMatch(value, @"url\(\s*[""']?\s*[^#""'\s]", RegexOptions.IgnoreCase);
 
     private static bool IsInside(string reference) => reference.StartsWith('#') || reference.StartsWith("data:image/");
 
     /// <summary>
-    /// Takes out each <c>view</c>, which says how far a picture goes on beyond its frame. One with a name says so for a part of the picture.
+    /// Removes each <c>view</c> element, which says how far the picture continues beyond its frame. A view with an id does so for one part of it.
     /// </summary>
-    /// <returns>Where the parts are.</returns>
+    /// <returns>The parts and where they are.</returns>
     private static Mark[] TakeViews(XElement root, PictureKind kind)
     {
         var views = root.Elements().Where(element => element.Name.LocalName == "view").ToArray();
@@ -78,7 +75,9 @@ internal static class ArtworkFile
         root.Descendants().Where(element => (string?)element.Attribute("class") == "framed").Remove();
     }
 
-    /// <summary>Leaves out all other parts, and all around this one. A part that is nowhere painted is what lies behind the others.</summary>
+    /// <summary>
+    /// Removes everything but this part. A part without shapes of its own is the background: then only the other parts are removed.
+    /// </summary>
     private static void TakePart(XElement root, string part, string[] parts)
     {
         var own = root.Descendants().Where(element => (string?)element.Attribute("class") == part).ToArray();
@@ -96,7 +95,7 @@ internal static class ArtworkFile
         return new((string)view.Attribute("id")!, new(box[0], box[1]), new(box[0] + box[2], box[1] + box[3]));
     }
 
-    /// <summary>The view box says how large the picture is painted; without one its width and height do.</summary>
+    /// <summary>The size comes from the view box, or from width and height if there is none.</summary>
     private static Vector2 ReadSize(XElement root)
     {
         var box = ((string?)root.Attribute("viewBox"))?.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
@@ -108,7 +107,7 @@ internal static class ArtworkFile
         return new(x, y);
     }
 
-    /// <summary>Takes out the lines that only say where something is.</summary>
+    /// <summary>Removes the lines that only mark places, and returns them.</summary>
     private static Mark[] TakeMarks(XDocument svg)
     {
         var lines = svg.Descendants("{http://www.w3.org/2000/svg}line").Where(line => line.Attribute("class") != null).ToList();
@@ -118,7 +117,7 @@ internal static class ArtworkFile
 
     private static Vector2 ReadPlace(XElement line, string x, string y) => new((float)line.Attribute(x)!, (float)line.Attribute(y)!);
 
-    /// <summary>Neighbours that are painted in the same way share a layer. What moves or clips shapes counts in all layers.</summary>
+    /// <summary>Splits the picture into layers. Neighbouring shapes of the same kind share one; transforms and clips apply in all layers.</summary>
     private static Layer[] ReadLayers(XDocument svg, Limb[] limbs)
     {
         using var loaded = new SKSvg();
@@ -139,7 +138,9 @@ internal static class ArtworkFile
             [.. commands.Where(command => command is not DrawPathCanvasCommand || shapes.Contains(command))]))!;
     }
 
-    /// <summary>The address of an element is its number in its group, after that of the group in the one around it, and so on.</summary>
+    /// <summary>
+    /// Finds the element from its address: its index in its group, preceded by the index of that group in its own parent, and so on.
+    /// </summary>
     private static XElement FindSource(XDocument svg, CanvasCommand shape)
         => shape.SourceElementAddress!.Split('/')
         .Aggregate(svg.Root!, (group, number) => group.Elements().ElementAt(int.Parse(number, CultureInfo.InvariantCulture)));

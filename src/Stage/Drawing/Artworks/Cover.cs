@@ -2,18 +2,16 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>
-/// What has settled on a picture from above, such as snow on roofs. It lies along the upper edges, within the outline. Chimneys that smoke stay free.
-/// </summary>
+/// <summary>A layer on the upper edges of a picture, such as snow on roofs. It stays within the outline and leaves smoking chimneys free.</summary>
 internal sealed class Cover
 {
-    /// <summary>In the units pictures are painted in.</summary>
+    /// <summary>In picture units.</summary>
     private const float Outline = 4, Height = 8, Shade = 2;
 
     private readonly Sketch sketch;
     private readonly float scale;
 
-    /// <summary>How solid each pixel of the sketch is, from 0 to 255. Nothing settles on shadows.</summary>
+    /// <summary>The opacity of each pixel of the sketch, from 0 to 255. Shadows count as transparent, so nothing lies on them.</summary>
     private readonly byte[] solid;
 
     private Cover(Sketch sketch)
@@ -39,7 +37,7 @@ internal sealed class Cover
         canvas.Restore();
     }
 
-    /// <summary>Draws the cover along the upper edges: where the picture is solid up to its outline, and ends within this height above.</summary>
+    /// <summary>Draws the cover along the upper edges: on pixels inside the outline where the picture ends within this height above.</summary>
     private void DrawEdge(SKColor color, float height)
     {
         var (outline, width) = ((int)MathF.Round(Outline * scale), sketch.area.Width);

@@ -4,8 +4,8 @@ using KX;
 
 namespace Stage.Drawing;
 
-/// <summary>Something that a <see cref="Puppet"/> can do: its limbs go from one pose to the next.</summary>
-/// <param name="name">The class that the gesture's movements have in the picture's file.</param>
+/// <summary>An animation of a <see cref="Puppet"/>: its limbs go from one pose to the next.</summary>
+/// <param name="name">The class of the gesture's <c>animateTransform</c> elements in the picture's file.</param>
 public sealed record Gesture(string name, float seconds)
 {
     private readonly List<Turn> turns = [];
@@ -26,14 +26,14 @@ public sealed record Gesture(string name, float seconds)
         return [.. gestures];
     }
 
-    /// <param name="moment">The moment of the gesture, from 0 at its beginning to 1 at its end.</param>
+    /// <param name="moment">Progress of the gesture, from 0 to 1.</param>
     internal void Apply(Puppet puppet, float moment)
     {
         foreach (var (limb, type, poses) in turns)
         {
             var index = float.Clamp(moment, 0, 1) * (poses.Length - 1);
             var (from, to, way) = (poses[(int)index], poses[int.Min((int)index + 1, poses.Length - 1)], index % 1);
-            var pose = from + (to - from) * (way * way * (3 - 2 * way)); // whoever has weight sets off slowly, and doesn't stop at once
+            var pose = from + (to - from) * (way * way * (3 - 2 * way)); // ease in and out, since heavy limbs start and stop slowly
             if (type == "rotate") puppet.Move(limb, default, pose.x, Vector2.one);
             else if (type == "translate") puppet.Move(limb, pose, 0, Vector2.one);
             else puppet.Move(limb, default, 0, pose);

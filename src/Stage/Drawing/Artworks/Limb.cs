@@ -4,14 +4,14 @@ using KX;
 
 namespace Stage.Drawing;
 
-/// <summary>A part of a picture that moves by itself, and takes along all that is painted within it.</summary>
-/// <param name="name">The class of the groups that make up the limb. They needn't lie next to each other.</param>
-/// <param name="parent">The number of the limb to which this one is fastened; -1 for the picture itself.</param>
-/// <param name="joint">The place where the limb is fastened, in the units of the picture.</param>
+/// <summary>A part of a picture that can move by itself, together with everything nested in it.</summary>
+/// <param name="name">The class of the groups that form the limb. They needn't be adjacent.</param>
+/// <param name="parent">The index of the parent limb, or -1 for the picture itself.</param>
+/// <param name="joint">The pivot, in picture units.</param>
 internal sealed record Limb(string name, int parent, Vector2 joint)
 {
     /// <summary>
-    /// Reads the limbs of a picture, each before those that it takes along. A group is a limb if it says by <c>transform-origin</c> where it turns.
+    /// Reads the limbs of a picture, parents before children. A group is a limb if it has a <c>transform-origin</c>, which is its pivot.
     /// </summary>
     public static Limb[] ReadAll(XDocument svg)
     {
@@ -21,7 +21,7 @@ internal sealed record Limb(string name, int parent, Vector2 joint)
         return [.. limbs];
     }
 
-    /// <summary>The number of the limb to which a shape belongs, or -1.</summary>
+    /// <summary>The index of the limb to which a shape belongs, or -1.</summary>
     public static int Find(IReadOnlyList<Limb> limbs, XElement shape)
     {
         foreach (var element in shape.AncestorsAndSelf())

@@ -3,7 +3,6 @@ using KX;
 namespace Stage.Drawing;
 
 /// <summary>
-/// Where something that moves by itself belongs on a picture, such as smoke on a chimney. In the picture's file it is a line that isn't drawn, with
-/// the name as its class.
+/// A place on a picture for something animated, such as smoke on a chimney. In the file it is an invisible line whose class is the name.
 /// </summary>
 public readonly record struct Mark(string name, Vector2 from, Vector2 to);

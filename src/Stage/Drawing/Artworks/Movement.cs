@@ -4,14 +4,15 @@ using System.Xml.Linq;
 namespace Stage.Drawing;
 
 /// <summary>
-/// Parts of a picture move round and round by <c>animateTransform</c>, as in a browser. Here only the values count: how long a round takes is up to
-/// whoever shows the picture.
+/// Applies the looping <c>animateTransform</c> animations of a picture. Only their values are used; whoever shows the picture decides how long a loop
+/// takes.
 /// </summary>
 internal static class Movement
 {
-    /// <summary>Puts all parts where they are at a moment of the round: 0 is its beginning, 1 its end.</summary>
+    /// <summary>Puts all parts where they are at a moment of the loop, from 0 to 1.</summary>
     /// <param name="name">
-    /// The class of the movement that is meant. What has none of that class moves as usual. The last one of a part counts, as in a browser.
+    /// The class of the animation to play. Parts without one of that class use their usual one. Of several on one part the last wins, as in a
+    /// browser.
     /// </param>
     public static void Apply(XDocument svg, float moment, string? name)
     {

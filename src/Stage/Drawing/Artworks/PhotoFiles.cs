@@ -5,27 +5,23 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>
-/// Pictures that are no drawings of the game but files of points, such as those that players put on their maps. They are shown by their ids.
-/// </summary>
+/// <summary>Bitmap pictures that aren't part of the game, such as those that players put on their maps. They are found by their ids.</summary>
 public static class PhotoFiles
 {
-    /// <summary>The most pixels of a photo that is read. Nobody waits for larger ones to be made smaller.</summary>
+    /// <summary>The most pixels a photo may have. Scaling down a larger one would take too long.</summary>
     private const int MostPoints = 32_000_000;
 
     private static readonly ConcurrentDictionary<PictureId, byte[]> files = [];
 
     public static void Add(PictureId id, byte[] file) => files.TryAdd(id, file);
 
-    /// <summary>
-    /// Turns a photo of any usual kind into a PNG file, and makes it smaller if one of its sides is longer than that. Null if it can't be read.
-    /// </summary>
+    /// <summary>Converts a photo of any common format to PNG, scaled down if a side exceeds the limit. Returns null if it can't be read.</summary>
     public static byte[]? ToPng(byte[] file, int longestSide)
     {
         using var codec = SKCodec.Create(new MemoryStream(file));
         if (codec == null) return null;
         var share = float.Min(1, (float)longestSide / int.Max(codec.Info.Width, codec.Info.Height));
-        var size = codec.GetScaledDimensions(share); // some files can be read smaller than they are
+        var size = codec.GetScaledDimensions(share); // some formats can be decoded at a smaller size
         if ((long)size.Width * size.Height > MostPoints) return null;
         using var whole = new SKBitmap(new(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         if (codec.GetPixels(whole.Info, whole.GetPixels()) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) return null;
@@ -35,10 +31,10 @@ public static class PhotoFiles
         return small?.Encode(SKEncodedImageFormat.Png, 100).ToArray();
     }
 
-    /// <summary>Reads the photo with this id; null if there is no such file. Throws when the file is damaged.</summary>
+    /// <summary>Returns null if there is no file with this id. Throws when the file is damaged.</summary>
     internal static Artwork? Read(PictureId id) => files.TryGetValue(id, out var file) ? Read(file) : null;
 
-    /// <param name="place">The size in which the whole photo finds room, standing on the lower edge; none to leave the photo as it is.</param>
+    /// <param name="place">The size into which the photo is fitted, centred on the lower edge; null keeps its own size.</param>
     internal static Artwork Read(byte[] file, Vector2? place = null)
     {
         using var image = SKImage.FromEncodedData(file) ?? throw new InvalidDataException("It is damaged");

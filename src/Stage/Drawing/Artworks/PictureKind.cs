@@ -2,16 +2,15 @@ using KX;
 
 namespace Stage.Drawing;
 
-/// <summary>Which of the pictures that a file holds is meant.</summary>
-/// <param name="isStill">Without the parts that move, for those who show them in motion where the picture's marks say.</param>
-/// <param name="moment">Of a picture that moves by itself: 0 is the beginning of its round, 1 the end.</param>
-/// <param name="movement">Which of several movements, by the class of its parts in the file; none for the usual one.</param>
-/// <param name="color">For what is painted in <c>currentColor</c>, written as in the file; none for the file's own.</param>
-/// <param name="cover">The colour of what has settled on it, such as snow; none for nothing.</param>
-/// <param name="isPuppet">Ready to be moved part by part, with what is only seen then, such as closed eyes.</param>
-/// <param name="isOpen">Without its frame, and as far around it as the file's <c>view</c> reaches.</param>
-/// <param name="part">Only what has this class, as far as the <c>view</c> of this name reaches, without other parts that have views; none for
-/// all.</param>
+/// <summary>Selects one of the variants that a picture file contains.</summary>
+/// <param name="isStill">Without the moving parts, for callers that animate them at the picture's marks.</param>
+/// <param name="moment">For animated pictures: the progress of the loop, from 0 to 1.</param>
+/// <param name="movement">The class of the animation to use in the file; null for the usual one.</param>
+/// <param name="color">Replaces <c>currentColor</c>, in SVG notation; null keeps the file's own.</param>
+/// <param name="cover">The colour of what lies on the picture, such as snow; null for nothing.</param>
+/// <param name="isPuppet">With separately movable limbs, including parts that are normally hidden, such as closed eyes.</param>
+/// <param name="isOpen">Without its frame, extended to the file's <c>view</c>.</param>
+/// <param name="part">Only the elements with this class, cropped to the <c>view</c> of that name; null for the whole picture.</param>
 public readonly record struct PictureKind(
     bool isStill = false, float moment = 0, string? movement = null, string? color = null, Color? cover = null, bool isPuppet = false,
     bool isOpen = false, string? part = null);

@@ -5,13 +5,13 @@ using Stage.Scene;
 
 namespace Stage.Drawing;
 
-/// <summary>A picture whose limbs can be moved one by one. It is drawn anew whenever one can be seen to have moved.</summary>
+/// <summary>A picture whose limbs can be moved one by one. It is redrawn only after a visible move.</summary>
 public sealed class Puppet : IDisposable
 {
     /// <summary>How far limbs can reach beyond the picture, in its units.</summary>
     public const float Reach = 24;
 
-    /// <summary>The smallest move that anybody sees, in units of the picture.</summary>
+    /// <summary>The smallest visible move, in picture units.</summary>
     private const float LeastMove = 0.1f;
 
     private readonly Pictures pictures;
@@ -20,10 +20,10 @@ public sealed class Puppet : IDisposable
     private (Look, Color?) printedLook;
     private Print? print;
 
-    /// <summary>Kept from pose to pose: for a large one the system would have to look for several megabytes each time.</summary>
+    /// <summary>Reused for every pose: allocating several megabytes each time would be slow.</summary>
     private Sketch? sketch;
 
-    /// <summary>A puppet at rest: it may be drawn before anybody has moved it.</summary>
+    /// <summary>Starts at rest, so it can be drawn before anything has moved it.</summary>
     public Puppet(Pictures pictures, PictureId id)
     {
         (this.pictures, artwork) = (pictures, pictures.Get(id, new(isPuppet: true)).artwork);
@@ -32,18 +32,17 @@ public sealed class Puppet : IDisposable
 
     public Vector2 size => artwork.size;
 
-    /// <summary>The colour of a light behind the puppet, which shines along its edges; none for no such light.</summary>
+    /// <summary>The colour of a light behind the puppet that shines along its edges; null for none.</summary>
     public Color? rim { get; set; }
 
-    /// <summary>The gestures that the puppet can make.</summary>
     public IReadOnlyList<Gesture> gestures => artwork.gestures;
 
-    /// <summary>All limbs go back to where they are painted. Whatever moves them afterwards adds up.</summary>
+    /// <summary>Resets all limbs. Moves after this add up.</summary>
     public void Rest() => places = [.. artwork.limbs.Select(_ => Transform2D.identity)];
 
     public void Do(Gesture gesture, float moment) => gesture.Apply(this, moment);
 
-    /// <summary>Turns and stretches a limb around its joint, after shifting that. A puppet without such a limb does nothing.</summary>
+    /// <summary>Shifts a limb, then rotates and scales it around its joint. Does nothing if the puppet has no such limb.</summary>
     public void Move(string limb, Vector2 shift, float angle = 0, float width = 1, float height = 1)
     {
         var index = Array.FindIndex(artwork.limbs, known => known.name == limb);
@@ -63,7 +62,7 @@ public sealed class Puppet : IDisposable
         places[limb] = places[limb].Of(Transform2D.From(joint + shift, scale, angle)).Of(Transform2D.From(-joint, Vector2.one, 0));
     }
 
-    /// <summary>Draws the puppet as it is now. The scale says how many pixels a unit of the picture gets.</summary>
+    /// <summary>Returns the puppet's current image, redrawn if needed. The scale is in pixels per picture unit.</summary>
     internal Print GetPrint(float scale, Look look)
     {
         var whole = size + new Vector2(Reach, Reach) * 2;
@@ -108,7 +107,7 @@ public sealed class Puppet : IDisposable
         return parent < 0 ? places[limb] : PlaceOf(parent).Of(places[limb]);
     }
 
-    /// <summary>Whether a limb can be seen to have moved. The far corner of the picture tells, since that moves most.</summary>
+    /// <summary>Whether a limb has moved visibly. Checks two opposite corners of the picture, since they move the most.</summary>
     private bool HasMoved()
     {
         for (var i = 0; i < places.Length; i++)

@@ -2,13 +2,13 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>A light behind a figure: it shines along the upper edge and both sides, and leaves the figure itself as it is.</summary>
+/// <summary>A light behind a figure: it brightens the upper edge and both sides, and nothing else.</summary>
 internal static class RimLight
 {
-    /// <summary>In units of the picture.</summary>
+    /// <summary>In picture units.</summary>
     private const float Width = 3.2f, Height = 2.6f;
 
-    /// <param name="scale">Pixels for each unit of the picture.</param>
+    /// <param name="scale">Pixels per picture unit.</param>
     public static void Lay(Sketch sketch, SKColor color, float scale)
     {
         using var map = sketch.Open();

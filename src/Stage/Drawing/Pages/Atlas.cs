@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>Finds room for many small images on few pages, in rows of similar height. What is drawn from one page takes one call.</summary>
+/// <summary>Packs many small images into few pages, in rows of similar height. Images on one page can be drawn in one call.</summary>
 internal sealed class Atlas(Pages pages)
 {
     private const int Side = 2048;
@@ -20,7 +20,7 @@ internal sealed class Atlas(Pages pages)
     }
 
     /// <summary>
-    /// A free place for an image of the size given. Large ones get a page of their own, and all do where no graphics card helps: whole pages are
+    /// Finds free space for an image. Large images get a page of their own, and so do all images without a graphics card, because whole pages are
     /// copied faster than parts.
     /// </summary>
     public (Page page, SKPointI place) Take(SKSizeI size)

@@ -3,20 +3,20 @@ using SkiaSharp;
 namespace Stage.Drawing;
 
 /// <summary>
-/// Prints in other scales and colours. Without a graphics card pixels are copied many times faster than they are changed, so whatever is shown
-/// steadily in the same way gets a copy that is right as it is.
+/// A cache of prints in other scales and colours. Without a graphics card, copying pixels is many times faster than scaling or tinting them, so
+/// whatever is shown steadily in the same way gets a ready copy.
 /// </summary>
 internal sealed class Copies(Pages pages)
 {
-    /// <summary>The most pixels of a copy. The largest screens have half of them, and a copy of something larger could take all memory.</summary>
+    /// <summary>The most pixels in a copy. The largest screens have half as many, and copies of larger things could use up the memory.</summary>
     private const float LargestCopy = 16_000_000;
 
     private readonly FrameBudget budget = new(pages, 16);
     private readonly RecentCache<Way, Print> copies = new(4096, onForgotten: copy => copy.page.Dispose());
 
     /// <summary>
-    /// In which ways something without a copy is shown in this frame, and was in the last. Their scales are exact: among hundreds of particles that
-    /// grow there are always some that come near to the last size of another.
+    /// What was drawn without a copy in this frame and in the last one. Scales are compared exactly: among hundreds of growing particles, some always
+    /// come close to the last scale of another.
     /// </summary>
     private HashSet<Way> wanted = [], wantedBefore = [];
     private int frame;
@@ -24,8 +24,8 @@ internal sealed class Copies(Pages pages)
     private readonly record struct Way(Print print, float scale, SKColor tint);
 
     /// <summary>
-    /// Finds or makes the copy of a print in this scale and colour. There is none for what was shown in another way in the last frame, since it may
-    /// well change again in the next, nor for what is too small to be seen, or far larger than the screen.
+    /// Finds or creates the copy of a print in this scale and colour. Returns null if the print looked different in the last frame, since it may
+    /// change again in the next, and if it is too small to see or far larger than the screen.
     /// </summary>
     public Print? Find(Print print, float scale, SKColor tint)
     {
@@ -39,17 +39,17 @@ internal sealed class Copies(Pages pages)
         return Add(way, sketch);
     }
 
-    /// <summary>Takes over a copy that was drawn ahead.</summary>
+    /// <summary>Adds a copy that was drawn in advance.</summary>
     public void Add(Print print, float scale, SKColor tint, Sketch sketch) => Add(new(print, Round(scale), tint), sketch);
 
-    /// <summary>Draws a copy ahead. Any thread may do so.</summary>
+    /// <summary>Draws a copy in advance. Thread-safe.</summary>
     public static Sketch Draw(SKImage image, SKRect area, float scale, SKColor tint)
     {
         scale = Round(scale);
         var (width, height) = (area.Width * scale, area.Height * scale);
         var sketch = new Sketch((int)MathF.Ceiling(width), (int)MathF.Ceiling(height));
         sketch.canvas.DrawImage(image, area, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear));
-        if (tint != SKColors.White) sketch.canvas.DrawColor(tint, SKBlendMode.Modulate); // as a part of the first step it takes twice as long
+        if (tint != SKColors.White) sketch.canvas.DrawColor(tint, SKBlendMode.Modulate); // in the same step as the scaling it takes twice as long
         return sketch;
     }
 
@@ -61,7 +61,7 @@ internal sealed class Copies(Pages pages)
         return copy;
     }
 
-    /// <summary>Rounds a scale, so that what was drawn ahead is also found by whoever arrives at its scale by another sum.</summary>
+    /// <summary>Rounds a scale, so that a copy drawn in advance is found despite rounding errors.</summary>
     private static float Round(float scale) => MathF.Round(scale, 4);
 
     private void BeginFrame()

@@ -4,33 +4,35 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>Keeps drawings as images, one for each size and scale.</summary>
+/// <summary>A cache of drawings as images, one for each size and scale.</summary>
 internal sealed class Drawings(Pages pages, Copies copies)
 {
-    /// <summary>A land takes some 10 MB, and what was drawn ahead may never be shown: its player has changed it, or gone elsewhere.</summary>
+    /// <summary>
+    /// The most unseen sketches to keep. A land takes about 10 MB, and may never be shown because its player has changed it or gone elsewhere.
+    /// </summary>
     private const int MostSketches = 8;
 
-    /// <summary>Milliseconds after which nobody will come any more to see what was drawn ahead.</summary>
+    /// <summary>Milliseconds after which a sketch that was never shown is dropped.</summary>
     private const long LongestWait = 60_000;
 
-    /// <summary>How finely sizes are told apart: in this many steps for each unit.</summary>
+    /// <summary>The resolution of sizes, in steps per unit.</summary>
     private const float Finest = 64;
 
     private readonly ConcurrentDictionary<Way, Print> prints = [];
 
-    /// <summary>What was drawn ahead and waits to be shown for the first time. Whoever wants to show it before it is ready waits, too.</summary>
+    /// <summary>Drawn in advance and not shown yet. Whoever needs one before it is ready waits for it.</summary>
     private readonly ConcurrentDictionary<Way, Lazy<Ahead>> sketches = [];
 
-    /// <summary>What was drawn ahead, and when, with the newest at the end.</summary>
+    /// <summary>The keys of those sketches with the time they were made, newest last.</summary>
     private readonly ConcurrentQueue<(Way way, long time)> prepared = [];
 
-    /// <param name="size">What has moved has a slightly other one, which is no reason to draw it again.</param>
+    /// <param name="size">Rounded, so that a slight difference after a movement doesn't cause another drawing.</param>
     private readonly record struct Way(IDrawing drawing, Vector2 size, float scale)
     {
         public Vector2 size { get; } = Vector2.Round(size * Finest) / Finest;
     }
 
-    /// <param name="copy">The drawing exactly as it will be seen, where that is known and the processor copies all pixels.</param>
+    /// <param name="copy">The drawing in its final scale and colour, if those are known and there is no graphics card.</param>
     private sealed record Ahead(Sketch sketch, Sketch? copy = null, float scale = 1, SKColor tint = default) : IDisposable
     {
         public void Dispose()
@@ -55,11 +57,9 @@ internal sealed class Drawings(Pages pages, Copies copies)
         return Find(way) != null || (sketches.TryGetValue(way, out var ahead) && ahead.IsValueCreated);
     }
 
-    /// <summary>Draws what takes its time before it is shown. Any thread may do so.</summary>
-    /// <param name="seen">
-    /// The exact scale and colour in which the drawing will be seen, if they are known: then it takes no time at all to show it.
-    /// </param>
-    /// <param name="smaller">Scales in which it will be seen as well. They come from the same image, in a fraction of the time.</param>
+    /// <summary>Draws something slow in advance. Thread-safe.</summary>
+    /// <param name="seen">The exact scale and colour in which it will be shown, if known; showing it then takes no time.</param>
+    /// <param name="smaller">Other scales in which it will be shown. They are derived from the same image, in a fraction of the time.</param>
     public void Prepare(IDrawing drawing, Vector2 size, float scale, (float scale, SKColor tint)? seen = null, params float[] smaller)
     {
         var way = new Way(drawing, size, scale);
@@ -69,9 +69,7 @@ internal sealed class Drawings(Pages pages, Copies copies)
             if (Find(other) == null) Keep(other, () => new(Sketch(other)));
     }
 
-    /// <summary>
-    /// Forgets what was drawn ahead and never shown. This is called once in each frame as well, since perhaps nothing more will be drawn ahead.
-    /// </summary>
+    /// <summary>Drops sketches that were never shown. Also called once per frame, since there may be no further sketch to trigger it.</summary>
     public void ForgetUnseen()
     {
         while (prepared.TryPeek(out var oldest) && (prepared.Count > MostSketches || Environment.TickCount64 - oldest.time > LongestWait))
@@ -79,7 +77,7 @@ internal sealed class Drawings(Pages pages, Copies copies)
                 forgotten.Value.Dispose();
     }
 
-    /// <summary>Keeps what is drawn ahead. If another thread draws the same already, this one waits for it.</summary>
+    /// <summary>Stores a sketch drawn in advance. If another thread is already drawing the same one, waits for it.</summary>
     private void Keep(Way way, Func<Ahead> sketch)
     {
         var own = new Lazy<Ahead>(sketch);
@@ -90,7 +88,7 @@ internal sealed class Drawings(Pages pages, Copies copies)
         }
         catch
         {
-            sketches.TryRemove(new(way, work)); // whoever shows it finds out anew
+            sketches.TryRemove(new(way, work)); // whoever shows it tries again
             throw;
         }
         if (work == own) prepared.Enqueue((way, Environment.TickCount64));
@@ -138,7 +136,7 @@ internal sealed class Drawings(Pages pages, Copies copies)
         return sketch;
     }
 
-    /// <summary>Measures the image of a drawing. None can be larger than the device allows.</summary>
+    /// <summary>The size and scale of a drawing's image, limited by what the device allows.</summary>
     private (Vector2 pixels, float scale) Measure(Way way)
     {
         var whole = way.size + new Vector2(way.drawing.margin, way.drawing.margin) * 2;

@@ -1,6 +1,6 @@
 namespace Stage.Drawing;
 
-/// <summary>Spreads work that can wait over several frames, each of which does only a part of it.</summary>
+/// <summary>Spreads work that can wait over several frames.</summary>
 internal sealed class FrameBudget(Pages pages, int most)
 {
     private int frame;

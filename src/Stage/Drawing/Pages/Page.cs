@@ -5,7 +5,7 @@ namespace Stage.Drawing;
 /// <summary>An image in memory or on the graphics card that can be drawn on and drawn from. Get it from <see cref="Pages"/>.</summary>
 internal sealed class Page(Pages pages, SKSurface surface, SKSizeI size, bool isKept) : IDisposable
 {
-    /// <summary>What Skia needs for each page beside its pixels. Of thousands of small pages it is the larger part.</summary>
+    /// <summary>Skia's overhead per page in bytes, on top of the pixels. For thousands of small pages it is the larger part.</summary>
     private const int Overhead = 6000;
 
     private static int opened;
@@ -21,28 +21,27 @@ internal sealed class Page(Pages pages, SKSurface surface, SKSizeI size, bool is
 
     public bool isKept { get; } = isKept;
 
-    /// <summary>Whether the page is lost. Whoever holds it then draws it anew.</summary>
+    /// <summary>Whether the page is lost and must be redrawn by its user.</summary>
     public bool isGone { get; private set; }
 
     /// <summary>The frame in which it was last seen.</summary>
     public int lastShown { get; private set; } = pages.frame;
 
-    /// <summary>A number that stands for what is on the page now, and for nothing else that is or was on any page.</summary>
+    /// <summary>A unique number for the current content of the page; no other content, on this or another page, ever has it.</summary>
     public int content { get; private set; } = ++opened;
 
     /// <summary>
-    /// Notes that the page is a part of this frame. That is so even if nothing is painted: what rests on the screen is never read, and is seen all
-    /// the same.
+    /// Marks the page as used in this frame. Call it even if nothing is painted: what doesn't change on the screen isn't read, but is still visible.
     /// </summary>
     public void See() => lastShown = pages.frame;
 
-    /// <summary>The pixels of the page, where no graphics card holds them.</summary>
+    /// <summary>The page's pixels, if it is in memory.</summary>
     public PixelGrid Read() => grid ??= PixelGrid.Of(surface)!.Value;
 
     /// <summary>The content of the page as an image.</summary>
     public SKImage Show() => image ??= surface.Snapshot();
 
-    /// <summary>Takes the page to draw on it. The image from before must go first, or the whole page would be copied.</summary>
+    /// <summary>Returns the canvas to draw on. Disposes of the old snapshot first, or Skia would copy the whole page.</summary>
     public SKCanvas Open()
     {
         image?.Dispose();

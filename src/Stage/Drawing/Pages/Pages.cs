@@ -3,14 +3,14 @@ using SkiaSharp;
 namespace Stage.Drawing;
 
 /// <summary>
-/// The one owner of everything that is drawn beside the screen. It disposes of it on the drawing thread: the garbage collector would do so on its
-/// own, where the graphics card must not be touched.
+/// Owns all offscreen images and disposes of them on the drawing thread. The garbage collector would use its own thread, which must not touch the
+/// graphics card.
 /// </summary>
 internal sealed class Pages
 {
     /// <summary>
-    /// So many bytes of pages that aren't shown can always stay, with a graphics card and without: some come back, such as those of the menu after a
-    /// match. On large screens all pages are larger, and as many can stay as are shown.
+    /// How many bytes of pages that aren't shown may always stay, since some come back, such as the menu's after a match. On large screens the limit
+    /// is the size of the shown pages, if that is more.
     /// </summary>
     private const long RoomOnCard = 192 << 20, RoomInMemory = 64 << 20;
 
@@ -19,19 +19,19 @@ internal sealed class Pages
     private readonly List<Page> pages = [];
     private GRRecordingContext? context;
 
-    /// <summary>Counts the frames, to tell what was shown lately.</summary>
+    /// <summary>The frame number, to tell which pages were shown lately.</summary>
     public int frame { get; private set; }
 
-    /// <summary>No graphics card helps: the processor copies every pixel.</summary>
+    /// <summary>Whether there is no graphics card, so that the processor copies every pixel.</summary>
     public bool areInMemory => context == null;
 
-    /// <summary>Other threads ask for it as well, perhaps when the device is gone already.</summary>
+    /// <summary>Read by other threads too, perhaps after the device is gone.</summary>
     public int largestSide { get; private set; } = LargestInMemory;
 
     public long bytes => pages.Sum(page => (long)page.bytes);
 
     /// <summary>
-    /// Starts a frame on the device given. On another device than before all pages are gone; else only some of those not shown lately, when there are
+    /// Starts a frame on a device. If the device has changed, all pages are lost; otherwise only the pages not shown for longest go, when there are
     /// too many.
     /// </summary>
     public void BeginFrame(GRRecordingContext? context)
@@ -51,7 +51,7 @@ internal sealed class Pages
         if (waiting > room) Forget(waiting - room / 2);
     }
 
-    /// <summary>An empty page. One that is to be kept goes only with its device.</summary>
+    /// <summary>Creates an empty page. A kept one is only lost with its device.</summary>
     public Page Create(int width, int height, bool isKept = false)
     {
         var info = new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
@@ -61,7 +61,7 @@ internal sealed class Pages
         return Add(new(this, surface, info.Size, isKept));
     }
 
-    /// <summary>A page with all of a sketch. Where no graphics card has to take it over, it is the sketch itself, and nothing is copied.</summary>
+    /// <summary>Creates a page from a sketch. Without a graphics card the sketch itself becomes the page, and nothing is copied.</summary>
     public Page Create(Sketch sketch)
     {
         if (areInMemory) return Add(new(this, sketch.Release(), sketch.area.Size, isKept: false));
@@ -72,7 +72,7 @@ internal sealed class Pages
 
     private bool IsWaiting(Page page) => page.lastShown < frame - 2 && !page.isKept;
 
-    /// <summary>Lets so many bytes go, beginning with what was last shown the longest time ago.</summary>
+    /// <summary>Frees this many bytes, starting with the pages not shown for longest.</summary>
     private void Forget(long bytes)
     {
         foreach (var page in pages.Where(IsWaiting).OrderBy(page => page.lastShown))

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>The pixels of a surface in memory, row by row. They are gone with the surface, and can move when Skia draws on it.</summary>
+/// <summary>The pixels of a surface in memory, row by row. They are valid until Skia draws on the surface or it is disposed of.</summary>
 internal readonly unsafe record struct PixelGrid(nint first, int stride, int width, int height)
 {
-    /// <summary>The pixels of a surface; null on a graphics card, and for pixels of another kind than those of our own images.</summary>
+    /// <summary>Returns null for a surface on a graphics card or in another pixel format than our own images.</summary>
     public static PixelGrid? Of(SKSurface? surface)
     {
         using var pixels = surface?.PeekPixels();

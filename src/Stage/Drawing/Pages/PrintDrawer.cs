@@ -3,12 +3,12 @@ using Stage.Scene;
 
 namespace Stage.Drawing;
 
-/// <summary>Brings prints to the canvas by the fastest way that looks right: copied as they are, or gathered into large calls.</summary>
+/// <summary>Draws prints in the fastest way that looks right: as plain copies, or batched into large calls.</summary>
 internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
 {
-    /// <summary>Puts a print's middle at the place's origin.</summary>
-    /// <param name="space">The space through which the print is seen.</param>
-    /// <param name="isOfMany">Whether it is one of thousands. Those move, and nobody looks which of them rest.</param>
+    /// <summary>Draws a print centred at the place's origin.</summary>
+    /// <param name="space">The coordinate space of the print.</param>
+    /// <param name="isOfMany">Whether it is one of thousands. Those aren't checked for being at rest.</param>
     public void Draw(Print print, in Transform2D place, in Space space, SKColor tint, SKBlendMode blend = SKBlendMode.SrcOver, bool isOfMany = false)
     {
         var f = 1 / print.scale;
@@ -28,7 +28,8 @@ internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
     }
 
     /// <summary>
-    /// Draws a print without Skia, except where that would take away its edges: an image on a target can be full to the last pixel.
+    /// Draws a print without Skia. Returns false where that isn't possible, such as for a scaled or tinted target: its image can be full to the last
+    /// pixel, and its edges would be cut off.
     /// </summary>
     private bool TryStamp(Print print, in Transform2D place, SKColor tint)
     {
@@ -43,12 +44,12 @@ internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
     }
 
     /// <summary>
-    /// Chooses a copy of the print that is right as it is, or while the view zooms at least one in the right colour. A <see cref="Target"/> has no
-    /// copies: it can be drawn anew at any time.
+    /// Replaces the print by a ready copy, or while the view zooms at least by one in the right colour. A <see cref="Target"/> has no copies, since
+    /// it can be redrawn at any time.
     /// </summary>
     private void ChooseCopy(ref Print print, ref Transform2D place, ref SKColor tint)
     {
-        print.page.See(); // a copy belongs to this print: if that went, both would have to be drawn again
+        print.page.See(); // marks the original as used, too: if it went, both would have to be drawn again
         if (print.page.isKept) return;
         var (plain, opaque) = (SKColors.White.WithAlpha(tint.Alpha), tint.WithAlpha(255));
         if (place is not { a: > 0, b: 0 } || (tint == plain && MathF.Abs(place.a - 1) < 0.001f)) return;
@@ -61,8 +62,8 @@ internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
         => MathF.Abs(it.a - it.d) + MathF.Abs(it.b + it.c) > 0.002f * (MathF.Abs(it.a) + MathF.Abs(it.b));
 
     /// <summary>
-    /// Takes the distortion out of a picture's place. One call draws pictures turned and scaled in any way, but distorted only all alike. That is so
-    /// if their space is to blame, as with shadows that fall to one side; a picture stretched by itself needs a call of its own.
+    /// Splits a place into a common matrix and a rest that only rotates and scales, because one call can draw many pictures with such a rest. If the
+    /// space is skewed, as for shadows that fall to one side, the matrix is shared; a picture distorted by itself needs its own call.
     /// </summary>
     private static Transform2D TakeDistortion(ref Transform2D place, in Transform2D toPixels)
     {
@@ -79,11 +80,11 @@ internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
     }
 
     /// <summary>
-    /// What is drawn in its own size stays sharp when it starts at a whole pixel, and is copied fast without a graphics card. All else gets there
-    /// when it rests: in motion it would tremble.
+    /// Aligns a print to whole pixels. At its own size it is then sharp, and fast to copy without a graphics card. Everything else is aligned only
+    /// once it rests, because it would jitter in motion.
     /// </summary>
-    /// <param name="isSharpInMotion">Whether what has its own size starts there always.</param>
-    /// <param name="canRest">Whether somebody looks if it rests.</param>
+    /// <param name="isSharpInMotion">Whether prints at their own size are aligned even while they move.</param>
+    /// <param name="canRest">Whether to check if the print is at rest.</param>
     private Transform2D AlignToPixels(in Transform2D place, Print print, bool isSharpInMotion, bool canRest)
     {
         var isOwnSize = MathF.Abs(place.a - 1) <= 0.001f;

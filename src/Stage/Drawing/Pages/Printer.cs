@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>In which way a picture is drawn into pixels.</summary>
+/// <summary>The way in which a picture is rendered.</summary>
 internal readonly record struct PrintKind(float scale, bool isMirrored, Look look, SKColor owner);
 
-/// <summary>Draws artworks into pixels, once for each scale, look and owner, and puts them on the pages of an atlas.</summary>
+/// <summary>Renders artworks, once for each scale, look and owner, into the pages of an atlas.</summary>
 internal sealed class Printer(Pages pages)
 {
     internal static readonly SKColorFilter Grey = SKColorFilter.CreateColorMatrix(
@@ -17,7 +17,7 @@ internal sealed class Printer(Pages pages)
         0, 0, 0, 1, 0,
     ]);
 
-    /// <summary>Empty pixels on every side, so that turned pictures have smooth edges and neighbours don't shine through.</summary>
+    /// <summary>Empty pixels on every side, for smooth edges when rotated and so that neighbours don't bleed in.</summary>
     private const int Border = 1;
 
     /// <summary>Pixels along the longer side of a picture that is only measured.</summary>
@@ -29,10 +29,10 @@ internal sealed class Printer(Pages pages)
     private int frame;
 
     /// <summary>
-    /// Whether a picture that could wait may be drawn in this frame. While the view of a world zooms, hundreds of pictures want another scale in each
-    /// frame: none is drawn before the view rests, and then a few in each frame are enough.
+    /// Whether a picture that can wait may be rendered in this frame. While the view zooms, hundreds of pictures want a new scale in each frame, so
+    /// none is rendered until the view rests, and then only a few per frame.
     /// </summary>
-    /// <param name="isBlurred">Whether everybody would see that it waits. Then it is one of the few, also while the view moves.</param>
+    /// <param name="isBlurred">Whether the delay would be obvious. Then it needn't wait for the view to rest.</param>
     public bool HasTime(float scale, bool isBlurred)
     {
         if (frame != pages.frame)
@@ -58,7 +58,7 @@ internal sealed class Printer(Pages pages)
         return new(page, kind.scale, SKRectI.Create(place, used.Size), new(Border + pixels.x / 2 - used.Left, Border + pixels.y / 2 - used.Top));
     }
 
-    /// <summary>The rectangle around all that is painted, in the units of the picture.</summary>
+    /// <summary>The bounds of everything painted, in picture units.</summary>
     public static Rect FindPainted(Artwork artwork)
     {
         var scale = Measured / MathF.Max(artwork.size.x, artwork.size.y);
@@ -68,7 +68,7 @@ internal sealed class Printer(Pages pages)
         return new((used.Left - Border) / scale, (used.Top - Border) / scale, used.Width / scale, used.Height / scale);
     }
 
-    /// <summary>Paints an artwork into a drawing, with as many pixels as that has there.</summary>
+    /// <summary>Paints an artwork into a drawing, at the resolution of its canvas.</summary>
     public static void Paint(SKCanvas canvas, Artwork artwork, SKRect place, SKColor tint, SKColor owner)
     {
         var scale = canvas.TotalMatrix.ScaleX * place.Width / artwork.size.x;

@@ -2,8 +2,8 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Stage.Drawing;
 
-/// <summary>Remembers what was used lately. When it is full, everything that was not asked for since it was last full is forgotten.</summary>
-/// <param name="onForgotten">Frees what a value holds.</param>
+/// <summary>A cache of recent items. Once full, it drops everything that wasn't used since it was last full.</summary>
+/// <param name="onForgotten">Called for each dropped value, to free its resources.</param>
 internal sealed class RecentCache<TKey, TValue>(int capacity, Action<TValue>? onForgotten = null) where TKey : notnull
 {
     private Dictionary<TKey, TValue> recent = [];

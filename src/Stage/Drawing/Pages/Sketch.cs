@@ -19,12 +19,12 @@ internal sealed class Sketch : IDisposable
 
     public SKCanvas canvas => surface.Canvas;
 
-    /// <summary>All that was drawn, to be read and changed.</summary>
+    /// <summary>The pixels, to read and change.</summary>
     public SKPixmap Open() => surface.PeekPixels();
 
     public SKImage Finish() => surface.Snapshot();
 
-    /// <summary>Leaves all that was drawn to somebody else.</summary>
+    /// <summary>Hands the surface over to the caller, who then owns it.</summary>
     public SKSurface Release()
     {
         isReleased = true;

@@ -5,19 +5,19 @@ using Stage.Scene;
 namespace Stage.Drawing;
 
 /// <summary>
-/// Draws pictures straight into memory, where no graphics card helps. Of the thousands in a battle most are so small that Skia takes longer to get
-/// ready for each than to draw it.
+/// Draws pictures directly into memory when there is no graphics card. Most of the thousands in a battle are so small that Skia takes longer to
+/// prepare each one than to draw it.
 /// </summary>
 internal static unsafe class Stamp
 {
-    /// <summary>Places in the picture are counted in parts of a pixel, so that the way from one to the next is a whole number.</summary>
+    /// <summary>Source positions are fixed-point numbers with 16 fractional bits, so the step from pixel to pixel is an integer.</summary>
     private const int Shift = 16, One = 1 << Shift;
 
     /// <summary>How many pixels are copied at once.</summary>
     private const int Step = 8;
 
-    /// <summary>Copies pixels to a place, its upper left corner.</summary>
-    /// <param name="clip">Lies within the target.</param>
+    /// <summary>Copies pixels to a place, given as its upper left corner.</summary>
+    /// <param name="clip">Must lie within the target.</param>
     public static void Copy(in PixelGrid from, SKRectI part, in PixelGrid to, SKPointI place, SKRectI clip, byte alpha)
     {
         var seen = SKRectI.Intersect(SKRectI.Create(place, part.Size), clip);
@@ -30,7 +30,7 @@ internal static unsafe class Stamp
             var target = to.At(seen.Left, y);
             for (var x = 0; x < whole; x += Step) Lay(Vector256.Load(source + x), target + x, fade);
             if (whole == width) continue;
-            // the last step ends where the row does, and leaves alone what was done before
+            // the last step overlaps the one before; the mask keeps it from drawing those pixels twice
             if (whole > 0) Lay(Vector256.Load(source + width - Step) & rest, target + width - Step, fade);
             else CopyNarrow(source, target, width, fade);
         }
@@ -47,9 +47,9 @@ internal static unsafe class Stamp
         if (colors != default) Lay(colors, Vector256.Load(target), fade).Store(target);
     }
 
-    /// <summary>Draws pixels turned, stretched and tinted in any way. The outermost ones of the part must be empty.</summary>
+    /// <summary>Draws pixels rotated, scaled and tinted. The outermost pixels of the part must be empty.</summary>
     /// <param name="place">From the part's upper left corner to the target.</param>
-    /// <param name="clip">Lies within the target.</param>
+    /// <param name="clip">Must lie within the target.</param>
     public static void Draw(in PixelGrid from, SKRectI part, in PixelGrid to, in Transform2D place, SKRectI clip, SKColor tint)
     {
         var bounds = FindBounds(place, part.Size);
@@ -60,7 +60,7 @@ internal static unsafe class Stamp
         var dye = FindDye(tint);
         for (var y = seen.Top; y < seen.Bottom; y++)
         {
-            var start = back.Apply(new(bounds.Left + 0.5f, y + 0.5f)); // so that each pixel is the same, whatever the clip leaves of the others
+            var start = back.Apply(new(bounds.Left + 0.5f, y + 0.5f)); // not from the clip, so that clipping doesn't change any pixel
             var (startX, startY) = ((long)((start.x - 0.5f) * One), (long)((start.y - 0.5f) * One));
             var (begin, end) = (seen.Left - bounds.Left, seen.Right - bounds.Left);
             Narrow(ref begin, ref end, startX, stepX, part.Width - 1);
@@ -75,7 +75,7 @@ internal static unsafe class Stamp
         }
     }
 
-    /// <summary>Narrows the steps from begin to end to those whose value, which grows evenly, lies from 0 to below the limit.</summary>
+    /// <summary>Narrows the range of steps to those whose linearly growing value lies between 0 and the limit.</summary>
     private static void Narrow(ref int begin, ref int end, long value, int step, int limit)
     {
         var last = ((long)limit << Shift) - 1;
@@ -86,7 +86,7 @@ internal static unsafe class Stamp
         end = (int)long.Clamp((last - value) / step + 1, begin, end);
     }
 
-    /// <summary>Lays colours over others, 8 at once. All colours are those that Skia keeps: already faded by their own alpha.</summary>
+    /// <summary>Blends 8 colours over others. All colours have premultiplied alpha, as in Skia.</summary>
     private static Vector256<uint> Lay(Vector256<uint> colors, Vector256<uint> below, Vector256<ushort> fade)
     {
         var low = Vector256.Create((ushort)0xff);
@@ -96,7 +96,7 @@ internal static unsafe class Stamp
         return (faded + (((below.AsUInt16() & low) * through >> 8) | ((below.AsUInt16() >> 8) * through & ~low))).AsUInt32();
     }
 
-    /// <summary>Lays one colour over another, with 16 bits for each of its channels.</summary>
+    /// <summary>Blends one colour over another, with 16 bits per channel.</summary>
     private static uint Lay(Vector128<ushort> color, uint below)
     {
         var through = Vector128.Create((ushort)(256 - color[3]));
@@ -104,7 +104,7 @@ internal static unsafe class Stamp
         return Vector128.Narrow(sum, sum).AsUInt32().ToScalar();
     }
 
-    /// <summary>The colour between four pixels, of which the first is given.</summary>
+    /// <summary>Interpolates between four pixels, of which the first is given.</summary>
     private static Vector128<ushort> Pick(uint* pixel, int stride, int u, int v)
     {
         var above = Vector128.WidenLower(Vector128.CreateScalar(*(ulong*)pixel).AsByte());
@@ -116,7 +116,7 @@ internal static unsafe class Stamp
         return shares + Vector128.Shuffle(shares.AsUInt64(), Vector128.Create(1ul, 1)).AsUInt16() >> 8;
     }
 
-    /// <summary>What a tint leaves of each channel, in parts of 256, in the order of our pixels.</summary>
+    /// <summary>The factor for each channel of a tint, in 1/256, in the order of our pixels.</summary>
     private static Vector128<ushort> FindDye(SKColor tint)
     {
         var alpha = tint.Alpha + 1;

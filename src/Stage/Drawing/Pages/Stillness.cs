@@ -3,21 +3,23 @@ using Stage.Scene;
 
 namespace Stage.Drawing;
 
-/// <summary>Tells what has come to rest on the screen from what moves, be it as slowly as a cloud.</summary>
+/// <summary>Tells what rests on the screen from what moves, even as slowly as a cloud.</summary>
 internal sealed class Stillness(Pages pages)
 {
-    /// <summary>For how many seconds something has to be in the same place. What moves in steps takes the next one sooner on any display.</summary>
+    /// <summary>
+    /// Seconds in the same place until something counts as resting. Animations in discrete steps move more often than that on any display.
+    /// </summary>
     private const double Wait = 0.2;
 
-    /// <summary>How many seconds the way to whole pixels takes then. In one step the whole land would twitch.</summary>
+    /// <summary>Seconds over which it is then moved to whole pixels. Done in one step, the whole land would twitch.</summary>
     private const double Way = 0.4;
 
-    /// <summary>Since when everything is where it is in this frame, and was in the last.</summary>
+    /// <summary>Since when each print has been in its place, for this frame and the last one.</summary>
     private Dictionary<(Print print, float scale, float x, float y), double> since = [], sinceBefore = [];
     private int frame;
 
-    /// <summary>Notes that a print is shown in a place, upright.</summary>
-    /// <returns>How far it is on its way to whole pixels: 0 while it moves, and 1 when it has rested there for a while.</returns>
+    /// <summary>Records where an upright print is shown.</summary>
+    /// <returns>How far it has moved to whole pixels: 0 while it moves, 1 after it has rested for a while.</returns>
     public float Note(Print print, in Transform2D place)
     {
         if (frame != pages.frame)

@@ -35,18 +35,18 @@ internal sealed class Face
 
     public SKTypeface typeface { get; }
 
-    /// <summary>The units of an em in which the font shapes letters. The result fits every size.</summary>
+    /// <summary>Units per em used for shaping. The results scale to every font size.</summary>
     public int unitsPerEm { get; }
 
     public Font shaping { get; }
 
-    /// <summary>How large its letters are for a font size of 1: some fonts draw theirs larger than others.</summary>
+    /// <summary>A correction factor for the font size, since some fonts have larger letters than others.</summary>
     public float scale { get; }
 
-    /// <summary>The width that each digit gets if the font gives them different ones: numbers that change would tremble.</summary>
+    /// <summary>One width for all digits, for fonts without one. Otherwise changing numbers would jitter.</summary>
     public float? digitWidth { get; }
 
-    /// <summary>From the top of a line to the feet of its letters, for a font size of 1.</summary>
+    /// <summary>From the top of the line to the baseline, for a font size of 1.</summary>
     public float ascent { get; }
 
     public float lineHeight { get; }
@@ -54,14 +54,14 @@ internal sealed class Face
     /// <summary>Our own font.</summary>
     public static Face Of(TextWeight weight) => getOwn(weight);
 
-    /// <summary>Our own font if it has the letter, else one of the system's, else our own with its sign for a missing letter.</summary>
+    /// <summary>Our own font if it has the letter, otherwise a system font, otherwise our own with its symbol for a missing glyph.</summary>
     public static Face For(Rune letter, TextWeight weight)
     {
         var face = Of(weight);
         return letter.IsAscii || face.Has(letter) ? face : findFallback((letter, weight));
     }
 
-    /// <summary>Titles, buttons and numbers look written by hand; all else is for reading.</summary>
+    /// <summary>Titles, buttons and numbers use a handwritten font; everything else uses one that reads well.</summary>
     private static Face ReadOwn(TextWeight weight) => weight == TextWeight.Black
         ? new(Read("PlaypenSans-ExtraBold"), new(scale: 0.94f, ascent: 0.95f, lineHeight: 1.2f, digitWidth: 0.62f))
         : new(Read($"Roboto-{weight}"));
@@ -89,6 +89,6 @@ internal sealed class Face
 
     private bool Has(Rune letter) => shaping.TryGetNominalGlyph(letter.Value, out _);
 
-    /// <summary>The measures of a font, some of which we want otherwise than it says, for a font size of 1.</summary>
+    /// <summary>Overrides for a font's own metrics, for a font size of 1.</summary>
     private readonly record struct FaceMeasures(float scale, float ascent, float lineHeight, float digitWidth);
 }

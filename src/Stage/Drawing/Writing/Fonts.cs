@@ -8,8 +8,8 @@ public static class Fonts
     private static readonly RecentCache<(string, TextStyle, float, int, TextAlign), TextBlock> blocks = new(1000);
 
     /// <summary>
-    /// Breaks the text into lines of at most the given width. What needs more lines than allowed is cut with an ellipsis. Repeated calls with the
-    /// same arguments return the same block.
+    /// Breaks the text into lines of at most this width, and cuts it with an ellipsis after the last allowed line. The result is cached: the same
+    /// arguments return the same block.
     /// </summary>
     public static TextBlock Layout(string text, TextStyle style, float maxWidth = float.PositiveInfinity,
         int maxLines = int.MaxValue, TextAlign align = TextAlign.Left)
@@ -22,13 +22,13 @@ public static class Fonts
     }
 
     /// <summary>
-    /// The letters of a short text, for whoever moves each by itself. In their places they look as in the whole: many have another shape or distance
-    /// beside others than alone.
+    /// The glyphs of a short text, to animate them one by one. They keep the shapes and positions that they have in the whole text; laid out alone,
+    /// many would differ.
     /// </summary>
-    /// <returns>The letters one by one, each with its middle in a block of the whole text.</returns>
+    /// <returns>Each glyph with its centre within the whole text.</returns>
     public static (TextBlock letter, Vector2 middle)[] Spell(string text, TextStyle style) => [.. Typesetter.Spell(text, style)];
 
-    /// <summary>The text in its style's size, or in the largest one from there down to the smallest in which the room holds it.</summary>
+    /// <summary>The text at its style's font size, reduced as far as needed to fit the room, but not below the smallest size.</summary>
     public static TextBlock Fit(string text, TextStyle style, Vector2 room, float smallest, int maxLines = int.MaxValue,
         TextAlign align = TextAlign.Left)
     {

@@ -10,10 +10,10 @@ internal sealed class LineBreaker(TextWeight weight, float maxWidth, int maxLine
     private readonly List<TextLine> lines = [];
     private readonly float space = Word.Get(" ", weight).width;
 
-    /// <summary>Whether a part of the text found no room.</summary>
+    /// <summary>Whether the text was cut because it didn't fit.</summary>
     public bool isCut { get; private set; }
 
-    /// <summary>Whether a word is longer than a line, and has no hyphen to break it at.</summary>
+    /// <summary>Whether a word without a hyphen is longer than a line and was broken.</summary>
     public bool tearsWord { get; private set; }
 
     public IReadOnlyList<TextLine> Break(string text)
@@ -28,7 +28,7 @@ internal sealed class LineBreaker(TextWeight weight, float maxWidth, int maxLine
         return lines;
     }
 
-    /// <summary>The parts that stay together, each with the gap before it. One longer than a line comes in pieces.</summary>
+    /// <summary>The unbreakable parts of the text, each with the gap before it. A part longer than a line is split.</summary>
     private IEnumerable<(float gap, string word)> FindWords(string text)
     {
         for (var start = 0; start < text.Length;)
@@ -49,19 +49,19 @@ internal sealed class LineBreaker(TextWeight weight, float maxWidth, int maxLine
     }
 
     /// <summary>
-    /// Where a word that is too long is best parted: after a hyphen, or between words that should stay together. Else between any two letters.
+    /// Where to break a part that is too long: after a hyphen or at a non-breaking space if possible, otherwise between any two letters.
     /// </summary>
     private int FindSeam(ReadOnlySpan<char> fitting)
     {
         var hyphen = fitting.LastIndexOf('-');
         if (hyphen > 0) return hyphen + 1;
-        if (fitting.EndsWith(" ")) return fitting.Length; // only the dash behind it has no room
+        if (fitting.EndsWith(" ")) return fitting.Length; // only the dash after it doesn't fit
         tearsWord = true;
         var space = fitting.LastIndexOf('\u00a0');
         return space > 0 ? space + 1 : fitting.Length;
     }
 
-    /// <summary>Adds a word to the last line, or to a new one. The answer says whether there was room.</summary>
+    /// <summary>Adds a word to the last line, or to a new one. Returns false if there is no room.</summary>
     private bool Add(float gap, string text)
     {
         var word = Word.Get(text, weight);
@@ -74,7 +74,7 @@ internal sealed class LineBreaker(TextWeight weight, float maxWidth, int maxLine
         return true;
     }
 
-    /// <summary>Where no more lines are allowed, the last is cut: it shows as much as it can of what should have followed.</summary>
+    /// <summary>Starts a new line. If no more are allowed, ends the last one with an ellipsis, after as much of the next word as fits.</summary>
     private bool StartLine(float gap, string next)
     {
         if (isCut) return false;
@@ -96,7 +96,7 @@ internal sealed class LineBreaker(TextWeight weight, float maxWidth, int maxLine
         return false;
     }
 
-    /// <summary>How much of the text's beginning fits, without tearing a letter from its marks.</summary>
+    /// <summary>How many characters from the start fit, without separating a letter from its combining marks.</summary>
     private int CountFitting(string text, float room)
     {
         if (Word.Get(text, weight).width <= room) return text.Length;
@@ -110,14 +110,14 @@ internal sealed class LineBreaker(TextWeight weight, float maxWidth, int maxLine
         return count;
     }
 
-    /// <summary>No line begins with a dash that belongs to the sentence before it.</summary>
+    /// <summary>A line may not begin with a dash, which belongs to the words before it.</summary>
     private static bool EndsAt(string text, int index)
         => IsSpace(text[index]) && !(index + 1 < text.Length && text[index + 1] == '—');
 
-    /// <summary>A space that may end a line; the kind that holds words together may not.</summary>
+    /// <summary>A space at which a line may break; non-breaking spaces don't count.</summary>
     private static bool IsSpace(char letter) => char.IsWhiteSpace(letter) && letter is not ('\u00a0' or '\u202f');
 
-    /// <summary>Scripts without spaces break between any two signs, but not before closing marks.</summary>
+    /// <summary>Scripts without spaces can break between any two characters, except after opening and before closing marks.</summary>
     private static bool MayBreak(char before, char after)
         => IsIdeograph(after) && before is not ('「' or '『' or '（' or '《') || IsIdeograph(before) && char.IsLetterOrDigit(after);
 

@@ -8,7 +8,7 @@ public sealed class TextBlock
 {
     private readonly IReadOnlyList<(Word word, Vector2 place)> words;
 
-    /// <param name="words">The words in their order, each with the upper left corner of its place.</param>
+    /// <param name="words">The words in text order, each with its upper left corner.</param>
     internal TextBlock(string text, TextStyle style, Vector2 size, IReadOnlyList<(Word word, Vector2 place)> words, SKTextBlob? letters)
     {
         this.words = words;
@@ -21,20 +21,19 @@ public sealed class TextBlock
     public string text { get; }
     public TextStyle style { get; }
 
-    /// <summary>The room its lines take.</summary>
     public Vector2 size { get; }
 
-    /// <summary>Whether a part of the text found no room and was cut.</summary>
+    /// <summary>Whether the text was cut because it didn't fit.</summary>
     public bool isCut { get; internal init; }
 
-    /// <summary>Whether a word goes on in the next line.</summary>
+    /// <summary>Whether a word was broken across lines.</summary>
     public bool tearsWord { get; internal init; }
 
-    /// <summary>All letters in their places; nothing where there are none to see.</summary>
+    /// <summary>All glyphs in their places; null if there are none to see.</summary>
     internal SKTextBlob? letters { get; }
 
-    /// <summary>The place of some letters of one word; none if they found no room.</summary>
-    /// <param name="start">The number of the first of the letters in the text.</param>
+    /// <summary>The bounds of some letters within one word; null if they were cut off.</summary>
+    /// <param name="start">The index of the first letter in the text.</param>
     public Rect? Find(int start, int length)
     {
         var end = 0;

@@ -23,10 +23,7 @@ internal sealed class TextLine
         return (last.gap, last.word.text);
     }
 
-    /// <summary>
-    /// Brings the words into the order in which they are seen. Neighbours in a script that runs to the left change places, and so does the whole line
-    /// when it begins with such a word.
-    /// </summary>
+    /// <summary>Sorts the words into visual order: reverses runs of right-to-left words, and the whole line if it starts with such a word.</summary>
     public void Arrange()
     {
         if (!words.Exists(it => it.word.isRightToLeft)) return;
@@ -41,7 +38,7 @@ internal sealed class TextLine
         if (isLineReversed) Reverse(0, words.Count);
     }
 
-    /// <summary>Turns the order of words around; the gaps between them stay where they are.</summary>
+    /// <summary>Reverses the order of some words; the gaps between them stay in place.</summary>
     private void Reverse(int start, int count)
     {
         words.Reverse(start, count);

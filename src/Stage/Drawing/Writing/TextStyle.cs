@@ -6,10 +6,10 @@ public enum TextWeight { Regular, Medium, Bold, Black }
 
 public enum TextAlign { Left, Center, Right }
 
-/// <summary>How a text looks. Equal styles share their fonts.</summary>
+/// <summary>A text's font, size and outline.</summary>
 public readonly record struct TextStyle(float size, TextWeight weight = TextWeight.Medium)
 {
-    /// <summary>Width of a dark line around every letter; none by default.</summary>
+    /// <summary>Width of the outline around every letter; none by default.</summary>
     public float outline { get; init; }
 
     public Color outlineColor { get; init; }

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>Puts the glyphs of all lines where they belong.</summary>
+/// <summary>Positions the glyphs of all lines.</summary>
 internal static class Typesetter
 {
     private static readonly SKTextBlobBuilder builder = new();
@@ -35,7 +35,7 @@ internal static class Typesetter
         return new(text, style, size, words, builder.Build()) { isCut = breaker.isCut, tearsWord = breaker.tearsWord };
     }
 
-    /// <summary>The letters of a line, each by itself, and the middle of its place in the whole.</summary>
+    /// <summary>The glyphs of a line, each with its centre within the whole.</summary>
     public static IEnumerable<(TextBlock letter, Vector2 middle)> Spell(string text, TextStyle style)
     {
         var (x, own) = (0f, Face.Of(style.weight));
@@ -73,7 +73,7 @@ internal static class Typesetter
         }
     }
 
-    /// <summary>Puts the glyphs that were gathered into the block. They are always of one font.</summary>
+    /// <summary>Adds the collected glyphs, which all have the same font, to the block.</summary>
     private static void EndRun(float size)
     {
         if (glyphs.Count == 0) return;

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>A word shaped: which glyphs show it and where they stand, for a font size of 1.</summary>
+/// <summary>A shaped word: its glyphs and their positions, for a font size of 1.</summary>
 internal sealed class Word
 {
     /// <summary>The most marks over and below one letter. No language needs more, and a tower of them would cover half the screen.</summary>
@@ -52,12 +52,12 @@ internal sealed class Word
             marks = IsMark(letter) ? marks + 1 : 0;
             if (marks <= MostMarks) kept.Append(letter);
         }
-        return kept.Length < text.Length ? kept.ToString() : text; // half a letter stays as it is, too
+        return kept.Length < text.Length ? kept.ToString() : text; // an unpaired surrogate stays as it is
     }
 
     private static bool IsMark(Rune letter) => Rune.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark;
 
-    /// <summary>Where the letters end that one font can show. Marks stay with the letter they belong to.</summary>
+    /// <summary>The end of the letters that one font can show. Combining marks stay with their letter.</summary>
     private static int FindEnd(string text, int start, TextWeight weight, out Face face)
     {
         Rune.DecodeFromUtf16(text.AsSpan(start), out var letter, out var length);

@@ -1,18 +1,18 @@
 namespace Stage.Windows.Components;
 
-/// <summary>Texts that are seen side by side: all are written as small as the one that needs it most.</summary>
+/// <summary>Texts shown side by side, which all use the font size of the one that needs the smallest.</summary>
 public sealed class AlikeTexts
 {
     private readonly List<TextComponent> texts = [];
 
-    /// <summary>The first texts of all parts are alike, the second ones, and so on.</summary>
+    /// <summary>Groups the first texts of all parts, the second ones, and so on.</summary>
     internal static void Join(IEnumerable<WindowObject> parts)
     {
         var groups = new List<AlikeTexts>();
         foreach (var part in parts) Join(part, groups);
     }
 
-    /// <param name="groups">Those of the parts that have come before.</param>
+    /// <param name="groups">The groups of the parts joined so far.</param>
     public static void Join(WindowObject part, List<AlikeTexts> groups)
     {
         var texts = part.FindAllDown<TextComponent>().Where(text => text is { bestFit: true, alike: null }).ToArray();
@@ -27,7 +27,7 @@ public sealed class AlikeTexts
     public float FindSize()
         => texts.Where(text => text.isActiveInTree && text.text.Length > 0).Select(text => text.ownSize).DefaultIfEmpty(float.PositiveInfinity).Min();
 
-    /// <summary>A text has changed, and with it perhaps the size of all.</summary>
+    /// <summary>Call this when a text has changed, which can change the size of all.</summary>
     internal void Change()
     {
         foreach (var text in texts) text.Forget();

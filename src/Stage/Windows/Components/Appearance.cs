@@ -1,14 +1,14 @@
 namespace Stage.Windows.Components;
 
-/// <summary>How a component comes into view or leaves it.</summary>
+/// <summary>How a component appears or disappears.</summary>
 public enum Appearance
 {
-    /// <summary>The part comes with a short movement, if it wasn't there.</summary>
+    /// <summary>With a short animation, unless it is already visible.</summary>
     Animated,
 
-    /// <summary>At once.</summary>
+    /// <summary>Without animation.</summary>
     Immediate,
 
-    /// <summary>The part comes with the whole movement, even if it was there already.</summary>
+    /// <summary>With the full animation, even if it is already visible.</summary>
     Again,
 }

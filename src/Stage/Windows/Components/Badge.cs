@@ -3,7 +3,7 @@ using Stage.Drawing;
 
 namespace Stage.Windows.Components;
 
-/// <summary>A number at the corner of a button, which tells how many things wait behind it.</summary>
+/// <summary>A number at the corner of a button that counts things behind it, such as rewards to collect.</summary>
 internal sealed class Badge
 {
     private const float Height = 30;
@@ -11,7 +11,7 @@ internal sealed class Badge
 
     private TextBlock? text;
 
-    /// <summary>How many things wait. Below 1 there is nothing to see.</summary>
+    /// <summary>Below 1 the badge is hidden.</summary>
     public int count
     {
         get;
@@ -23,7 +23,7 @@ internal sealed class Badge
         }
     }
 
-    /// <summary>Draws the badge over the edge, so that it takes no room from the caption.</summary>
+    /// <summary>Draws the badge across the button's edge, so that it takes no space from the caption.</summary>
     /// <param name="right">The right edge of the button.</param>
     public void Draw(Painter painter, float right)
     {

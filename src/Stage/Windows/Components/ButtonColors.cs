@@ -9,17 +9,17 @@ public enum ButtonKind
 {
     Quiet,
 
-    /// <summary>The one thing to press next. A screen has one of these, or none.</summary>
+    /// <summary>The main action. A screen has at most one.</summary>
     Next,
 
     /// <summary>A sheet that can be pressed as a whole.</summary>
     Card,
 
-    /// <summary>The button has no board: only its content is seen.</summary>
+    /// <summary>Without a background: only the content is visible.</summary>
     Bare,
 }
 
-/// <summary>The colours of a button's face in each state. Where none is set, a state follows the normal one, and that the theme.</summary>
+/// <summary>The background colours of a button by state. A state without one uses the normal colour, which defaults to the theme's.</summary>
 internal sealed class ButtonColors
 {
     private readonly Color?[] faces = new Color?[4];
@@ -38,7 +38,7 @@ internal sealed class ButtonColors
         return state switch
         {
             ButtonState.Highlighted => normal.Lighter(0.2f),
-            ButtonState.Disabled when kind == ButtonKind.Card => Color.Lerp(Theme.disabled, Theme.parchment, 0.5f), // which still wants to be read
+            ButtonState.Disabled when kind == ButtonKind.Card => Color.Lerp(Theme.disabled, Theme.parchment, 0.5f), // it still has to be readable
             ButtonState.Disabled => Theme.disabled,
             _ => normal,
         };

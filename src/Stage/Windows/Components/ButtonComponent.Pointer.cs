@@ -2,10 +2,10 @@ using KX.Engine;
 
 namespace Stage.Windows.Components;
 
-// What the pointer does to a button.
+// Pointer input of a button.
 public partial class ButtonComponent
 {
-    /// <summary>Seconds that a press lasts before it counts as long.</summary>
+    /// <summary>Seconds after which a press counts as long.</summary>
     private const float LongPressTime = 0.5f;
 
     private float heldFor;
@@ -15,12 +15,12 @@ public partial class ButtonComponent
     public event Action? PointerEnter;
     public event Action? PointerExit;
 
-    /// <summary>Held down for half a second. A button that listens to this takes no click from the same press.</summary>
+    /// <summary>Raised after half a second. A button with a listener gets no click from the same press.</summary>
     public event Action? LongPress;
 
     internal bool hearsLongPress => LongPress != null;
 
-    /// <summary>Whether the press that goes on, or the last one, has become a long one.</summary>
+    /// <summary>Whether the current or last press was long enough to be a long press.</summary>
     protected bool isLongPress => heldFor >= LongPressTime;
 
     protected bool isDown { get; private set; }
@@ -43,7 +43,7 @@ public partial class ButtonComponent
 
     public override void OnPointerCancelled(PointerEvent press) => LetGo();
 
-    /// <summary>Takes a click, unless the button vanishes: it is still seen then, but what it was for is over.</summary>
+    /// <summary>Handles a click, unless the button is disappearing: it is still visible then, but no longer valid.</summary>
     public override bool OnPointerClicked(PointerEvent click)
     {
         if (isVisible && !(hearsLongPress && isLongPress)) OnClick();

@@ -8,7 +8,7 @@ using Stage.Windows.Surfaces;
 
 namespace Stage.Windows.Components;
 
-/// <summary>Something to press: it gives way under the finger, springs back and is heard.</summary>
+/// <summary>A button. It moves when pressed, bounces back and plays a sound.</summary>
 public partial class ButtonComponent : WindowComponent, ISurface
 {
     private readonly ButtonColors colors = new();
@@ -25,7 +25,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
         box.minimum = new(Theme.buttonHeight, Theme.buttonHeight);
     }
 
-    /// <summary>The button's own label, which a search for a text must not take for the window's.</summary>
+    /// <summary>The button's label; its own class, so that a search for the window's texts doesn't find it.</summary>
     private sealed class LabelComponent : TextComponent
     {
         private bool hasText;
@@ -42,9 +42,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
             }
         } = 2;
 
-        /// <summary>
-        /// One word stays in one line, in smaller letters if need be. A label that somebody has hidden stays hidden when it changes its language.
-        /// </summary>
+        /// <summary>Shrinks a single word to fit one line. A label that was hidden on purpose stays hidden when the language changes.</summary>
         protected override void OnTextChanged()
         {
             maxLines = text.Contains(' ') ? mostLines : 1;
@@ -73,11 +71,11 @@ public partial class ButtonComponent : WindowComponent, ISurface
         {
             if (field == value) return;
             field = value;
-            InvalidateLayout(); // it can have become the way on, which has to be seen
+            InvalidateLayout(); // it may have become the main action, which must stay visible
         }
     }
 
-    /// <summary>Whether the button is a way on or out of its window, which is seen without scrolling.</summary>
+    /// <summary>Whether the button continues or closes its window, and so must be visible without scrolling.</summary>
     public bool isWay
     {
         get => field || kind == ButtonKind.Next;
@@ -86,24 +84,24 @@ public partial class ButtonComponent : WindowComponent, ISurface
 
     public override bool staysInView => isWay;
 
-    /// <summary>Whether the button takes what is the player's already, so that it does no harm to press it once too often.</summary>
+    /// <summary>Whether the button only collects something the player already owns, so an accidental press does no harm.</summary>
     public bool isGift { get; set; }
 
     /// <summary>
-    /// Whether a press only leads on: it costs nothing, decides nothing and reaches nobody else. Whoever has used the mouse doesn't have to select
-    /// such a button before they press Enter.
+    /// Whether a press only opens or continues something: it costs nothing, decides nothing and affects no other player. Enter can then press it
+    /// without it being selected first, even after the mouse was used.
     /// </summary>
     public bool leadsOn { get; set; }
 
-    /// <summary>A press spends something, so keys never begin there: whoever presses one too often would pay for it.</summary>
+    /// <summary>Whether a press spends something. The selection never starts on such a button, so that one press too many costs nothing.</summary>
     public virtual bool isPaid => false;
 
-    /// <summary>The name by which lessons in the menus find the button.</summary>
+    /// <summary>The name by which tutorials in the menus find the button.</summary>
     public string? tutorialTag { get; set; }
 
     public bool interactable { get; private set; } = true;
 
-    /// <summary>Tells whoever presses it while it is disabled why it is.</summary>
+    /// <summary>Called for a press while the button is disabled, to explain why it is.</summary>
     public Action? excuse { get; set; }
 
     /// <summary>Whether a press only tells why the button is disabled.</summary>
@@ -127,7 +125,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
 
     public override bool takesPointer => true;
 
-    /// <summary>Whoever plays without a pointer also finds those that can say why they are disabled.</summary>
+    /// <summary>Disabled buttons that can explain themselves can also be selected with keys or a gamepad.</summary>
     public override bool isSelectable => interactable || excuse != null;
 
     public override string? description
@@ -146,7 +144,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
         icon.active = !picture.isEmpty;
     }
 
-    /// <summary>Shows how many things wait behind the button.</summary>
+    /// <summary>Shows the number of things behind the button in a badge.</summary>
     public void SetCount(int count) => badge.count = count;
 
     public void SetEnabled() => SetEnabledState(true);
@@ -158,18 +156,18 @@ public partial class ButtonComponent : WindowComponent, ISurface
         icon.look = state ? Look.Normal : Look.Grey;
     }
 
-    /// <summary>A colour of its own in place of the theme's; the other states follow it.</summary>
+    /// <summary>Replaces the theme's colour; the other states are derived from it.</summary>
     public void SetColor(Color? color) => SetColor(ButtonState.Normal, color);
     public void SetColor(ButtonState state, Color? color) => colors.SetFace(state, color);
 
-    /// <summary>Sets what a press does, in place of all that was said before.</summary>
+    /// <summary>Replaces all callbacks for a press.</summary>
     public void SetCallback(Action? callback) => pressed = callback;
     public void AddCallback(Action callback) => pressed += callback;
     public void RemoveCallback(Action callback) => pressed -= callback;
 
     public override bool OnSubmit() => isVisible && OnClick();
 
-    /// <summary>A press by pointer, key or gamepad. The answer says whether it counted.</summary>
+    /// <summary>Handles a press by pointer, key or gamepad. Returns whether it was accepted.</summary>
     public virtual bool OnClick()
     {
         if (!interactable)
@@ -193,7 +191,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
         painter.Draw(surface, rect, Color.white);
     }
 
-    /// <summary>What stands on the face sinks with it.</summary>
+    /// <summary>The content moves down with the button's face.</summary>
     protected override void DrawChildren(Painter painter)
     {
         var sinks = isDown && kind != ButtonKind.Bare;

@@ -5,7 +5,7 @@ using Stage.Input;
 
 namespace Stage.Windows.Components;
 
-/// <summary>Parts side by side, of which the middle one is selected. It turns by dragging, the wheel, a press or code.</summary>
+/// <summary>Parts side by side, with the selected one in the middle. It turns by dragging, the wheel, a click or code.</summary>
 public class CarouselComponent : WindowComponent
 {
     private const float SideAlpha = 0.75f;
@@ -22,10 +22,10 @@ public class CarouselComponent : WindowComponent
     /// <summary>Whether the first part follows the last.</summary>
     public bool isLoop { get; set; }
 
-    /// <summary>The number of the part in the middle; -1 before the first is added.</summary>
+    /// <summary>The index of the part in the middle; -1 while there are none.</summary>
     public int selectedIndex { get; private set; } = -1;
 
-    /// <summary>The place where the carousel stands, counted in parts. Setting it jumps there.</summary>
+    /// <summary>The current position, in parts. Setting it jumps there.</summary>
     public float value
     {
         get => turn.value;
@@ -53,7 +53,7 @@ public class CarouselComponent : WindowComponent
         return item;
     }
 
-    /// <summary>Turns to a part, in a loop by the shorter way.</summary>
+    /// <summary>Turns to a part, the shorter way round in a loop.</summary>
     public void MoveTo(int index)
     {
         var way = index - turn.target;
@@ -87,7 +87,7 @@ public class CarouselComponent : WindowComponent
         PlaceItems();
     }
 
-    /// <summary>Thrown, it goes on to the next part.</summary>
+    /// <summary>After a quick drag it moves on by one part.</summary>
     public override void OnDragEnd(PointerEvent release)
     {
         isHeld = false;
@@ -101,7 +101,7 @@ public class CarouselComponent : WindowComponent
 
     public override bool OnScrolled(PointerEvent at, Vector2 turns)
     {
-        MoveBy(-wheel.Take(Math.Clamp(turns.x + turns.y, -1, 1))); // the faster a wheel turns, the more some systems make of it
+        MoveBy(-wheel.Take(Math.Clamp(turns.x + turns.y, -1, 1))); // some systems send larger values the faster the wheel turns
         return true;
     }
 
@@ -147,17 +147,17 @@ public class CarouselComponent : WindowComponent
     }
 }
 
-/// <summary>A part of a carousel that wants to know where it stands.</summary>
+/// <summary>A part of a carousel that is notified of its position.</summary>
 public interface ICarouselItem
 {
-    /// <summary>Tells the part its number, and what to call with that when the player picks it.</summary>
+    /// <summary>Gives the part its index, and a callback to call with it when the player picks the part.</summary>
     void OnRegister(int index, Action<int> select);
 
-    /// <summary>The carousel has come to rest on it, or is about to.</summary>
+    /// <summary>Called when the carousel turns to this part.</summary>
     void OnElementSelected(int index);
 
     void OnElementDeselected(int index);
 
-    /// <summary>1 in the middle, less beside it.</summary>
+    /// <summary>Sets the opacity: 1 in the middle, less beside it.</summary>
     void SetCarouselAlpha(float alpha);
 }

@@ -2,7 +2,7 @@ using KX;
 
 namespace Stage.Windows.Components;
 
-/// <summary>A thing on its way between two slots: it hangs at the pointer, over everything else in the window.</summary>
+/// <summary>Something being dragged between two slots: it follows the pointer, above everything else in the window.</summary>
 public sealed class CarriedComponent : WindowComponent
 {
     public const float Scale = 1.15f;
@@ -18,7 +18,7 @@ public sealed class CarriedComponent : WindowComponent
         thing.motion.ScaleTo(Scale);
     }
 
-    /// <summary>The pointer looks for what lies below.</summary>
+    /// <summary>The pointer must find what is below.</summary>
     protected override bool partsTakePointer => false;
 
     public void Follow(PointerEvent pointer)
@@ -29,7 +29,7 @@ public sealed class CarriedComponent : WindowComponent
 
     protected override void ArrangeParts()
     {
-        if (thing.parent != this) return; // already put down, while this lives on to the end of the frame
+        if (thing.parent != this) return; // already dropped, but this node exists until the end of the frame
         var corner = ToLocal(pointer.position) - thingSize / 2;
         thing.Arrange(new(corner.x, corner.y, thingSize.x, thingSize.y));
     }

@@ -39,7 +39,7 @@ public class CheckboxComponent : ButtonComponent
         label.alpha = state ? 1 : LockedAlpha;
     }
 
-    /// <summary>Sets it without telling anyone.</summary>
+    /// <summary>Sets the value without calling the callback.</summary>
     public void SetSilently(bool value)
     {
         this.value = value;

@@ -3,7 +3,7 @@ using Stage.Texts;
 
 namespace Stage.Windows.Components;
 
-/// <summary>The time that is left until something, which it asks for by itself. Below 0 there is no end, and nothing to read.</summary>
+/// <summary>Shows the time left until something. It updates itself; below 0 there is no end, and nothing is shown.</summary>
 public class CountdownComponent : TextComponent
 {
     private Func<double> secondsLeft = () => -1;
@@ -11,8 +11,8 @@ public class CountdownComponent : TextComponent
     private Action? onEnd;
     private long? shown;
 
-    /// <param name="around">A text with a place for the time.</param>
-    /// <param name="onEnd">Hears once that the time has run out before the player's eyes.</param>
+    /// <param name="around">A text with a placeholder for the time.</param>
+    /// <param name="onEnd">Called once, when the time runs out while it is shown.</param>
     public void SetTime(Func<double> secondsLeft, LocalizationKey around = default, Action? onEnd = null)
     {
         (this.secondsLeft, this.around, this.onEnd, shown) = (secondsLeft, around, onEnd, null);
@@ -41,7 +41,7 @@ public class CountdownComponent : TextComponent
         if (hasEnded) onEnd?.Invoke();
     }
 
-    /// <summary>Writes the time that is left. Some countdowns have words for the end, or for when nothing runs.</summary>
+    /// <summary>Shows the remaining time. Some countdowns have other texts for the end, or when nothing is running.</summary>
     protected virtual void Write(long seconds)
     {
         if (seconds < 0) SetValue("");

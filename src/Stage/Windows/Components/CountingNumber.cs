@@ -10,16 +10,16 @@ internal sealed class CountingNumber
     private double from, to, goal;
     private float countedFor = float.PositiveInfinity;
 
-    /// <summary>What stands there at the moment; nothing where the text has no number.</summary>
+    /// <summary>The number shown at the moment; null if the text has none.</summary>
     public double? shown { get; private set; }
 
     public bool isCounting => countedFor < Theme.countTime;
 
-    /// <summary>Whether it is there already, or on its way.</summary>
+    /// <summary>Whether it already shows or counts up to this value.</summary>
     public bool LeadsTo(double number, LocalizationKey format, double goal)
         => (number, format, goal) == (to, this.format, this.goal) && shown != null;
 
-    /// <summary>Counting starts from the last number shown; the first stands at once.</summary>
+    /// <summary>Sets the number. Counting starts from the last one shown; the first one appears at once.</summary>
     public void Set(double number, LocalizationKey format, bool countUp, double goal)
     {
         (this.format, this.goal) = (format, goal);

@@ -3,7 +3,7 @@ using Stage.Windows.Layout;
 
 namespace Stage.Windows.Components;
 
-/// <summary>Shows the chosen item of a list, and all of them when pressed.</summary>
+/// <summary>Shows the selected item of a list, and opens the list when pressed.</summary>
 public class DropDownComponent : ButtonComponent
 {
     private Func<string[]> write = () => [];
@@ -14,7 +14,7 @@ public class DropDownComponent : ButtonComponent
     public DropDownComponent()
     {
         SetIcon("icon/down");
-        Add(icon); // behind the text
+        Add(icon); // moves it behind the text
         layout = LineLayout.Row(Theme.smallGap);
         label.textAlign = TextAlign.Left;
         label.Grow();
@@ -25,14 +25,14 @@ public class DropDownComponent : ButtonComponent
 
     public void SetCallback(Action<int>? callback) => this.callback = callback;
 
-    /// <param name="write">Writes the items, and does so again when the language changes.</param>
+    /// <param name="write">Returns the items. Called again when the language changes.</param>
     public void SetItems(Func<string[]> write, int value = 0)
     {
         items = (this.write = write)();
         SetSilently(value);
     }
 
-    /// <summary>Sets it without telling anyone.</summary>
+    /// <summary>Sets the value without calling the callback.</summary>
     public void SetSilently(int value)
     {
         this.value = value;
@@ -54,18 +54,18 @@ public class DropDownComponent : ButtonComponent
         var panel = new PanelComponent(PanelKind.Wood).Padding((12, 12, 12, 20));
         panel.Add(new ScrollComponent(column));
         open = window!.AddPart(new OverlayComponent(this, panel));
-        WindowInput.Select(column.Children.ElementAtOrDefault(Math.Max(0, value)) as WindowObject); // now it has the keys
+        WindowInput.Select(column.Children.ElementAtOrDefault(Math.Max(0, value)) as WindowObject); // the keys now control the list
         return true;
     }
 
-    /// <summary>Writes on the button what is chosen.</summary>
+    /// <summary>Shows the selection on the button.</summary>
     protected virtual void ShowChosen() => SetValue(items.ElementAtOrDefault(value));
 
     protected string GetItem(int index) => items[index];
 
     protected virtual bool IsChosen(int index) => index == value;
 
-    /// <param name="item">The button of the list that was pressed.</param>
+    /// <param name="item">The pressed button of the list.</param>
     protected virtual void Choose(int index, ButtonComponent item)
     {
         open?.Close();

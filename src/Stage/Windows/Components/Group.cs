@@ -1,4 +1,4 @@
 namespace Stage.Windows.Components;
 
-/// <summary>Holds parts and shows nothing itself.</summary>
+/// <summary>A container that draws nothing itself.</summary>
 public sealed class Group : WindowComponent;

@@ -2,9 +2,9 @@ using KX;
 
 namespace Stage.Windows.Components;
 
-/// <summary>Somebody or something that stands on a page before the land behind it.</summary>
+/// <summary>A person or thing on a page, in front of its landscape.</summary>
 public interface IFigure
 {
-    /// <summary>The part of the place through which nobody sees.</summary>
+    /// <summary>The opaque part of its area.</summary>
     Rect body { get; }
 }

@@ -4,14 +4,14 @@ using Stage.Drawing;
 
 namespace Stage.Windows.Components;
 
-/// <summary>A picture, as large as its place allows without distorting it.</summary>
+/// <summary>A picture, scaled to fit its area without distortion.</summary>
 public class ImageComponent : WindowComponent, IGraphic
 {
     public PictureId picture { get; set; }
 
     public Color color { get; set; } = Color.white;
 
-    /// <summary>Colours the layer that takes the owner's colour, where the picture has one.</summary>
+    /// <summary>The colour of the picture's owner layer, if it has one.</summary>
     public Color ownerColor { get; set; } = Color.white;
 
     public Look look { get; set; }
@@ -28,7 +28,7 @@ public class ImageComponent : WindowComponent, IGraphic
         painter.Draw(shown, FindPlace(shown), color, ownerColor, look);
     }
 
-    /// <summary>Where a picture is seen within this part.</summary>
+    /// <summary>The place of the picture within this part.</summary>
     public Rect FindPlace(Picture shown)
     {
         var place = shown.size * MathF.Min(size.x / shown.size.x, size.y / shown.size.y);

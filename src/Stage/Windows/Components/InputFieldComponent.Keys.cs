@@ -2,10 +2,10 @@ using Stage.Input;
 
 namespace Stage.Windows.Components;
 
-// Writing.
+// Typing.
 public partial class InputFieldComponent
 {
-    /// <summary>Players who have no keys write elsewhere, and want to go past the field.</summary>
+    /// <summary>With a gamepad, players type elsewhere, so left and right move past the field.</summary>
     public override bool isChangedBySides => interactable && LastDevice.current != InputDevice.Gamepad;
 
     public override bool OnText(string text)
@@ -28,7 +28,7 @@ public partial class InputFieldComponent
             case Key.Delete: Edit(() => editor.Delete(1)); break;
             case Key.Enter when !repeated: Submit(); break;
             case Key.A or Key.C or Key.X or Key.V when Keyboard.IsDown(Key.Control): UseClipboard(key); break;
-            default: return key is >= Key.A and <= Key.Digit9 or Key.Space; // these arrive as text
+            default: return key is >= Key.A and <= Key.Digit9 or Key.Space; // these also arrive as text events
         }
         sinceChange = 0;
         return true;

@@ -8,7 +8,7 @@ using Stage.Windows.Surfaces;
 
 namespace Stage.Windows.Components;
 
-/// <summary>A line to write in.</summary>
+/// <summary>A single-line text field.</summary>
 public partial class InputFieldComponent : WindowComponent
 {
     private static readonly HollowSurface hollow = new(Theme.parchment, Theme.slotRadius);
@@ -25,14 +25,14 @@ public partial class InputFieldComponent : WindowComponent
         box.minimum = new(220, 56);
     }
 
-    /// <summary>Setting it tells nobody.</summary>
+    /// <summary>Setting it doesn't raise <see cref="Changed"/>.</summary>
     public string text
     {
         get => editor.text;
         set => editor.Set(value);
     }
 
-    /// <summary>Shown while nothing is written.</summary>
+    /// <summary>Shown while the field is empty.</summary>
     public string placeholder { get; private set; } = "";
 
     public int maxLength
@@ -43,18 +43,18 @@ public partial class InputFieldComponent : WindowComponent
 
     public Color color { get; set; } = Theme.ink;
 
-    /// <summary>Whether the text is a secret: nobody who looks on can read it, and it can't be copied.</summary>
+    /// <summary>Whether the text is masked and can't be copied, as for passwords.</summary>
     public bool isSecret { get; set; }
 
     public bool interactable { get; set; } = true;
 
-    /// <summary>Hears the text after each change by the player.</summary>
+    /// <summary>Raised after each change by the player.</summary>
     public event Action<string>? Changed;
 
-    /// <summary>Hears the text when the player is done: with Enter, or by going elsewhere.</summary>
+    /// <summary>Raised when the player has finished: with Enter, or by leaving the field.</summary>
     public event Action<string>? EndEdit;
 
-    /// <summary>The player pressed Enter: the answer is ready.</summary>
+    /// <summary>Raised when the player presses Enter.</summary>
     public event Action? Submitted;
 
     public override bool takesPointer => true;
@@ -63,10 +63,10 @@ public partial class InputFieldComponent : WindowComponent
     public override bool staysInView => true;
     public override string? description => $"input \"{(seen.Length > 0 ? seen : placeholder)}\"";
 
-    /// <summary>The word that the player is composing here.</summary>
+    /// <summary>The word being composed here.</summary>
     private string word => hasFocus ? Composition.text : "";
 
-    /// <summary>What stands there. A word that isn't ready is seen where it will be, in place of what is selected.</summary>
+    /// <summary>The text as shown. An unfinished word appears where it will be inserted, in place of the selection.</summary>
     private string seen
     {
         get
@@ -76,10 +76,10 @@ public partial class InputFieldComponent : WindowComponent
         }
     }
 
-    /// <summary>Whoever writes now replaces what is there.</summary>
+    /// <summary>Selects everything, so that typing replaces it.</summary>
     public void SelectText() => editor.SelectAll();
 
-    /// <summary>Begins as another one is now: with its text, what is marked there, and its limits.</summary>
+    /// <summary>Copies the state of another field: its text, selection and limits.</summary>
     public void Follow(InputFieldComponent other)
     {
         (maxLength, isSecret, placeholder, text) = (other.maxLength, other.isSecret, other.placeholder, other.text);
@@ -87,7 +87,7 @@ public partial class InputFieldComponent : WindowComponent
         editor.MoveTo(other.editor.caret, true);
     }
 
-    /// <summary>Writes a text as if the player had done so in place of all that is there.</summary>
+    /// <summary>Replaces the text as if the player had typed it.</summary>
     public void Write(string text) => Edit(() => editor.Set(text));
 
     public void SetPlaceholder(LocalizationKey key) => (placeholderKey, placeholder) = (key, Localization.Get(key));
@@ -108,7 +108,7 @@ public partial class InputFieldComponent : WindowComponent
         return true;
     }
 
-    /// <summary>Selects while the pointer is moved.</summary>
+    /// <summary>Extends the selection to the pointer.</summary>
     public override void OnPointerMoved(PointerEvent move) => editor.MoveTo(PlaceAt(move), true);
     public override bool OnDragBegin(PointerEvent press, PointerEvent move) => hasFocus;
     public override void OnDragged(PointerEvent move) => editor.MoveTo(PlaceAt(move), true);
@@ -133,7 +133,7 @@ public partial class InputFieldComponent : WindowComponent
         painter.Draw(hollow, rect, Color.white);
         var inside = padding.Inside(rect);
         var caretAt = WidthOf(word == "" ? editor.caret : editor.start + Composition.caret);
-        var longest = MathF.Max(0, WidthOf(seen.Length) - inside.width + 3); // whoever deletes at the end sees what is left
+        var longest = MathF.Max(0, WidthOf(seen.Length) - inside.width + 3); // after deleting at the end, the remaining text scrolls back into view
         scrolled = Math.Clamp(MathF.Min(scrolled, longest), MathF.Max(0, caretAt - inside.width + 3), caretAt);
         painter.PushClip(inside);
         if (word != "")

@@ -2,13 +2,10 @@ using Stage.Windows.Layout;
 
 namespace Stage.Windows.Components;
 
-/// <summary>
-/// Parts made from one template, as many as there are things to show. Parts that are no longer needed wait for the next load instead of being
-/// destroyed.
-/// </summary>
+/// <summary>Parts created from one template, one for each thing to show. Unneeded parts are hidden and reused at the next load.</summary>
 public class ListComponent : WindowComponent
 {
-    /// <summary>The most parts that are made. Nobody looks through more, but a number that somebody else has sent could ask for billions.</summary>
+    /// <summary>The most parts that are created. Nobody looks through more, and a number from outside could be in the billions.</summary>
     private const int Most = 2000;
 
     private readonly List<WindowComponent> items = [];
@@ -16,13 +13,13 @@ public class ListComponent : WindowComponent
 
     public ListComponent() => layout = LineLayout.Column(Theme.smallGap);
 
-    /// <summary>Makes one part.</summary>
+    /// <summary>Creates one part.</summary>
     public Func<WindowComponent> template { get; set; } = () => new Group();
 
-    /// <summary>How many parts are shown.</summary>
+    /// <summary>The number of visible parts.</summary>
     public int Count { get; private set; }
 
-    /// <summary>Starts a load: the next parts to be added take the places of those that are there.</summary>
+    /// <summary>Starts a load: parts added from now on reuse the existing ones.</summary>
     public void BeginLoad() => Count = 0;
 
     /// <summary>Adds a part within a load.</summary>
@@ -38,7 +35,7 @@ public class ListComponent : WindowComponent
         return (T)item;
     }
 
-    /// <summary>Ends a load: parts that were not needed vanish.</summary>
+    /// <summary>Ends a load and hides the parts that weren't reused.</summary>
     public void EndLoad()
     {
         foreach (var item in items.Skip(Count)) item.SetVisible(false);

@@ -5,8 +5,8 @@ using Stage.Input;
 namespace Stage.Windows.Components;
 
 /// <summary>
-/// A list of any number of rows that makes only those that can be seen. Rows may differ in height, and one may stay pinned to the upper edge until
-/// the next of its kind pushes it away.
+/// A list of any length that creates only its visible rows. Rows can differ in height, and a row can stay pinned to the upper edge until the next
+/// pinned one pushes it away.
 /// </summary>
 public class ListViewComponent : ScrollComponent
 {
@@ -18,17 +18,17 @@ public class ListViewComponent : ScrollComponent
 
     public ListViewComponent() => parts = new(this);
 
-    /// <summary>Makes a row to be filled again and again.</summary>
+    /// <summary>Creates a row, which is reused for different items.</summary>
     public Func<WindowComponent> template { get; set; } = () => new Group();
 
     /// <summary>
-    /// For rows of several kinds: the template of each, the same whenever it's asked. A row that is free again serves only its kind.
+    /// For rows of several kinds: returns the template for a row, always the same instance for the same kind. Rows are reused only within their kind.
     /// </summary>
     public Func<int, Func<WindowComponent>>? templateOf { get; set; }
 
     public float rowHeight { get; set; } = Theme.rowHeight;
 
-    /// <summary>Whether a row stays at the upper edge while its followers scroll by.</summary>
+    /// <summary>Whether a row stays at the upper edge while the next ones scroll past.</summary>
     public Func<int, bool>? isPinned { get; set; }
 
     public int Count { get; private set; }
@@ -36,7 +36,7 @@ public class ListViewComponent : ScrollComponent
     /// <summary>The rows that exist right now.</summary>
     public IEnumerable<int> visibleRows => shown.Keys.Order();
 
-    /// <summary>Keys select it as a whole, to scroll it, where its rows can't be selected.</summary>
+    /// <summary>If no row can be selected, the list itself can, so that keys can scroll it.</summary>
     public override bool isSelectable
         => Count > 0 && !shown.Values.Any(row => row.FindAllDown<WindowObject>().Any(part => part.isSelectable));
 
@@ -44,7 +44,7 @@ public class ListViewComponent : ScrollComponent
 
     protected virtual float GetRowHeight(int row) => rowHeight;
 
-    /// <summary>Asks for the heights of all rows, which may be others than before.</summary>
+    /// <summary>Reads the heights of all rows again after a change.</summary>
     protected void MeasureRows() => heights = new(Count, GetRowHeight);
 
     /// <summary>Shows this many rows. The callback fills a row whenever it comes into view.</summary>
@@ -54,19 +54,19 @@ public class ListViewComponent : ScrollComponent
         this.fill = (row, index) => fill((T)row, index);
         MeasureRows();
         foreach (var row in shown.Keys.ToArray())
-            if (row < count && templateOf == null) fill((T)shown[row], row); // somebody may just press it
+            if (row < count && templateOf == null) fill((T)shown[row], row); // kept, since it may be pressed right now
             else Release(row);
         InvalidateLayout();
         (parent as WindowObject)?.InvalidateLayout();
     }
 
-    /// <summary>Fills in anew what can be seen: the same rows tell something else.</summary>
+    /// <summary>Fills in the visible rows again, because their content has changed.</summary>
     public void Refill()
     {
         foreach (var (row, part) in shown) fill(part, row);
     }
 
-    /// <summary>The part that shows a row, if that can be seen.</summary>
+    /// <summary>The part that shows a row; null if it isn't visible.</summary>
     public T? GetRow<T>(int row) where T : WindowComponent => shown.GetValueOrDefault(row) as T;
 
     public override bool OnKey(Key key, bool repeated)
@@ -81,7 +81,7 @@ public class ListViewComponent : ScrollComponent
         return WindowInput.Selected == this && OnScrolled(default, new(0, turns));
     }
 
-    /// <summary>Glides until the row is in the middle.</summary>
+    /// <summary>Scrolls smoothly until the row is in the middle.</summary>
     public void MoveToRow(int row, bool atOnce = false)
     {
         var (top, longest) = (heights.Before(row) + GetRowHeight(row) / 2 - size.y / 2, heights.total - size.y);
@@ -89,12 +89,12 @@ public class ListViewComponent : ScrollComponent
         else if (longest > 0) normalizedPosition = new(0, 1 - Math.Clamp(top / longest, 0, 1));
     }
 
-    /// <summary>Takes what it gets; where there is no end to that, a few rows, or what is wanted at most.</summary>
+    /// <summary>Takes all available height. If that is unlimited, asks for three rows, or less if the maximum is lower.</summary>
     public override Vector2 Measure(Vector2 available) => new(
         float.IsPositiveInfinity(available.x) ? box.minimum.x : available.x,
         MathF.Min(float.IsPositiveInfinity(available.y) ? MathF.Min(3 * rowHeight, mostWanted) : available.y, heights.total));
 
-    /// <summary>The rows that pass below a pinned one end at its middle, so that nothing of them peeps out above it.</summary>
+    /// <summary>Clips the rows at the middle of the pinned one, so that nothing of them shows above it.</summary>
     protected override void DrawContent(Painter painter)
     {
         if (pinned == null)
@@ -148,7 +148,7 @@ public class ListViewComponent : ScrollComponent
         return first;
     }
 
-    /// <summary>At the upper edge, or pushed above it by the next pinned row.</summary>
+    /// <summary>Places the pinned row at the upper edge, or above it if the next pinned one pushes it away.</summary>
     private void PlacePinned(int row)
     {
         var next = row + 1;
@@ -156,6 +156,6 @@ public class ListViewComponent : ScrollComponent
         var pushed = next < Count && isPinned!(next) ? heights.Before(next) - offset.y - GetRowHeight(row) : 0;
         PlaceRow(row, MathF.Max(heights.Before(row) - offset.y, MathF.Min(0, pushed)));
         pinned = shown[row];
-        if (Children[^1] != pinned) Add(pinned); // over the rows that pass below it
+        if (Children[^1] != pinned) Add(pinned); // above the rows that scroll past
     }
 }

@@ -3,16 +3,16 @@ using Stage.Texts;
 
 namespace Stage.Windows.Components;
 
-/// <summary>A list of which the player can choose several items. It stays open until they press beside it.</summary>
+/// <summary>A list in which several items can be selected. It stays open until the player clicks beside it.</summary>
 public sealed class ManyDropDownComponent : DropDownComponent
 {
     private readonly SortedSet<int> numbers = [];
     private LocalizationKey none;
 
-    /// <summary>The places of the chosen items in the list.</summary>
+    /// <summary>The indices of the selected items.</summary>
     public IReadOnlyCollection<int> chosen => numbers;
 
-    /// <param name="none">What stands there as long as nothing is chosen.</param>
+    /// <param name="none">The text shown while nothing is selected.</param>
     public void SetItems(Func<string[]> write, LocalizationKey none)
     {
         this.none = none;
@@ -29,7 +29,7 @@ public sealed class ManyDropDownComponent : DropDownComponent
         OnChosen(index);
     }
 
-    /// <summary>Writes what is chosen. There is only room for one name, and for how many more there are.</summary>
+    /// <summary>Shows the selection. There is only space for one name and the number of others.</summary>
     protected override void ShowChosen()
         => SetValue(numbers.Count == 0 ? Localization.Get(none) : GetItem(numbers.Min) + (numbers.Count > 1 ? $" +{numbers.Count - 1}" : ""));
 }

@@ -5,22 +5,23 @@ using Stage.Windows.Layout;
 
 namespace Stage.Windows.Components;
 
-/// <summary>A wooden board in the middle of the window, with everything behind it in the shade, or one at its side.</summary>
+/// <summary>A wooden panel in the middle of the window that darkens everything behind it, or one at the side, which doesn't.</summary>
 public abstract class ModalComponent : WindowComponent
 {
     protected readonly PanelComponent board;
 
-    /// <param name="color">Of the wood, if it isn't the usual one.</param>
+    /// <param name="color">The colour of the wood; null for the usual one.</param>
     protected ModalComponent(float width, Color? color = null)
     {
         padding = Theme.screenMargin;
         board = Add(new PanelComponent(PanelKind.Wood) { color = color }.Width(width).Align(Align.Center).Padding((16, 16, 16, 25)));
     }
 
-    /// <summary>The width of the board.</summary>
     public float width { set => board.Width(value); }
 
-    /// <summary>Where the board lies. Only in the middle it puts all behind it in the shade: beside one at a side people look on.</summary>
+    /// <summary>
+    /// The panel's position. Only in the middle does it darken what is behind it; beside a panel at the side players watch the game.
+    /// </summary>
     public Align side
     {
         get;
@@ -49,10 +50,10 @@ public abstract class ModalComponent : WindowComponent
 
     public override bool OnPointerDown(PointerEvent press) => true;
 
-    /// <summary>A click beside the board is one on the window's background.</summary>
+    /// <summary>A click beside the panel counts as a click on the window's background.</summary>
     public override bool OnPointerClicked(PointerEvent click) => board.rect.Contains(board.ToLocal(click.position));
 
-    /// <summary>Whoever presses beside one board after the other closes them all.</summary>
+    /// <summary>Quick clicks beside several such windows, one after the other, close them all.</summary>
     public override bool IsMeantAfter(Type? last) => last == GetType();
 
     protected override void Draw(Painter painter)

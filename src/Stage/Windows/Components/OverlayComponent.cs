@@ -2,7 +2,7 @@ using Stage.Input;
 
 namespace Stage.Windows.Components;
 
-/// <summary>Lies over everything else in its window and holds a panel beside another part. A press beside it closes it.</summary>
+/// <summary>Covers its window and shows a panel next to another part. A click beside the panel closes it.</summary>
 internal sealed class OverlayComponent : WindowComponent
 {
     private readonly WindowObject anchor;
@@ -31,7 +31,7 @@ internal sealed class OverlayComponent : WindowComponent
         return key != Key.Enter;
     }
 
-    /// <summary>Vanishes, and gives the selection back to what it stood beside.</summary>
+    /// <summary>Closes and selects the part next to which it was shown.</summary>
     public void Close()
     {
         if (!isVisible) return;
@@ -46,7 +46,7 @@ internal sealed class OverlayComponent : WindowComponent
         WindowInput.Select(choices[Math.Clamp(now + step, 0, choices.Count - 1)]);
     }
 
-    /// <summary>Below its anchor, or above it where it fits only there, or better.</summary>
+    /// <summary>Places the panel below its anchor, or above if there is more space and it doesn't fit below.</summary>
     protected override void ArrangeParts()
     {
         var corner = ToLocal(anchor.worldTransform.Apply(default));

@@ -5,24 +5,24 @@ using Stage.Windows.Surfaces;
 namespace Stage.Windows.Components;
 
 /// <summary>
-/// What hides the land behind a page: its boards, sheets and buttons, at the places where they come to rest. What can be scrolled hides all that it
-/// comes across.
+/// Finds which areas of a page are covered by its panels, sheets and buttons, at their final places. Scrollable content covers everything it can move
+/// across.
 /// </summary>
 public sealed class PageBoards
 {
-    /// <summary>At how many points across a place is looked at, and at as many down.</summary>
+    /// <summary>Coverage is sampled at this many points across, and as many down.</summary>
     private const int Fineness = 10;
 
     private List<Rect> places = [], earlier = [];
 
-    /// <summary>The places of figures. Nobody looks through them, but something may lie on them for a moment.</summary>
+    /// <summary>The areas of figures. They are opaque, but something may be placed on them for a moment.</summary>
     private List<Rect> figures = [], earlierFigures = [];
 
-    /// <summary>Grows whenever boards have come, gone or found another place; 0 before they have any.</summary>
+    /// <summary>Increases whenever the covered areas change; 0 before they are known.</summary>
     public int version { get; private set; }
 
-    /// <param name="place">In the space of the page.</param>
-    /// <returns>The part of it that can be hidden, from 0 to 1.</returns>
+    /// <param name="place">In the page's space.</param>
+    /// <returns>The share of it that is or can be covered, from 0 to 1.</returns>
     public float FindHidden(Rect place)
     {
         var hidden = 0;
@@ -35,8 +35,8 @@ public sealed class PageBoards
         return (float)hidden / (Fineness * Fineness);
     }
 
-    /// <summary>Finds the place itself, or the first one beside or else below it that hides no board.</summary>
-    /// <param name="room">Where it has to lie.</param>
+    /// <summary>Finds the first free place of this size: here, further right, or further down.</summary>
+    /// <param name="room">The area in which it must lie.</param>
     public Vector2? FindRoom(Rect place, Rect room)
     {
         for (var row = place; row.yMax <= room.yMax;)
@@ -60,7 +60,7 @@ public sealed class PageBoards
         return null;
     }
 
-    /// <summary>Finds the boards of a page, once all of its parts have their places.</summary>
+    /// <summary>Finds the covered areas of a page. Call this after its layout.</summary>
     internal void Find(PageComponent page)
     {
         (places, earlier, figures, earlierFigures) = (earlier, places, earlierFigures, figures);
@@ -70,7 +70,7 @@ public sealed class PageBoards
         if (!places.SequenceEqual(earlier) || !figures.SequenceEqual(earlierFigures)) version++;
     }
 
-    /// <param name="toPage">From the space of the node.</param>
+    /// <param name="toPage">Converts from the node's space to the page's.</param>
     private void AddBelow(Node node, in Transform2D toPage, Way way)
     {
         for (var i = 0; i < node.Children.Count; i++)
@@ -86,10 +86,10 @@ public sealed class PageBoards
         }
     }
 
-    /// <summary>How far something can be scrolled up and to the left, and where it is seen meanwhile.</summary>
+    /// <summary>How far a part can be scrolled up and to the left, and the area in which it is visible.</summary>
     private readonly record struct Way(Vector2 reach, Rect view)
     {
-        /// <summary>Adds all that it comes across, unless it is never seen.</summary>
+        /// <summary>Adds the whole area that a part can cover while scrolling, if it is ever visible.</summary>
         public void Sweep(Rect board, List<Rect> all)
         {
             var swept = new Rect(board.x - reach.x, board.y - reach.y, board.width + reach.x, board.height + reach.y).Intersect(view);

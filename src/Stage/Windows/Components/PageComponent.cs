@@ -7,17 +7,17 @@ using Stage.Windows.Layout;
 namespace Stage.Windows.Components;
 
 /// <summary>
-/// A whole screen: a header with a place for the back button, the title and a corner, and the content below. The content fills the rest of the
-/// screen, and scrolls where it needs more.
+/// A full-screen page: a header with the back button, the title and a corner for other parts, and the content below, which fills the rest and scrolls
+/// if needed.
 /// </summary>
 public sealed class PageComponent : WindowComponent
 {
-    /// <summary>How far the board of the header reaches beyond the screen, so that only its lower edge is seen.</summary>
+    /// <summary>How far the header's panel extends beyond the screen, so that only its lower edge is visible.</summary>
     private const float Hidden = 30;
 
     /// <summary>
-    /// The greatest width of header and content, which then lie in the middle. On several screens side by side a button would be a screen away from
-    /// its name otherwise.
+    /// The maximum width of header and content, which are centred beyond it. Otherwise, across several monitors, a button could be a whole monitor
+    /// away from its name.
     /// </summary>
     private const float MostWidth = 2200;
 
@@ -39,44 +39,42 @@ public sealed class PageComponent : WindowComponent
         Add(new ScrollComponent(content) { barRoom = 0, makesFit = true }.Grow());
     }
 
-    /// <summary>
-    /// Draws what lies behind all pages that have no land of their own, in their size. The game says so once; until then there is plain land.
-    /// </summary>
+    /// <summary>Draws the default background of pages, at the given size. Set once by the game; a plain landscape until then.</summary>
     public static Action<Painter, Vector2>? openLand { get; set; }
 
     public TextComponent title { get; }
 
-    /// <summary>A land behind the page leaves out what they would hide.</summary>
+    /// <summary>The covered areas, so that the landscape doesn't place anything behind them.</summary>
     public PageBoards boards { get; } = new();
 
     public override bool isOpaque => true;
 
-    /// <summary>Puts a button at the left of the header.</summary>
+    /// <summary>Adds a button at the left of the header.</summary>
     public PageComponent Back(WindowObject button)
     {
         header.Insert(0, button);
         return this;
     }
 
-    /// <summary>Puts a part at the right of the header: what the player owns, for example.</summary>
+    /// <summary>Adds a part at the right of the header, such as the player's resources.</summary>
     public PageComponent Corner(WindowObject part)
     {
         header.Add(part);
         return this;
     }
 
-    /// <summary>Puts a picture behind the content, in place of the open land of other pages.</summary>
+    /// <summary>Adds a landscape behind the content, instead of the default background.</summary>
     public PageComponent Land(Node picture)
     {
         land = Add(picture);
         return this;
     }
 
-    /// <summary>Gives the page a header without a board: its title is seen first of all, right on the picture behind the page.</summary>
+    /// <summary>Shows the title as a banner directly on the background, without a panel.</summary>
     public PageComponent Banner()
     {
         (board.isPainted, title.role) = (false, TextRole.Banner);
-        title.Margin((0, 0, Theme.smallGap, 0)); // its outline is broad
+        title.Margin((0, 0, Theme.smallGap, 0)); // for its wide outline
         content.Margin((Theme.screenMargin, 0, Theme.screenMargin, Theme.screenMargin));
         return this;
     }
@@ -95,16 +93,14 @@ public sealed class PageComponent : WindowComponent
         else openLand(painter, size);
     }
 
-    /// <summary>The header last: it lies over what scrolls below it.</summary>
+    /// <summary>Draws the header last, above the content that scrolls below it.</summary>
     protected override void DrawChildren(Painter painter)
     {
         for (var i = Children.Count - 1; i >= 0; i--) Children[i].DrawTree(painter);
     }
 }
 
-/// <summary>
-/// A row that leaves its title its full size: where the interface is so large that there is no room for it, everything gets smaller.
-/// </summary>
+/// <summary>A row that never shortens its title: if the interface is so large that it doesn't fit, the whole row is scaled down.</summary>
 internal sealed class HeaderRow : WindowComponent
 {
     public HeaderRow() => layout = LineLayout.Row(Theme.gap);

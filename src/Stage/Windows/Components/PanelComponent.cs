@@ -6,26 +6,26 @@ namespace Stage.Windows.Components;
 
 public enum PanelKind { Wood, Parchment, Hollow }
 
-/// <summary>A painted ground that holds other parts.</summary>
+/// <summary>A painted background for other parts.</summary>
 public class PanelComponent(PanelKind kind = PanelKind.Parchment) : WindowComponent, ISurface
 {
     private IDrawing? drawing;
 
     public PanelKind kind { get; } = kind;
 
-    /// <summary>A colour of its own in place of the theme's.</summary>
+    /// <summary>Replaces the theme's colour; null for the theme's.</summary>
     public Color? color
     {
         get;
         set => (field, drawing) = (value, null);
     }
 
-    /// <summary>Whether the ground is painted. Otherwise only the panel's content is seen.</summary>
+    /// <summary>Whether to draw the background; otherwise only the content is visible.</summary>
     public bool isPainted { get; set; } = true;
 
     public Color ink => kind == PanelKind.Parchment ? Theme.ink : Theme.chalk;
 
-    /// <summary>Wood and painted boards are too light for anything paler than chalk.</summary>
+    /// <summary>Wood and painted panels are too light for anything paler than chalk.</summary>
     public Color paleInk => kind == PanelKind.Parchment ? Theme.paleInk : Theme.chalk;
 
     protected override void Draw(Painter painter)

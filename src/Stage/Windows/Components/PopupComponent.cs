@@ -5,12 +5,12 @@ using Stage.Windows.Layout;
 namespace Stage.Windows.Components;
 
 /// <summary>
-/// A sheet on a board. On a low screen it has narrow edges, and its content gets a little smaller. Where that isn't enough, the content scrolls, but
-/// for the buttons at its end.
+/// A dialog: a sheet on a wooden panel. On a low screen the margins shrink, then the content a little. If that isn't enough, the content scrolls,
+/// except for the buttons at its end.
 /// </summary>
 public sealed class PopupComponent : ModalComponent
 {
-    /// <summary>How small the content can get. People who have chosen a large interface can still read that without glasses.</summary>
+    /// <summary>The smallest scale of the content. With a large interface that is still easy to read.</summary>
     private const float LeastScale = 0.75f;
 
     private readonly PanelComponent sheet;

@@ -11,7 +11,7 @@ public class ProgressComponent : WindowComponent, ISurface
 {
     private const float Inset = 5;
 
-    /// <summary>The room above and below the filling of a bar that is too low for all of it, as a part of the bar's height.</summary>
+    /// <summary>The space above and below the filling of a bar too low for the normal inset, as a share of the bar's height.</summary>
     private const float LowInset = 0.25f;
 
     private readonly HollowSurface trough = new(Theme.hollow, Theme.slotRadius);
@@ -33,13 +33,13 @@ public class ProgressComponent : WindowComponent, ISurface
 
     public override string? description => $"progress {value:0%}";
 
-    /// <summary>Written over the bar, in letters that leave more than half of its height free.</summary>
+    /// <summary>The text on the bar, in letters less than half as high as the bar.</summary>
     public TextComponent label { get; }
 
-    /// <summary>How full the bar is, from 0 to 1.</summary>
+    /// <summary>The progress from 0 to 1.</summary>
     public float value { get; private set; }
 
-    /// <summary>The part of the way that the bar shows, where all of it would be too long.</summary>
+    /// <summary>The range of progress that the bar shows, for a way too long to be shown as a whole.</summary>
     public (float from, float to) part { get; set; } = (0, 1);
 
     public Color color
@@ -58,7 +58,7 @@ public class ProgressComponent : WindowComponent, ISurface
         End();
     }
 
-    /// <summary>Fills or empties visibly. A later value ends an earlier movement, whose callback runs then.</summary>
+    /// <summary>Animates to a value. If another animation is still running, it ends at once, and its callback is called.</summary>
     public void AnimateTo(float value, Action? onEnd = null, float? duration = null)
     {
         End();

@@ -1,6 +1,6 @@
 namespace Stage.Windows.Components;
 
-/// <summary>Where each row of a long list begins.</summary>
+/// <summary>The position of each row in a long list.</summary>
 internal sealed class RowHeights(int count, Func<int, float> height)
 {
     private readonly float[] ends = Sum(count, height);

@@ -2,34 +2,34 @@ using Stage.Animation;
 
 namespace Stage.Windows.Components;
 
-/// <summary>One direction of a scroll view: it follows the finger, glides on when thrown, and springs back when pulled past its end.</summary>
+/// <summary>One axis of a scroll view: follows the finger, keeps gliding after a flick, and springs back when pulled past its end.</summary>
 internal struct ScrollAxis
 {
     private const float Friction = 4;
     private const float SlowestGlide = 20;
 
-    /// <summary>Parts that share a width can sum up to a little more than it. Nothing of that is hidden.</summary>
+    /// <summary>The tolerance for rounding errors when parts share a width; nothing is hidden by it.</summary>
     public const float Rounding = 0.5f;
 
     private Spring spring;
     private float speed;
     private bool isHeld;
 
-    /// <summary>Length of what can be seen, and of the whole content.</summary>
+    /// <summary>The length of the visible part, and of the whole content.</summary>
     public float view;
     public float content;
 
-    /// <summary>How much of the content lies before what can be seen.</summary>
+    /// <summary>The length of the content before the visible part.</summary>
     public readonly float offset => spring.value;
 
-    /// <summary>The offset at the end of the content; 0 when all of it can be seen.</summary>
+    /// <summary>The largest offset; 0 if all of the content is visible.</summary>
     public readonly float longest => content - view > Rounding ? content - view : 0;
 
     public readonly bool isMoving => !spring.isResting || speed != 0;
 
     public void Hold() => (isHeld, speed, spring.velocity, spring.target) = (true, 0, 0, spring.value);
 
-    /// <summary>Moves with the finger; past the ends it follows only half as far.</summary>
+    /// <summary>Follows the finger; past the ends only half as far.</summary>
     public void Drag(float distance, float seconds)
     {
         var isPastEnd = offset < 0 || offset > longest;
@@ -46,7 +46,7 @@ internal struct ScrollAxis
         spring.target = Math.Clamp(offset, 0, longest);
     }
 
-    /// <summary>Is so much further on, and goes on moving as before.</summary>
+    /// <summary>Moves the position without interrupting a movement.</summary>
     public void Shift(float distance)
     {
         spring.value += distance;
@@ -59,10 +59,10 @@ internal struct ScrollAxis
         Rest();
     }
 
-    /// <summary>Is at once where it glides to.</summary>
+    /// <summary>Ends a movement at its target.</summary>
     public void Rest() => spring.Rest();
 
-    /// <summary>On by a turn of the wheel: several turns add up.</summary>
+    /// <summary>Scrolls by a turn of the wheel. Quick turns add up.</summary>
     public void Push(float distance) => MoveTo(spring.target + distance);
 
     public void Step(float seconds)

@@ -3,17 +3,17 @@ using Stage.Drawing;
 
 namespace Stage.Windows.Components;
 
-/// <summary>Shows how much of the content is seen. The one at the side can be dragged: the quick way through long lists.</summary>
+/// <summary>Shows which part of the content is visible. The vertical one can be dragged, to get through long lists quickly.</summary>
 internal sealed class ScrollBar
 {
     public const float Width = 8;
 
-    /// <summary>The place on the mark at which the pointer holds the bar.</summary>
+    /// <summary>Where the pointer holds the thumb; null while it doesn't.</summary>
     private float? grip;
 
     public bool isHeld => grip != null;
 
-    /// <summary>Lets the pointer take the bar. If that is beside the mark, the middle of the mark comes to the pointer.</summary>
+    /// <summary>Starts dragging. If the pointer is beside the thumb, the thumb's middle jumps to it.</summary>
     public bool TryGrab(in ScrollAxis axis, float pointer)
     {
         if (MarkOn(axis) is not var (start, length)) return false;
@@ -29,14 +29,14 @@ internal sealed class ScrollBar
 
     public void LetGo() => grip = null;
 
-    /// <param name="size">That of the view, at whose edges they lie.</param>
+    /// <param name="size">The size of the view. The bars lie at its edges.</param>
     public static void DrawBoth(Painter painter, Vector2 size, in ScrollAxis x, in ScrollAxis y)
     {
         if (MarkOn(y) is var (top, height)) painter.Fill(new(size.x - Width, top, Width, height), Theme.bar, Width / 2);
         if (MarkOn(x) is var (left, width)) painter.Fill(new(left, size.y - Width, width, Width), Theme.bar, Width / 2);
     }
 
-    /// <summary>The part of the bar that stands for what can be seen.</summary>
+    /// <summary>The thumb's start and length; null if there is nothing to scroll.</summary>
     private static (float start, float length)? MarkOn(in ScrollAxis axis)
     {
         if (axis.longest <= 0) return null;

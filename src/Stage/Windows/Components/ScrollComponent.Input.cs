@@ -4,7 +4,7 @@ using Stage.Input;
 
 namespace Stage.Windows.Components;
 
-// How people scroll.
+// Scrolling by input.
 public partial class ScrollComponent
 {
     private Vector2 lastPointer;
@@ -13,8 +13,8 @@ public partial class ScrollComponent
     public override bool clipsParts => true;
 
     /// <summary>
-    /// Brings a part that was selected into view, with a little of what follows it. But a window that opens shows its beginning, wherever its
-    /// selection starts: what there is to read comes first.
+    /// Scrolls a selected part into view, with a little of what follows. But while the window opens, it stays at the top, whatever is selected, so
+    /// that the player reads the beginning first.
     /// </summary>
     public override void OnPartSelected(WindowObject part)
     {
@@ -22,10 +22,10 @@ public partial class ScrollComponent
         Reveal(FindSurroundings(part));
     }
 
-    /// <summary>The part with a little of what lies around it.</summary>
+    /// <summary>The area of the part and a little around it.</summary>
     protected virtual Rect FindSurroundings(WindowObject part) => PlaceOf(part).Inset(-Theme.buttonHeight);
 
-    /// <summary>A touch stops what glides.</summary>
+    /// <summary>A touch stops the gliding.</summary>
     public override bool OnPointerDown(PointerEvent press)
     {
         Stop();
@@ -71,7 +71,7 @@ public partial class ScrollComponent
         Stop();
     }
 
-    /// <summary>Keys scroll by whole pages, and to the ends.</summary>
+    /// <summary>Page Up and Page Down scroll by a page, Home and End to the ends.</summary>
     public override bool OnKey(Key key, bool repeated)
     {
         var way = key switch

@@ -5,20 +5,20 @@ using Stage.Drawing;
 namespace Stage.Windows.Components;
 
 /// <summary>
-/// Shows a part of something larger. It is moved by dragging, the wheel or code. Positions from 0 to 1 count as on a map: x from the left, y from the
-/// bottom, so (0, 1) shows the beginning.
+/// Shows a part of larger content. It scrolls by dragging, the wheel or code. Positions from 0 to 1 count from the left and from the bottom, so (0,
+/// 1) is the start.
 /// </summary>
 public partial class ScrollComponent : WindowComponent
 {
-    /// <summary>Room for shadows and movement beside the direction in which it scrolls.</summary>
+    /// <summary>Extra space outside the clip, across the scroll direction, for shadows and animations.</summary>
     private const float Bleed = 20;
 
     private const float ShrinkStep = 0.05f;
 
-    /// <summary>Content that is longer than its room by less than this share of it nearly fits.</summary>
+    /// <summary>Content that is too long by less than this share of the space is scaled down to fit.</summary>
     private const float Nearly = 0.1f;
 
-    /// <summary>How small content can get in which a way on or out has to be in view. What lies around it stays large.</summary>
+    /// <summary>The smallest scale for content with a button that must stay visible. What surrounds the content isn't scaled.</summary>
     private const float BorderShare = 0.85f;
 
     private readonly bool horizontal;
@@ -29,18 +29,18 @@ public partial class ScrollComponent : WindowComponent
     private Vector2 lastOffset;
     private Vector2 contentHome;
 
-    /// <summary>What was brought into the middle at once, until somebody scrolls.</summary>
+    /// <summary>The part that was centred by code, until the player scrolls.</summary>
     private WindowObject? middle;
 
     /// <summary>
-    /// The scale of content that was made to fit, and the room for which that was. In the same room it stays as large, or all would move whenever a
-    /// line of it comes or goes.
+    /// The scale at which content was made to fit, and the size of the view at that time. The scale is kept for the same size; otherwise everything
+    /// would move whenever a line appears or disappears.
     /// </summary>
     private (Vector2 room, float scale) fitted;
 
     /// <summary>
-    /// How the content was last placed, and for which parts that have to be seen. As long as it has the same size, and no other part has to be seen,
-    /// it stays so: parts that look different in another width would begin a new layout whenever other scales are tried, and so for ever.
+    /// The last layout of the content, with the parts that had to be visible. It is kept as long as the content's size is the same and no other part
+    /// has to be visible. Trying other scales each time could loop forever, because some parts request a new layout when their width changes.
     /// </summary>
     private (Vector2 room, float scale, Vector2 content, WindowObject[] seen) settled = (default, 1, default, []);
 
@@ -52,24 +52,24 @@ public partial class ScrollComponent : WindowComponent
 
     public WindowObject? content { get; }
 
-    /// <summary>The most height it asks for. It still takes more where there is room, and scrolls where there is not.</summary>
+    /// <summary>The largest height it asks for. It takes more if there is space, and scrolls if there is less.</summary>
     public float mostWanted { get; init; } = float.PositiveInfinity;
 
-    /// <summary>Whether content that nearly fits is made a little smaller, so that nobody has to scroll for a few lines of pixels.</summary>
+    /// <summary>Whether to scale down content that almost fits, instead of scrolling by a few pixels.</summary>
     public bool makesFit { get; init; }
 
-    /// <summary>How small content gets that is too long, before it scrolls.</summary>
+    /// <summary>The smallest scale for content that is too long, before it scrolls.</summary>
     public float leastScale { get; set; } = 1;
 
-    /// <summary>Room kept free for the bar where it scrolls up and down.</summary>
+    /// <summary>Space kept free for the vertical scroll bar.</summary>
     public float barRoom { get; set; } = ScrollBar.Width + 8;
 
     public Vector2 contentSize => new(x.content, y.content);
 
-    /// <summary>How much of the content lies left of and above what can be seen.</summary>
+    /// <summary>The distance from the content's upper left corner to the view's.</summary>
     public Vector2 offset => new(x.offset, y.offset);
 
-    /// <summary>The offset at the end of the content.</summary>
+    /// <summary>The largest offset.</summary>
     internal Vector2 reach => new(x.longest, y.longest);
 
     public Vector2 normalizedPosition
@@ -84,31 +84,31 @@ public partial class ScrollComponent : WindowComponent
         }
     }
 
-    /// <summary>Hears the position whenever it has changed.</summary>
+    /// <summary>Raised when the position has changed.</summary>
     public event Action<Vector2>? Scrolled;
 
-    /// <summary>Glides to a position.</summary>
+    /// <summary>Scrolls smoothly to a position.</summary>
     public void MoveTo(Vector2 position)
     {
         x.MoveTo(position.x * x.longest);
         y.MoveTo((1 - position.y) * y.longest);
     }
 
-    /// <summary>Glides until the rectangle, in the space of the content, can be seen.</summary>
+    /// <summary>Scrolls smoothly until the rectangle, in the content's space, is visible.</summary>
     public void Reveal(Rect place) => MoveTo(place, offset);
 
-    /// <summary>Glides to an offset, or to the nearest one with which the rectangle can be seen.</summary>
+    /// <summary>Scrolls smoothly to an offset, or to the nearest one at which the rectangle is visible.</summary>
     private void MoveTo(Rect place, Vector2 wanted)
     {
         x.MoveTo(Math.Clamp(wanted.x, place.xMax - x.view, MathF.Max(place.xMax - x.view, place.x)));
         y.MoveTo(Math.Clamp(wanted.y, place.yMax - y.view, MathF.Max(place.yMax - y.view, place.y)));
     }
 
-    /// <summary>Glides until a part of the content can be seen.</summary>
+    /// <summary>Scrolls smoothly until a part of the content is visible.</summary>
     public void RevealPart(WindowObject part) => Reveal(PlaceOf(part));
 
     /// <summary>
-    /// Brings a part of the content into the middle, as far as there is something on both sides of it. Also in a window that is only about to open.
+    /// Scrolls a part of the content to the middle, or as close to it as the content's ends allow. Also works just before the window opens.
     /// </summary>
     public void Center(WindowObject part, bool atOnce = false)
     {
@@ -124,14 +124,14 @@ public partial class ScrollComponent : WindowComponent
         PlaceContent();
     }
 
-    /// <summary>Goes on showing the same when so much has come above it, also while somebody scrolls.</summary>
+    /// <summary>Keeps the same content in view after this much was added above it, even while scrolling.</summary>
     public void GrowAbove(float height)
     {
         y.Shift(height);
         PlaceContent();
     }
 
-    /// <summary>Brings a part of the content at once to a place on the stage, or as near to it as it can be seen.</summary>
+    /// <summary>Scrolls at once so that a part is at this point of the stage, or as close to it as possible while visible.</summary>
     internal void Keep(WindowObject part, Vector2 center)
     {
         window?.UpdateLayout();
@@ -142,13 +142,13 @@ public partial class ScrollComponent : WindowComponent
         PlaceContent();
     }
 
-    /// <summary>Keeps the same part in the middle when all parts have changed their size.</summary>
+    /// <summary>Keeps the centred part in the middle after all sizes have changed.</summary>
     internal void KeepMiddle()
     {
         if (middle is { isActiveInTree: true }) Center(middle, atOnce: true);
     }
 
-    /// <summary>Where one has to scroll to see anything of a part; none while it is in view.</summary>
+    /// <summary>The direction in which to scroll to see a part; none if any of it is visible.</summary>
     public NavigationSide SideOf(WindowObject part)
     {
         var place = PlaceOf(part);
@@ -163,8 +163,7 @@ public partial class ScrollComponent : WindowComponent
         => Vector2.Min(new(available.x, MathF.Min(available.y, mostWanted)), content?.Want(Unbounded(available)) ?? Vector2.zero);
 
     /// <summary>
-    /// Where something would lie below that has to stay in view, such as a way on or out, everything gets as much smaller as that needs. So does what
-    /// nearly fits.
+    /// Scales the content down if it almost fits, or if a part that must stay visible, such as the main button, would otherwise be below the view.
     /// </summary>
     protected override void ArrangeParts()
     {
@@ -198,13 +197,13 @@ public partial class ScrollComponent : WindowComponent
         bool IsTooLarge() => y.longest > 0 && (nearlyFits || Array.Exists(seen, LiesBelow));
     }
 
-    /// <summary>The parts that have to be seen without scrolling, if there is anything to scroll.</summary>
+    /// <summary>The parts that must be visible without scrolling; empty if there is nothing to scroll.</summary>
     private WindowObject[] FindSeen() => !vertical || content == null || y.longest <= 0 ? []
         : [.. content.FindAllDown<WindowComponent>().Where(part => part.staysInView && part.isActiveInTree && MovesDown(part))];
 
     private bool LiesBelow(WindowObject part) => PlaceOf(part).yMax + Theme.smallGap > y.view;
 
-    /// <summary>Whether this is what moves a part up and down. Around the part something else may move it sideways.</summary>
+    /// <summary>Whether this view scrolls the part vertically. A horizontal view may lie between them.</summary>
     private bool MovesDown(WindowObject part)
     {
         var holder = part.FindUp<ScrollComponent>();
@@ -237,7 +236,7 @@ public partial class ScrollComponent : WindowComponent
         if (!y.isMoving) y.JumpTo(y.offset);
     }
 
-    /// <summary>Moves the content to where it was scrolled.</summary>
+    /// <summary>Moves the content to the scrolled position.</summary>
     protected virtual void PlaceContent()
     {
         if (content != null) content.position = contentHome - offset;
@@ -268,7 +267,7 @@ public partial class ScrollComponent : WindowComponent
 
     protected virtual void DrawContent(Painter painter) => base.DrawChildren(painter);
 
-    /// <summary>The place of a part in the space of the content.</summary>
+    /// <summary>The area of a part in the content's space.</summary>
     protected Rect PlaceOf(WindowObject part)
     {
         var place = part.placeOnStage;

@@ -6,7 +6,7 @@ using Stage.Windows.Surfaces;
 
 namespace Stage.Windows.Components;
 
-/// <summary>A knob on a bar that picks a number.</summary>
+/// <summary>A slider to choose a number.</summary>
 public class SliderComponent : WindowComponent
 {
     private const float Knob = 44;
@@ -24,7 +24,7 @@ public class SliderComponent : WindowComponent
     public float minimum { get; private set; }
     public float maximum { get; private set; } = 1;
 
-    /// <summary>Whether it only stops at whole numbers.</summary>
+    /// <summary>Whether only whole numbers can be chosen.</summary>
     public bool wholeSteps { get; private set; }
 
     public float value { get; private set; }
@@ -46,13 +46,13 @@ public class SliderComponent : WindowComponent
 
     public void SetCallback(Action<float>? callback) => changed = callback;
 
-    /// <summary>Sets it without telling anyone.</summary>
+    /// <summary>Sets the value without calling the callback.</summary>
     public void SetSilently(float value)
         => this.value = Math.Clamp(wholeSteps ? MathF.Round(value, MidpointRounding.AwayFromZero) : value, minimum, maximum);
 
     public void SetNormalized(float value) => SetValue(minimum + value * (maximum - minimum));
 
-    /// <summary>Sets it; whoever listens hears of it only if it has changed.</summary>
+    /// <summary>Sets the value and calls the callback if it has changed.</summary>
     public void SetValue(float value)
     {
         var before = this.value;
@@ -74,7 +74,7 @@ public class SliderComponent : WindowComponent
         if (isHeld && move.pointer == 0) Follow(move);
     }
 
-    /// <summary>Sets what a finger has tapped. As long as it's down, it may still want to see more of the list.</summary>
+    /// <summary>A finger sets the value only when it is lifted, since it may be about to scroll the list.</summary>
     public override void OnPointerUp(PointerEvent release)
     {
         if (isHeld && release.pointer > 0) Follow(release);
@@ -83,7 +83,7 @@ public class SliderComponent : WindowComponent
 
     public override void OnPointerCancelled(PointerEvent press) => LetGo();
 
-    /// <summary>Holds on to its press, so that a list around it doesn't scroll. Fingers that go up or down want just that.</summary>
+    /// <summary>Keeps the drag for itself, so that a list around it doesn't scroll, unless a finger moves up or down.</summary>
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
         var way = move.position - press.position;
@@ -96,7 +96,7 @@ public class SliderComponent : WindowComponent
 
     public override bool isChangedBySides => interactable;
 
-    /// <summary>Left and right change the value instead of leading away.</summary>
+    /// <summary>Left and right change the value instead of moving the selection.</summary>
     public override bool OnKey(Key key, bool repeated)
     {
         if (!interactable || key is not (Key.Left or Key.Right)) return false;
@@ -117,7 +117,7 @@ public class SliderComponent : WindowComponent
         painter.Draw(interactable ? knob : lockedKnob, place, Color.white);
     }
 
-    /// <summary>Each whole step is heard, as loud as sounds are after it: so a player finds the volume that suits.</summary>
+    /// <summary>Plays a sound at each whole step, at the volume just set, so that players can hear which volume suits them.</summary>
     private void Follow(PointerEvent at)
     {
         var before = value;

@@ -2,7 +2,7 @@ using Stage.Sounds;
 
 namespace Stage.Windows.Components;
 
-// Moving things with keys: one press lifts the thing, and a press on another slot lays it there.
+// Moving things with keys: one press picks a thing up, a press on another slot drops it there.
 public partial class SlotComponent
 {
     private WindowComponent? lifted;

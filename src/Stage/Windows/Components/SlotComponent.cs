@@ -5,7 +5,7 @@ using Stage.Windows.Surfaces;
 
 namespace Stage.Windows.Components;
 
-/// <summary>A hollow for one thing, which can be moved to another slot.</summary>
+/// <summary>A slot for one thing, which can be moved to other slots.</summary>
 public partial class SlotComponent : WindowComponent
 {
     private static readonly HollowSurface hollow = new(Theme.hollow, Theme.slotRadius);
@@ -20,15 +20,15 @@ public partial class SlotComponent : WindowComponent
 
     public WindowComponent? content { get; private set; }
 
-    /// <summary>Whether a thing from another slot may lie here. Without it everything may.</summary>
+    /// <summary>Whether a thing from another slot may be put here; null allows everything.</summary>
     public Func<SlotComponent, bool>? accepts { get; set; }
 
-    /// <summary>A thing has come from that slot; what lay here before lies there now.</summary>
+    /// <summary>Raised when a thing has arrived from another slot. Whatever was here before has gone there.</summary>
     public event Action<SlotComponent>? Received;
 
     public override bool takesPointer => true;
 
-    /// <summary>Lays a thing here; what lay here before is taken out.</summary>
+    /// <summary>Puts a thing here and removes the previous one.</summary>
     public void SetContent(WindowComponent? content)
     {
         if (this.content != content) this.content?.Detach();
@@ -59,7 +59,7 @@ public partial class SlotComponent : WindowComponent
         PutBack();
         if (target == null)
         {
-            content?.motion.Hop(); // shows where it went
+            content?.motion.Hop(); // shows where it returned to
             Sound.Play(Theme.deniedSound);
             return;
         }
@@ -75,14 +75,14 @@ public partial class SlotComponent : WindowComponent
         if (isTarget) painter.Stroke(rect.Inset(-2), Theme.accent, 5, Theme.slotRadius + 2);
     }
 
-    /// <summary>The slot below the pointer, if the thing may go there.</summary>
+    /// <summary>The slot below the pointer, or null if the thing may not go there.</summary>
     private SlotComponent? TargetAt(PointerEvent at)
     {
         var found = window?.FindUnder(at)?.FindUp<SlotComponent>();
         return found != null && found != this && CanGiveTo(found) ? found : null;
     }
 
-    /// <summary>Whether this thing may go there and the one that lies there may come here.</summary>
+    /// <summary>Whether the two slots may swap their contents.</summary>
     private bool CanGiveTo(SlotComponent target)
         => (target.accepts?.Invoke(this) ?? true) && (target.content == null || (accepts?.Invoke(target) ?? true));
 

@@ -4,7 +4,7 @@ using Stage.Windows.Surfaces;
 
 namespace Stage.Windows.Components;
 
-/// <summary>Several sheets in one place, of which the chosen one is shown.</summary>
+/// <summary>Several sheets in one place, with a tab for each. Only the selected one is visible.</summary>
 public class TabsComponent : WindowComponent
 {
     private readonly Group handles = new() { layout = LineLayout.Row(Theme.smallGap), padding = (Theme.gap, 0) };
@@ -14,7 +14,7 @@ public class TabsComponent : WindowComponent
 
     public TabsComponent()
     {
-        layout = LineLayout.Column(-ButtonSurface.Lip - 4); // the handles are tucked behind the sheet
+        layout = LineLayout.Column(-ButtonSurface.Lip - 4); // the tabs are partly hidden by the sheet
         Add(handles);
         Add(sheets.Grow());
     }
@@ -23,10 +23,10 @@ public class TabsComponent : WindowComponent
 
     public int selectedIndex { get; private set; } = -1;
 
-    /// <summary>The handle of the sheet that is shown.</summary>
+    /// <summary>The tab of the visible sheet.</summary>
     public ButtonComponent selectedHandle => GetHandle(selectedIndex);
 
-    /// <summary>Hears the number of the sheet that is shown now.</summary>
+    /// <summary>Raised with the index of the sheet that is now visible.</summary>
     public event Action<int>? Selected;
 
     public ButtonComponent GetHandle(int index) => buttons[index];
@@ -46,7 +46,7 @@ public class TabsComponent : WindowComponent
         return this;
     }
 
-    /// <summary>Adds a sheet that is made when it's opened for the first time.</summary>
+    /// <summary>Adds a sheet that is created when it is first opened.</summary>
     public TabsComponent Tab(LocalizationKey key, Func<WindowObject> open, PictureId icon = default)
     {
         unopened[buttons.Count] = open;
@@ -60,7 +60,7 @@ public class TabsComponent : WindowComponent
         Selected?.Invoke(index);
     }
 
-    /// <summary>Shows a sheet without telling anybody.</summary>
+    /// <summary>Shows a sheet without raising <see cref="Selected"/>.</summary>
     public void SetSilently(int index)
     {
         if (index == selectedIndex) return;

@@ -7,18 +7,20 @@ using Stage.Windows.Surfaces;
 
 namespace Stage.Windows.Components;
 
-/// <summary>A text: from the language tables, given as it is, or a number.</summary>
+/// <summary>A text: a key from the language files, a literal, or a number.</summary>
 public class TextComponent : WindowComponent
 {
-    /// <summary>Stands between two numbers, which stay on one line, or for a number that isn't there.</summary>
+    /// <summary>A dash between two numbers, without a line break, or in place of a missing number.</summary>
     public const string Hyphen = "\u202f–\u202f";
 
-    /// <summary>How a number is written that is on its way to a goal.</summary>
+    /// <summary>The format for progress towards a goal.</summary>
     public const string Share = "{0:#,0} / {1:#,0}";
 
     private const float LightInk = 0.6f, ThinOutline = 0.12f;
 
-    /// <summary>How far a line may stand out, both when the text is measured and when it is drawn, so that it breaks at the same places.</summary>
+    /// <summary>
+    /// How far a line may extend beyond its space. It is the same for measuring and drawing, so that lines break at the same places.
+    /// </summary>
     private const float Slack = 1;
 
     private readonly CountingNumber number = new();
@@ -26,7 +28,7 @@ public class TextComponent : WindowComponent
     private object?[] parameters = [];
     private Func<string>? compose;
 
-    /// <summary>The text with the targets of its links, as it was set last. Some write the same in each frame.</summary>
+    /// <summary>The last text set, including link targets, to skip repeated calls: some components set the same text in each frame.</summary>
     private string written = "";
     private TextBlock? block;
     private ISurface? ground;
@@ -34,7 +36,7 @@ public class TextComponent : WindowComponent
 
     public string text { get; private set; } = "";
 
-    /// <summary>Whether all of it is seen. Otherwise it is cut, or reaches beyond its place.</summary>
+    /// <summary>Whether the whole text is visible, neither cut nor larger than its space.</summary>
     public bool fits
         => text.Length == 0 || isPreview || (block ??= Fit()) is { isCut: false } shown && shown.size.x <= size.x + 1 && shown.size.y <= size.y + 1;
 
@@ -46,7 +48,7 @@ public class TextComponent : WindowComponent
         set => Change(ref field, value);
     }
 
-    /// <summary>A colour of its own; otherwise that which is read well on its ground.</summary>
+    /// <summary>The text's colour; null for the one that suits the background.</summary>
     public Color? color
     {
         get;
@@ -62,21 +64,21 @@ public class TextComponent : WindowComponent
         set => Change(ref field, value);
     }
 
-    /// <summary>What needs more lines than these is cut.</summary>
+    /// <summary>The text is cut after this many lines.</summary>
     public int maxLines
     {
         get;
         set => Change(ref field, value);
     } = int.MaxValue;
 
-    /// <summary>Writes smaller where the room is too small, instead of cutting the text.</summary>
+    /// <summary>Whether to reduce the font size instead of cutting a text that doesn't fit.</summary>
     public bool bestFit
     {
         get;
         set => Change(ref field, value);
     }
 
-    /// <summary>The texts beside which this one is read, and that are written in the same size. For texts with <see cref="bestFit"/>.</summary>
+    /// <summary>The neighbouring texts with which this one shares its font size. Only for texts with <see cref="bestFit"/>.</summary>
     public AlikeTexts? alike
     {
         get;
@@ -90,28 +92,28 @@ public class TextComponent : WindowComponent
     }
 
     /// <summary>
-    /// The size in which the text would be written if it stood alone; endless if it is cut even then, so that it makes no others small.
+    /// The font size that fits without regard to the neighbours; infinity if the text is cut even then, so that it doesn't shrink the others.
     /// </summary>
     internal float ownSize => Fit(room) is { isCut: false } block ? block.style.size : float.PositiveInfinity;
 
-    /// <summary>Whether other people have written the text, so that nothing in it leads anywhere.</summary>
+    /// <summary>Whether the text was written by other players, so that links in it don't work.</summary>
     public bool isForeign { get; init; }
 
     /// <summary>
-    /// Whether the text is gone before anybody could follow a link. Then its words are like all others: they break where a line is full.
+    /// Whether the text disappears before anyone could follow a link. Link words are then treated as normal text, with line breaks between them.
     /// </summary>
     public bool leadsNowhere { get; init; }
 
-    /// <summary>Whether the whole text stands somewhere else, so that its beginning is enough here.</summary>
+    /// <summary>Whether the full text is shown elsewhere, so that it may be cut here.</summary>
     public bool isPreview { get; init; }
 
-    /// <summary>Whether the text is crossed out, since it no longer holds, such as an old price.</summary>
+    /// <summary>Whether the text is crossed out, such as an old price.</summary>
     public bool isCrossedOut { get; set; }
 
-    /// <summary>How a number given as the value is written.</summary>
+    /// <summary>The format of a number set as the value.</summary>
     public ValueFormat valueFormat { get; set; }
 
-    /// <summary>Shows a text of the language tables, and follows a change of the language. So do keys among the parameters.</summary>
+    /// <summary>Shows a text from the language files and updates it when the language changes, including keys among its parameters.</summary>
     public void SetText(LocalizationKey key, params object?[] parameters)
     {
         number.Forget();
@@ -119,14 +121,14 @@ public class TextComponent : WindowComponent
         Write(Localization.Get(key, parameters));
     }
 
-    /// <summary>Shows a text that is made of several, or of records, and has it made again when the language changes.</summary>
+    /// <summary>Shows a composed text, and composes it again when the language changes.</summary>
     public void SetText(Func<string> compose)
     {
         SetValue(compose());
         this.compose = compose;
     }
 
-    /// <summary>Shows a text as it stands.</summary>
+    /// <summary>Shows a literal text.</summary>
     public void SetValue(string? value)
     {
         number.Forget();
@@ -134,9 +136,9 @@ public class TextComponent : WindowComponent
         Write(value ?? "");
     }
 
-    /// <summary>Shows a number, within a text such as "x{0:0.#}" if one is given. That can also be the key of one.</summary>
-    /// <param name="countUp">From the last number shown; the first stands at once.</param>
-    /// <param name="goal">The second number of the text, which stands still. See <see cref="Share"/>.</param>
+    /// <summary>Shows a number, optionally within a format such as "x{0:0.#}" or the key of one.</summary>
+    /// <param name="countUp">Whether to count up from the last number shown; the first one appears at once.</param>
+    /// <param name="goal">The second number in the format, which doesn't count. See <see cref="Share"/>.</param>
     public void SetValue(double number, LocalizationKey format = default, bool countUp = false, double goal = 0)
     {
         if (countUp && this.number.LeadsTo(number, format, goal)) return;
@@ -161,7 +163,7 @@ public class TextComponent : WindowComponent
         return new(MathF.Min(MathF.Ceiling(wanted.x), available.x), MathF.Ceiling(wanted.y));
     }
 
-    /// <summary>Lets the text be laid out anew before it is drawn.</summary>
+    /// <summary>Discards the layout, which is done again before the next drawing.</summary>
     internal void Forget() => block = null;
 
     protected override void ArrangeParts()
@@ -209,14 +211,14 @@ public class TextComponent : WindowComponent
     private Color ink => color ?? (Theme.StyleOf(role).outline > 0 || ground == null ? Theme.chalk
         : role == TextRole.Small ? ground.paleInk : ground.ink);
 
-    /// <summary>Light letters always have a dark line around them: painted wood, sky and meadows are too light for them.</summary>
+    /// <summary>Light text always gets a dark outline, because painted wood, sky and meadows are too light for it.</summary>
     private TextStyle style => Theme.StyleOf(role) is { outline: 0 } plain && ink.g > LightInk
         ? plain with { outline = plain.size * ThinOutline, outlineColor = Theme.outline }
         : Theme.StyleOf(role);
 
     private Vector2 room => size + new Vector2(Slack, Slack);
 
-    /// <summary>The text in its final place: in its usual size, or in the largest one that fits.</summary>
+    /// <summary>The final layout: at the normal font size, or at the largest one that fits.</summary>
     private TextBlock Fit()
     {
         if (!bestFit) return LayOut(style, room.x);

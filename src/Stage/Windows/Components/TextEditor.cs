@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Stage.Windows.Components;
 
-/// <summary>A line of text being written, with a caret and a selection between it and the anchor.</summary>
+/// <summary>The state of a text field: the text, the caret, and the selection between caret and anchor.</summary>
 public sealed class TextEditor
 {
     public string text { get; private set; } = "";
 
-    /// <summary>The number of the letter before which the caret stands.</summary>
+    /// <summary>The index of the character after the caret.</summary>
     public int caret { get; private set; }
 
     /// <summary>Where the selection began; equal to the caret without one.</summary>
@@ -26,7 +26,7 @@ public sealed class TextEditor
         caret = anchor = text.Length;
     }
 
-    /// <summary>Writes in place of the selection, as much as there is room for. Line breaks become spaces.</summary>
+    /// <summary>Replaces the selection with as much of the text as fits. Line breaks become spaces.</summary>
     public void Insert(string value)
     {
         value = string.Concat(value.ReplaceLineEndings(" ").Where(letter => !char.IsControl(letter)));
@@ -43,7 +43,9 @@ public sealed class TextEditor
         Insert("");
     }
 
-    /// <summary>Moves the caret by one letter to the left or right. Without selecting it leaves a selection at its end.</summary>
+    /// <summary>
+    /// Moves the caret one letter left or right. Without <paramref name="select"/>, an existing selection is left at its end in that direction.
+    /// </summary>
     public void Move(int direction, bool select)
     {
         if (select || start == end) MoveTo(Next(direction), select);
@@ -58,7 +60,9 @@ public sealed class TextEditor
 
     public void SelectAll() => (anchor, caret) = (0, text.Length);
 
-    /// <summary>What looks like one letter may be several characters; the caret never stands between them.</summary>
+    /// <summary>
+    /// The position after or before the next letter. One visible letter can have several characters, and the caret never stands between them.
+    /// </summary>
     private int Next(int direction)
     {
         if (direction > 0)

@@ -6,26 +6,26 @@ using Stage.Sounds;
 
 namespace Stage.Windows.Components;
 
-/// <summary>Words within a text that lead somewhere when they are pressed or chosen. A text has them as "Beware of [towers](library://12)!"</summary>
+/// <summary>A link within a text, written as "Beware of [towers](library://12)!"</summary>
 public sealed partial class TextLink(string target, int start, int length) : WindowComponent
 {
     private const float MarkAlpha = 0.4f, PointedAlpha = 0.8f;
 
-    /// <summary>Fingers are wider than words.</summary>
+    /// <summary>Extra space for fingers, which are wider than words.</summary>
     private const float FingerMargin = 6;
 
     public string target { get; } = target;
 
     public bool isPointedAt { get; private set; }
 
-    /// <summary>In the frame around a battle, and in flying words, it is only text.</summary>
+    /// <summary>Links don't work in windows that let the pointer through, such as the HUD of a battle and flying words.</summary>
     public bool isActive => window is { letsPointerThrough: false };
 
     public override bool takesPointer => isActive;
     public override bool isSelectable => isActive;
     public override string description => $"link to {target}";
 
-    /// <summary>Takes the targets out of a text, and remembers which words lead there. Those of one link stay in one line.</summary>
+    /// <summary>Removes the link targets from a text and returns the links. The words of a link stay on one line.</summary>
     internal static (string plain, TextLink[] links) TakeFrom(string text)
     {
         if (!text.Contains("](", StringComparison.Ordinal)) return (text, []);
@@ -41,17 +41,17 @@ public sealed partial class TextLink(string target, int start, int length) : Win
         return (plain.Append(text, end, text.Length - end).ToString(), [.. links]);
     }
 
-    /// <summary>Leaves only the words, without any targets.</summary>
+    /// <summary>Removes the link targets and keeps the words.</summary>
     internal static string Strip(string text) => Link().Replace(text, "${words}");
 
-    /// <param name="corner">Where the text begins that has its words.</param>
+    /// <param name="corner">The upper left corner of the text that contains the link.</param>
     internal void PlaceOver(TextBlock text, Vector2 corner)
     {
         var place = text.Find(start, length) ?? default;
         Arrange(new(corner.x + place.x - FingerMargin, corner.y + place.y, place.width + 2 * FingerMargin, place.height));
     }
 
-    /// <summary>Draws the mark of a link below its letters, as if somebody had gone over them with a brush.</summary>
+    /// <summary>Highlights the link with a brush stroke below its letters.</summary>
     internal void DrawMark(Painter painter)
     {
         if (!isActive) return;

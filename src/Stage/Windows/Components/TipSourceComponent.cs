@@ -2,12 +2,10 @@ using Stage.Input;
 
 namespace Stage.Windows.Components;
 
-/// <summary>
-/// Something that explains itself with a tip while the mouse rests on it or a finger holds it. It is silent while a part of it explains itself.
-/// </summary>
+/// <summary>Shows a tip while the mouse hovers over it or a finger holds it, unless a part inside it shows its own.</summary>
 public abstract class TipSourceComponent : WindowComponent
 {
-    /// <summary>Whoever passes by on the way to something else sees no tip.</summary>
+    /// <summary>Seconds until the tip appears, so that none flashes up while the mouse just passes.</summary>
     private const float TipDelay = 0.4f;
 
     private TipWindow? tip;
@@ -19,7 +17,7 @@ public abstract class TipSourceComponent : WindowComponent
 
     public override void OnPointerLeft(PointerEvent move) => HideTip();
 
-    /// <summary>Explains the part to a finger that holds it, since fingers can't hover.</summary>
+    /// <summary>Shows the tip while a finger holds the part, since fingers can't hover.</summary>
     public override bool OnPointerDown(PointerEvent press)
     {
         tip ??= ShowTip();
@@ -30,7 +28,7 @@ public abstract class TipSourceComponent : WindowComponent
 
     public override void OnPointerCancelled(PointerEvent press) => HideTip();
 
-    /// <returns>None while there is nothing to explain.</returns>
+    /// <returns>The tip, or null if there is nothing to explain.</returns>
     protected abstract TipWindow? ShowTip();
 
     protected override void Update(float elapsed)
@@ -39,7 +37,7 @@ public abstract class TipSourceComponent : WindowComponent
         if (pointedAtFor == null) return;
         pointedAtFor += elapsed;
         parent?.FindUp<TipSourceComponent>()?.MakeWay();
-        if (LastDevice.ofLeader == InputDevice.Gamepad) MakeWay(); // the mouse only lies there
+        if (LastDevice.ofLeader == InputDevice.Gamepad) MakeWay(); // the mouse isn't being used
         else if (pointedAtFor > TipDelay) tip ??= ShowTip();
     }
 

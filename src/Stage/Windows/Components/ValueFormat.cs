@@ -1,6 +1,6 @@
 namespace Stage.Windows.Components;
 
-/// <summary>How a number given as the value of a text is written.</summary>
+/// <summary>The format of a number set as the value of a text.</summary>
 public enum ValueFormat
 {
     Number,

@@ -8,12 +8,12 @@ using Stage.Windows.Surfaces;
 
 namespace Stage.Windows.Components;
 
-/// <summary>A selector: a board that shows one item of a list, with an arrow at each end that leads to the next.</summary>
+/// <summary>A selector that shows one item of a list, between arrows to the previous and the next one.</summary>
 public class VariantsComponent : WindowComponent, ISurface
 {
     private const float Height = 54, ArrowWidth = 48;
 
-    /// <summary>How much is seen of an arrow that leads nowhere.</summary>
+    /// <summary>The opacity of an arrow at the end of the list.</summary>
     private const float EndAlpha = 0.3f;
 
     private ButtonSurface? board;
@@ -31,7 +31,7 @@ public class VariantsComponent : WindowComponent, ISurface
         right = Add(Arrow("icon/arrow", MoveRight));
     }
 
-    /// <summary>An end of the board, which lights up and darkens by itself.</summary>
+    /// <summary>An arrow at one end of the panel, which lights up and darkens by itself.</summary>
     private sealed class ArrowComponent : ButtonComponent
     {
         protected override void Draw(Painter painter)
@@ -48,7 +48,7 @@ public class VariantsComponent : WindowComponent, ISurface
         public override string? description => null;
     }
 
-    /// <summary>Whether a step past either end goes on at the other.</summary>
+    /// <summary>Whether the list wraps around at its ends.</summary>
     public bool repeatAfterBorder
     {
         get;
@@ -59,7 +59,7 @@ public class VariantsComponent : WindowComponent, ISurface
         }
     }
 
-    /// <summary>Heard at each move.</summary>
+    /// <summary>Played at each change.</summary>
     public SoundId sfxOnClick { get; set; } = Theme.pressSound;
 
     public TextComponent text { get; }
@@ -77,7 +77,7 @@ public class VariantsComponent : WindowComponent, ISurface
     public override bool isSelectable => interactable;
     public override string? description => $"selector \"{text.text}\"";
 
-    /// <param name="write">Writes the items, and does so again when the language changes.</param>
+    /// <param name="write">Returns the items. Called again when the language changes.</param>
     public void SetItems(Func<string[]> write)
     {
         items = (this.write = write)();
@@ -86,10 +86,10 @@ public class VariantsComponent : WindowComponent, ISurface
 
     public void SetCallback(Action<int>? callback) => this.callback = callback;
 
-    /// <summary>Goes to an item, even while the player may not.</summary>
+    /// <summary>Selects an item, even while the player may not.</summary>
     public virtual void Select(int index) => Move(index, true);
 
-    /// <summary>Shows an item, or the nearest there is, without a sound and without telling anyone.</summary>
+    /// <summary>Shows an item, or the nearest existing one, without a sound or callback.</summary>
     public void SetSilently(int index)
     {
         if (index < 0) index = repeatAfterBorder ? items.Length - 1 : 0;
@@ -114,13 +114,13 @@ public class VariantsComponent : WindowComponent, ISurface
     public override bool OnPointerDown(PointerEvent press) => press.button == 0;
 
     /// <summary>
-    /// Takes a press beside the arrows as one on the nearer of them. So they are easy to hit, also when the board has got wider under the pointer.
+    /// A click beside the arrows counts for the nearer one. This makes them easy to hit, even if the panel's width has changed under the pointer.
     /// </summary>
     public override bool OnPointerClicked(PointerEvent click) => (ToLocal(click.position).x < size.x / 2 ? left : right).OnClick();
 
     public override bool isChangedBySides => interactable;
 
-    /// <summary>Left and right change the item instead of leading away.</summary>
+    /// <summary>Left and right change the item instead of moving the selection.</summary>
     public override bool OnKey(Key key, bool repeated)
     {
         if (key == Key.Left) left.OnClick();
@@ -153,7 +153,7 @@ public class VariantsComponent : WindowComponent, ISurface
 
     private void ShowItem() => text.SetValue(items.ElementAtOrDefault(currentIndex));
 
-    /// <summary>Lets the arrows fade that lead past an end. They can still be pressed, and do no harm.</summary>
+    /// <summary>Fades arrows at the ends of the list. They can still be pressed, without effect.</summary>
     private void ShowEnds()
     {
         left.icon.alpha = repeatAfterBorder || currentIndex > 0 ? 1 : EndAlpha;

@@ -4,7 +4,7 @@ using Stage.Drawing;
 
 namespace Stage.Windows.Components;
 
-/// <summary>A ring of dots that runs round while something is on its way.</summary>
+/// <summary>A rotating ring of dots, shown while waiting.</summary>
 public sealed class WaitingComponent : WindowComponent
 {
     private const int Dots = 8;

@@ -2,8 +2,8 @@ using KX;
 
 namespace Stage.Windows.Layout;
 
-/// <summary>Something round in the middle, and signs at its edge, however wide the place is.</summary>
-/// <param name="beyond">How far beside the place signs may stand, where it is small and there is room.</param>
+/// <summary>A round thing in the middle with icons at its edge, regardless of the available width.</summary>
+/// <param name="beyond">How far beside the disc icons may be placed if it is small and there is space.</param>
 public sealed class DiscLayout(float beyond) : ILayout
 {
     public Vector2 Measure(List<PlacedNode> parts, Vector2 available) => StackLayout.instance.Measure(parts, available);

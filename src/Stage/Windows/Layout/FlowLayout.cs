@@ -2,8 +2,8 @@ using KX;
 
 namespace Stage.Windows.Layout;
 
-/// <summary>One part after the other, each as large as it wants to be, in as many rows as that takes.</summary>
-/// <param name="isCentered">Whether each row lies in the middle; else all begin at the left, as the lines of a text do.</param>
+/// <summary>Places parts at their own size one after another, and starts a new row when one is full.</summary>
+/// <param name="isCentered">Whether each row is centred; otherwise all start at the left, like lines of text.</param>
 public sealed class FlowLayout(float gap, bool isCentered = true) : ILayout
 {
     public Vector2 Measure(List<PlacedNode> parts, Vector2 available)

@@ -3,21 +3,21 @@ using KX;
 namespace Stage.Windows.Layout;
 
 /// <summary>
-/// Cells of equal width, row by row, in as many columns as fit when each is at least <paramref name="cellWidth"/> wide.
-/// Each row is as high as its highest part, a single one as high as the place.
+/// Cells of equal width in rows. There are as many columns as fit with a minimum width of <paramref name="cellWidth"/>.
+/// Each row is as high as its highest part, a single row as high as the available space.
 /// </summary>
 public sealed class GridLayout(float cellWidth, float gap, int mostColumns = int.MaxValue) : ILayout
 {
-    /// <summary>Cells wider than this many times their least width look empty.</summary>
+    /// <summary>The maximum width of a cell as a multiple of the minimum; wider ones look empty.</summary>
     private const float WidestCell = 2;
 
-    /// <summary>Makes the cells larger where there is room for it, until they fill the place.</summary>
+    /// <summary>Whether to enlarge the cells to fill the space.</summary>
     public bool fillsPlace { get; init; }
 
-    /// <summary>Rather fewer and wider cells in each row than a last row that is half empty.</summary>
+    /// <summary>Whether to use fewer, wider cells per row rather than leave the last row half empty.</summary>
     public bool hasEvenRows { get; init; }
 
-    /// <summary>How many parts the even rows are made for. Those that come later find their places without moving others to new columns.</summary>
+    /// <summary>The number of parts for which even rows are computed. Parts added beyond it don't change the columns.</summary>
     public int mostEven { get; set; } = int.MaxValue;
 
     public Vector2 Measure(List<PlacedNode> parts, Vector2 available)
@@ -56,7 +56,7 @@ public sealed class GridLayout(float cellWidth, float gap, int mostColumns = int
 
     private static int DivideUp(int number, int by) => (number + by - 1) / by;
 
-    /// <summary>The fewest columns that still leave room for all rows: fewer columns make larger cells.</summary>
+    /// <summary>The smallest number of columns with which all rows still fit, since fewer columns make larger cells.</summary>
     private int ColumnsToFill(List<PlacedNode> parts, Rect place)
     {
         var most = Columns(parts.Count, place.width);
@@ -66,7 +66,7 @@ public sealed class GridLayout(float cellWidth, float gap, int mostColumns = int
         return most;
     }
 
-    /// <summary>Shares out the height that is left. No cell becomes higher than it is wide.</summary>
+    /// <summary>Distributes the remaining height over the rows. No cell gets higher than it is wide.</summary>
     private void Stretch(float[] heights, float available, float width)
     {
         var share = (available - Total(heights)) / heights.Length;

@@ -2,10 +2,10 @@ using KX;
 
 namespace Stage.Windows.Layout;
 
-/// <summary>A way to place the parts of a node. One that keeps no state may serve many of them.</summary>
+/// <summary>Arranges the parts of a node. A layout without state can be shared.</summary>
 public interface ILayout
 {
-    /// <summary>The room that the parts want together, when at most this much is to be had.</summary>
+    /// <summary>The size that the parts need together, given the available space.</summary>
     Vector2 Measure(List<PlacedNode> parts, Vector2 available);
 
     void Arrange(List<PlacedNode> parts, Rect place);

@@ -3,10 +3,10 @@ using KX;
 namespace Stage.Windows.Layout;
 
 /// <summary>
-/// The parts one after the other: a row or a column. Room that is left goes to the parts that grow; without such parts it lies around them. Where
-/// room lacks, parts that grow give way first.
+/// Places parts one after another in a row or column. Free space goes to the growing parts; if there are none, it stays around the parts. If there is
+/// too little space, growing parts shrink first.
 /// </summary>
-/// <remarks>A page that opens asks for thousands of places, so this uses plain loops and lists that are used again.</remarks>
+/// <remarks>Opening a page calls this thousands of times, so it uses plain loops and pooled lists.</remarks>
 public sealed class LineLayout(bool isColumn, float gap, Align spread = Align.Start) : ILayout
 {
     /// <summary>Places parts from left to right.</summary>
@@ -67,8 +67,8 @@ public sealed class LineLayout(bool isColumn, float gap, Align spread = Align.St
     }
 
     /// <summary>
-    /// Divides the room among the parts that grow. A part whose content needs more than its share keeps what it needs, as long as all find room:
-    /// texts can wrap into less width, but nothing gets by with less height.
+    /// Distributes the space among the growing parts. A part that needs more than its share keeps what it needs if everything fits: texts can wrap to
+    /// a smaller width, but nothing can do with less height.
     /// </summary>
     private void ShareOut(List<PlacedNode> parts, List<float> lengths, float room)
     {

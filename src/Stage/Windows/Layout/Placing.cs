@@ -1,6 +1,6 @@
 namespace Stage.Windows.Layout;
 
-/// <summary>Wishes about the place of a part, written behind it: <c>ui.Text("Shop|Title").Grow().Align(Align.Center)</c>.</summary>
+/// <summary>Layout properties in fluent style: <c>ui.Text("Shop|Title").Grow().Align(Align.Center)</c>.</summary>
 public static class Placing
 {
     public static T Width<T>(this T part, float width) where T : WindowObject
@@ -41,7 +41,7 @@ public static class Placing
         return part;
     }
 
-    /// <summary>Takes a share of the room that is left.</summary>
+    /// <summary>Takes a share of the free space.</summary>
     public static T Grow<T>(this T part, float share = 1) where T : WindowObject
     {
         part.box.grow = share;
@@ -54,7 +54,7 @@ public static class Placing
         return part;
     }
 
-    /// <summary>Within a stack: left, middle or right, and top, middle or bottom.</summary>
+    /// <summary>The horizontal and vertical alignment within a stack.</summary>
     public static T Align<T>(this T part, Align horizontal, Align vertical) where T : WindowObject
     {
         part.box.align = horizontal;

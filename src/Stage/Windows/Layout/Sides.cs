@@ -2,7 +2,7 @@ using KX;
 
 namespace Stage.Windows.Layout;
 
-/// <summary>A distance for each side of a rectangle.</summary>
+/// <summary>Distances for the four sides of a rectangle.</summary>
 public readonly record struct Sides(float left, float top, float right, float bottom)
 {
     public float width => left + right;

@@ -1,23 +1,23 @@
 namespace Stage.Windows.Modules;
 
 /// <summary>
-/// An ability that any window can be given: it goes through the life of its window like a part of the layout. Found by its class with <see
-/// cref="LayoutWindow.GetModule"/>.
+/// A feature that can be added to any window. It has the same life cycle as a part of the layout, and is found by its type with
+/// <see cref="LayoutWindow.GetModule"/>.
 /// </summary>
 public abstract class WindowModule : WindowComponent
 {
     public bool enabled { get; set; } = true;
 }
 
-/// <summary>Closes the window when a press goes beside its content, and on the back key.</summary>
+/// <summary>Closes the window on a click beside its content, and on the back key.</summary>
 public sealed class BackgroundCloseable : WindowModule
 {
     private readonly BackButtonBehaviour back = new() { action = BackAction.Hide };
 
-    /// <summary>Whether a press beside the content does nothing, where the window tells something that doesn't come again.</summary>
+    /// <summary>Whether a click beside the content is ignored, for windows with information that isn't shown again.</summary>
     public bool onlyByKey { get; init; }
 
-    /// <summary>Asks the player first, and closes the window if they mean it; null as long as there is nothing to ask.</summary>
+    /// <summary>Asks the player for confirmation and then closes the window; null if no question is needed.</summary>
     public Action? ask { get; set; }
 
     public override void OnInit()

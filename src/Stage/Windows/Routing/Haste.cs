@@ -6,27 +6,27 @@ using Stage.Sounds;
 namespace Stage.Windows.Routing;
 
 /// <summary>
-/// Whoever presses through one window after the other, without moving, is quicker than the eye: the last press would reach what has come to light
-/// below them, such as a price. There it counts only after a rest, or a movement.
+/// Protects against hasty clicks. Someone who clicks through several windows without moving the pointer is faster than the eye: the last click could
+/// hit something that has just appeared, such as a price. There a press counts only after a pause or a movement.
 /// </summary>
 internal sealed class Haste
 {
-    /// <summary>Seconds without a press in which everybody sees what is there.</summary>
+    /// <summary>Seconds without a press after which the player has certainly seen what is there.</summary>
     private const double Rest = 1.5;
 
-    /// <summary>In units of the stage. A hand that rests on a mouse shakes, and no finger comes down twice in exactly the same place.</summary>
+    /// <summary>The tolerance in stage units: a hand on a mouse trembles, and no finger hits exactly the same point twice.</summary>
     private const float SamePlace = 24;
 
     private Vector2 place;
     private double since, lastPress = double.NegativeInfinity;
     private Type? last;
 
-    /// <summary>What the last press has reached; null when the hand has moved since then.</summary>
+    /// <summary>The part hit by the last press; null if the pointer has moved since.</summary>
     private WindowObject? reached;
 
     /// <summary>
-    /// Whether somebody has aimed at what the last press has reached. Otherwise it has come to lie under their hand, at the place of something else
-    /// that they were pressing, however slowly.
+    /// Whether the last press was aimed at the part that it hit. Otherwise the part had appeared under the pointer, in place of something else that
+    /// the player was pressing, however slowly.
     /// </summary>
     public bool isAimed { get; private set; } = true;
 
@@ -53,10 +53,10 @@ internal sealed class Haste
         }
     }
 
-    /// <summary>Ends the haste, since the player looks at what they do.</summary>
+    /// <summary>Resets the protection, because the player has clearly looked.</summary>
     public void End() => (lastPress, last, reached) = (double.NegativeInfinity, null, null);
 
-    /// <summary>Whether the press that has just come counts there.</summary>
+    /// <summary>Whether the current press counts for this part.</summary>
     public bool Allows(WindowObject part)
     {
         if (part.window?.litSince >= since && !part.IsMeantAfter(last)) return false;
@@ -65,7 +65,7 @@ internal sealed class Haste
         return true;
     }
 
-    /// <summary>Lets a part that could be pressed say that it is there, and waits.</summary>
+    /// <summary>Makes a selectable part hop, to show that it has ignored the press.</summary>
     public static void Decline(WindowObject part)
     {
         if (!part.isSelectable) return;

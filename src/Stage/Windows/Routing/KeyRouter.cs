@@ -5,13 +5,13 @@ using Stage.Windows.Components;
 
 namespace Stage.Windows.Routing;
 
-/// <summary>Leads keys and gamepads to the selected part of the topmost window, and moves the selection with the rest.</summary>
+/// <summary>Sends keys and gamepad input to the selected part of the topmost window. Keys that no part handles move the selection.</summary>
 internal sealed class KeyRouter
 {
-    /// <summary>Seconds without a key after which the next one is meant for what is there now.</summary>
+    /// <summary>Seconds without a key press after which the next one counts again.</summary>
     private const double Rest = 0.7;
 
-    /// <summary>Seconds after which keys are heard again even if they haven't rested: by then somebody presses because nothing happens.</summary>
+    /// <summary>Seconds after which keys count again even without a pause, because the player now presses them since nothing happens.</summary>
     private const double LongestRest = 2;
 
     private readonly PadKeys pads = new();
@@ -33,7 +33,7 @@ internal sealed class KeyRouter
         foreach (var parent in part.WithParents().Skip(1)) parent.OnPartSelected(part);
     }
 
-    /// <summary>What somebody has composed so far stays where they have written it.</summary>
+    /// <summary>Commits the word being composed to the field in which it was typed.</summary>
     public void EndWord()
     {
         if (Composition.Take() is { Length: > 0 } word) selected?.OnText(word);
@@ -46,7 +46,7 @@ internal sealed class KeyRouter
         return true;
     }
 
-    /// <summary>Lets keys do nothing until they have rested. Whoever skips something by a key often presses it once more than needed.</summary>
+    /// <summary>Ignores keys until there was a pause, since players who skip something often press a key once too often.</summary>
     public void AwaitRest() => (restsUntil, restsAtMostUntil) = (Frame.RealTime + Rest, Frame.RealTime + LongestRest);
 
     public void Hear(in InputEvent happened)
@@ -65,7 +65,7 @@ internal sealed class KeyRouter
         else if (pads.Hear(happened) is var key and not Key.None) Press(key, false);
     }
 
-    /// <summary>Once for each frame: what is held on a gamepad repeats itself.</summary>
+    /// <summary>Call this once per frame; repeats held gamepad buttons.</summary>
     public void Step()
     {
         if (selected is { isActiveInTree: false }) Select(null);
@@ -90,8 +90,7 @@ internal sealed class KeyRouter
     }
 
     /// <summary>
-    /// Moves the selection. Where nothing is left to select on that side, there may still be something to read: it scrolls there. A held key doesn't
-    /// turn off into a row at the end of its way.
+    /// Moves the selection. If there is nothing to select in that direction, scrolls instead. A held key doesn't turn into another row at the end.
     /// </summary>
     private void Move(LayoutWindow window, NavigationSide side, bool repeated)
     {
@@ -107,7 +106,7 @@ internal sealed class KeyRouter
     }
 
     /// <summary>
-    /// Presses what is selected. Whoever has pointed so far only sees what that would be, unless the window has a button that only leads on.
+    /// Presses the selected part. If nothing is selected, as after using the mouse, it only selects one, unless the main button is harmless to press.
     /// </summary>
     private void Submit(LayoutWindow window)
     {
@@ -117,8 +116,8 @@ internal sealed class KeyRouter
     }
 
     /// <summary>
-    /// Selects the way on, wherever the player has clicked before, if a click there would count by now. A gamepad sends soldiers by the same button,
-    /// so with one everybody looks first.
+    /// Selects the main button if pressing it is harmless and a click there would count now. Not for gamepads: in battles the same button sends
+    /// soldiers, so a press may not be meant for the window.
     /// </summary>
     private bool SelectWayOn(LayoutWindow window)
     {

@@ -7,19 +7,21 @@ namespace Stage.Windows.Routing;
 /// <summary>Finds what keys and gamepads select next.</summary>
 internal static class Navigation
 {
-    /// <summary>A distance greater than any within the same row, or within the same content that scrolls.</summary>
+    /// <summary>Added to distances outside the row or the scrolled content, so that they are greater than all within it.</summary>
     private const float Elsewhere = 10_000;
 
-    /// <summary>Where the player was last, or else where the window wants to begin. Many have one button that calls for a press.</summary>
+    /// <summary>The last used part, or the one where the window wants to start, which is often its main button.</summary>
     public static WindowObject? First(LayoutWindow window)
         => window.lastUsed is { isActiveInTree: true } last ? last
             : FindDefault(window) ?? FindBesideUsed(window) ?? FindNext(window)
             ?? Usable(window).FirstOrDefault(part => part is not ButtonComponent { isWay: true }) ?? Selectable(window).FirstOrDefault();
 
-    /// <summary>Where the window wants to begin, wherever the player was last.</summary>
+    /// <summary>The part where the window wants to start, regardless of the last used one.</summary>
     public static WindowObject? Wanted(LayoutWindow window) => FindDefault(window) ?? FindNext(window);
 
-    /// <summary>Selects the nearest part on that side, if there is one. Without a selection yet it makes the first one.</summary>
+    /// <summary>
+    /// Selects the nearest part in that direction and returns whether there is one. If nothing is selected yet, selects the first part.
+    /// </summary>
     public static bool Move(LayoutWindow window, NavigationSide side)
     {
         var next = WindowInput.Selected is { } from ? FindNearest(window, from, side, float.PositiveInfinity) : First(window);
@@ -29,9 +31,9 @@ internal static class Navigation
     }
 
     /// <summary>
-    /// Left and right change some parts instead of leading on. So where nothing is left above or below such a part, these keys go on in its row.
+    /// For parts such as sliders, where left and right change the value: if there is nothing above or below, up and down move along the row instead.
     /// </summary>
-    /// <returns>Whether there is another part in the row, and nothing to scroll to before.</returns>
+    /// <returns>False if there is no other part in the row, or still something to scroll to.</returns>
     public static bool MoveAlongRow(LayoutWindow window, NavigationSide side)
     {
         if (side is not (NavigationSide.Up or NavigationSide.Down) || WindowInput.Selected is not { isChangedBySides: true } from) return false;
@@ -42,7 +44,7 @@ internal static class Navigation
         return true;
     }
 
-    /// <summary>Selects the next part in the order of the layout, or the one before it with a step of -1.</summary>
+    /// <summary>Selects the next part in layout order, or the previous one if the step is -1.</summary>
     public static void MoveOn(LayoutWindow window, int step)
     {
         var all = Selectable(window).ToList();
@@ -51,7 +53,7 @@ internal static class Navigation
         Select(index < 0 ? First(window) : all[(index + step + all.Count) % all.Count]);
     }
 
-    /// <summary>Finds the nearest part on that side; of two that are equally far, the one whose middle is nearer.</summary>
+    /// <summary>The nearest part in that direction; of two equally near ones, the one whose centre is nearer.</summary>
     private static WindowObject? FindNearest(LayoutWindow window, WindowObject from, NavigationSide side, float limit)
         => Selectable(window).Where(part => part != from)
             .Select(part => (part, distance: Distance(from, part, side)))
@@ -62,7 +64,7 @@ internal static class Navigation
     private static WindowObject? FindDefault(LayoutWindow window)
         => window.GetNavigationDefault() is { isActiveInTree: true } wanted and not ButtonComponent { isPaid: true } ? wanted : null;
 
-    /// <summary>The button that calls for a press.</summary>
+    /// <summary>The main button.</summary>
     private static WindowObject? FindNext(LayoutWindow window)
         => Usable(window).FirstOrDefault(part => part is ButtonComponent { kind: ButtonKind.Next });
 
@@ -73,7 +75,7 @@ internal static class Navigation
     }
 
     /// <summary>
-    /// What was used last can be gone, such as a button that has sold all there was. Then the player goes on beside it, where nothing costs anything.
+    /// The neighbour of the last used part if that is gone, such as a buy button that is sold out. Parts that cost something are skipped.
     /// </summary>
     private static WindowObject? FindBesideUsed(LayoutWindow window)
         => window.lastUsed is not { } gone ? null
@@ -84,13 +86,13 @@ internal static class Navigation
     private static IEnumerable<WindowObject> Selectable(WindowObject place)
         => place.FindAllDown<WindowObject>().Where(part => part is { isSelectable: true, skipsNavigation: false, isActiveInTree: true });
 
-    /// <summary>Leaves out what only says why it is disabled, and what costs something: nobody wants to begin there.</summary>
+    /// <summary>Selectable parts without disabled buttons and those that cost something, since the selection shouldn't start there.</summary>
     private static IEnumerable<WindowObject> Usable(WindowObject place)
         => Selectable(place).Where(part => part is not (ButtonComponent { interactable: false } or ButtonComponent { isPaid: true }));
 
     /// <summary>
-    /// Measures the way to a part as it is seen. What is scrolled out of view is reached only from within the same content, and as long as that goes
-    /// on, everything outside it comes later.
+    /// The distance to the visible area of a part. Parts scrolled out of view can only be reached from within the same content, and until its end is
+    /// reached, everything outside it comes later.
     /// </summary>
     private static float Distance(WindowObject from, WindowObject to, NavigationSide side)
     {
@@ -103,9 +105,7 @@ internal static class Navigation
         return Distance(from.placeOnStage, seen, side) + (isLeaving ? Elsewhere : 0);
     }
 
-    /// <summary>
-    /// Whether the next part belongs to a column beside the first one, such as the menu beside a page. Its rows aren't those of the page.
-    /// </summary>
+    /// <summary>Whether a part belongs to a separate column beside the first one, such as the menu beside a page, whose rows don't match.</summary>
     private static bool IsBeside(WindowObject from, WindowObject to)
     {
         var column = to.WithParents().TakeWhile(part => !from.WithParents().Contains(part)).LastOrDefault(to).placeOnStage;
@@ -123,8 +123,8 @@ internal static class Navigation
     };
 
     /// <summary>
-    /// Measures how far a place lies on that side; infinite if it doesn't lie there. Straight ahead is nearest. Up and down lead to the next row,
-    /// wherever its parts are. Left and right lead along the same row first, and then to what lies mostly beyond in other rows.
+    /// The distance in one direction; infinity if the place isn't there. Straight ahead is nearest. Up and down lead to the next row, wherever its
+    /// parts are. Left and right lead along the same row first, then to parts in other rows that are mostly further in that direction.
     /// </summary>
     private static float Distance(Rect from, Rect to, NavigationSide side)
     {

@@ -4,8 +4,8 @@ using Stage.Input;
 namespace Stage.Windows.Routing;
 
 /// <summary>
-/// Leads the mouse and the fingers to what lies under them. Whoever takes a press gets all that follows from it, until it ends or turns into a drag
-/// that another takes over.
+/// Sends mouse and finger events to the part below them. The part that takes a press also gets its moves and its release, unless another part takes
+/// it over as a drag.
 /// </summary>
 internal sealed class PointerRouter
 {
@@ -14,10 +14,10 @@ internal sealed class PointerRouter
     private WindowObject? pointedAt;
     private Vector2 mouse = new(float.MinValue, float.MinValue);
 
-    /// <summary>The uppermost element under the mouse, and all around it.</summary>
+    /// <summary>The topmost part under the mouse, and its parents.</summary>
     public List<WindowObject> hovered { get; } = [];
 
-    /// <summary>Keys that select nothing, such as those of a match, go well together with the mouse.</summary>
+    /// <summary>Keys that select nothing, such as those of a match, are used together with the mouse.</summary>
     private static bool isMousePointing => LastDevice.current == InputDevice.Mouse || (LastDevice.isSelecting && WindowInput.Selected == null);
 
     public void Hear(in InputEvent happened)
@@ -49,7 +49,7 @@ internal sealed class PointerRouter
         }
     }
 
-    /// <summary>Once for each frame, since things also move away from under a mouse at rest. Fingers don't hover.</summary>
+    /// <summary>Call this once per frame, since parts can also move away from under a resting mouse. Fingers don't hover.</summary>
     public void UpdateHover()
     {
         FindHovered();
@@ -60,7 +60,7 @@ internal sealed class PointerRouter
     {
         foreach (var press in presses.ToArray())
             if (press.isGone) TakeOut(press.start)!.Cancel();
-        if (!WindowInput.acceptsInput && pointedAt is { isActiveInTree: true, window.isOnScreen: true }) return; // to wait isn't to look away
+        if (!WindowInput.acceptsInput && pointedAt is { isActiveInTree: true, window.isOnScreen: true }) return; // waiting isn't leaving
         var found = isMousePointing && WindowInput.acceptsInput ? WindowInput.FindAt(mouse) : null;
         if (found == pointedAt) return;
         pointedAt = found;

@@ -2,11 +2,11 @@ using KX;
 
 namespace Stage.Windows.Routing;
 
-/// <summary>A mouse button or finger from going down to coming up.</summary>
-/// <param name="canClick">Whether a release counts as a click. A press that can't be a click may still turn into a drag.</param>
+/// <summary>A mouse button or finger, from press to release.</summary>
+/// <param name="canClick">Whether a release counts as a click. If not, the press can still turn into a drag.</param>
 internal sealed class Press(PointerEvent start, WindowObject owner, bool canClick)
 {
-    /// <summary>How far a press may wander, in units of the stage, before it is a drag. Hands aren't steady.</summary>
+    /// <summary>How far a press may move, in stage units, before it counts as a drag. Hands aren't steady.</summary>
     private const float DragDistance = 12;
 
     private bool hasWandered, hasRead;
@@ -17,10 +17,10 @@ internal sealed class Press(PointerEvent start, WindowObject owner, bool canClic
     /// <summary>Whether its owner has left the screen.</summary>
     public bool isGone => !owner.isActiveInTree || owner.window is { isOnScreen: false };
 
-    /// <summary>Whether a press that has begun at one place is too far away from it to be a click.</summary>
+    /// <summary>Whether a press has moved too far from its start to be a click.</summary>
     public static bool IsDrag(Vector2 start, Vector2 now) => (now - start).magnitude > DragDistance;
 
-    /// <summary>Which part answers a press that begins on this one; null if none does.</summary>
+    /// <summary>The part that handles a press starting on this one; null if none does.</summary>
     public static WindowObject? FindOwner(WindowObject? pressed, PointerEvent start)
         => pressed?.WithParents().FirstOrDefault(part => part.OnPointerDown(start));
 
@@ -45,7 +45,7 @@ internal sealed class Press(PointerEvent start, WindowObject owner, bool canClic
         else Release(at);
     }
 
-    /// <summary>The finger has read what is there: its release is no click any more.</summary>
+    /// <summary>The finger has opened a tip, so its release no longer counts as a click.</summary>
     public void Read() => hasRead = true;
 
     public void Cancel() => owner.OnPointerCancelled(start);
@@ -69,7 +69,9 @@ internal sealed class Press(PointerEvent start, WindowObject owner, bool canClic
         else if (GoesOnBelow()) OfferDrag(at);
     }
 
-    /// <summary>If a window has made way for the press without taking it, that goes on as if it had begun below.</summary>
+    /// <summary>
+    /// If a window has closed for the press without handling it, passes the press on to the part below, as if it had started there.
+    /// </summary>
     private bool GoesOnBelow()
     {
         if (!isGone || FindOwner(WindowInput.FindAt(start.position), start) is not { } below) return false;

@@ -7,21 +7,21 @@ using Stage.Input;
 namespace Stage.Windows.Routing;
 
 /// <summary>
-/// The frame around what keys and gamepads have selected. It springs from one part to the next, unless that one comes with a page or a window of its
-/// own. Where a part is scrolled out of view, so is its frame.
+/// The frame around the part selected by keys or a gamepad. It moves smoothly from part to part, except to another page or window. It is clipped like
+/// its part when that is partly scrolled out of view.
 /// </summary>
 internal sealed class SelectionFrame
 {
     private Spring left, top, right, bottom;
     private bool isShown;
 
-    /// <summary>The part around which it was last.</summary>
+    /// <summary>The part that it surrounded last.</summary>
     private WindowObject? last;
 
-    /// <summary>The window in which it was last. An overlay shows something of the one below it, and doesn't count.</summary>
+    /// <summary>The window in which it was last. Overlays don't count, since they belong to the window below.</summary>
     private LayoutWindow? window;
 
-    /// <summary>Where the frame can be seen; everywhere as long as the whole part is.</summary>
+    /// <summary>The visible area of the frame; null while the whole part is visible.</summary>
     private Rect? view;
 
     private static float distance => Theme.smallGap / 2;
@@ -32,7 +32,7 @@ internal sealed class SelectionFrame
         isShown = LastDevice.isSelecting && WindowInput.acceptsInput && WindowInput.Selected is { isActiveInTree: true };
         if (!isShown)
         {
-            (last, window) = (null, null); // or a battle that is over would stay in memory for whoever goes on with the mouse
+            (last, window) = (null, null); // otherwise a finished battle would stay in memory if the player continues with the mouse
             return;
         }
         var selected = WindowInput.Selected!;
@@ -62,11 +62,11 @@ internal sealed class SelectionFrame
         if (view != null) painter.PopClip();
     }
 
-    /// <summary>Whatever fades in, a window or a page of it, takes the frame with it: there must not be one around nothing.</summary>
+    /// <summary>The frame fades with its window or page, so that it never surrounds something invisible.</summary>
     private static float FindAlpha(WindowObject part)
         => part.WithParents().OfType<WindowObject>().Aggregate(part.window!.alpha, (alpha, around) => alpha * around.motion.alpha);
 
-    /// <summary>What is left of a part within those around it, which cut off what lies outside of them.</summary>
+    /// <summary>The visible area of a part, after clipping by its parents.</summary>
     private static Rect FindSeen(WindowObject part)
     {
         var seen = part.placeOnStage;

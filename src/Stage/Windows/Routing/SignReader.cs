@@ -6,34 +6,34 @@ using Stage.Windows.Components;
 namespace Stage.Windows.Routing;
 
 /// <summary>
-/// Tells what a sign or a thing is, while the mouse rests on it or a finger is held there. What a finger has found stays until the next press,
-/// since a hand lies over it at first.
+/// Shows a tip for an icon or item while the mouse rests on it or a finger holds it. After a finger, the tip stays until the next press, since at
+/// first the hand covers it.
 /// </summary>
 internal sealed class SignReader
 {
-    /// <summary>Seconds until a sign says what it is. Whoever passes by on the way to something else reads nothing.</summary>
+    /// <summary>Seconds until the tip appears, so that none flashes up when the mouse just passes.</summary>
     private const float Patience = 0.5f;
 
-    /// <summary>Seconds after which nobody has the mouse in hand any more, and all words are read.</summary>
+    /// <summary>Seconds after which a resting mouse no longer counts as being used, and the tip has surely been read.</summary>
     private const float ReadingTime = 10;
 
     private WindowObject? sign;
     private WordsWindow? words;
     private float restedFor;
 
-    /// <summary>Where the mouse is, and for how many seconds it has been there.</summary>
+    /// <summary>The mouse's position, and the seconds since it last moved.</summary>
     private Vector2 mouse;
     private float mouseRestedFor;
 
-    /// <summary>Where the mouse rests, and whether it has come there to look, and not to press, drag or scroll.</summary>
+    /// <summary>Where the mouse rests, and whether it came there to look, not to click, drag or scroll.</summary>
     private (Vector2 place, bool isLook) rest;
 
-    /// <summary>The last press of a finger, as long as that one rests, or what it has found is read.</summary>
+    /// <summary>The last press of a finger, while it is held or its tip is shown.</summary>
     private PointerEvent? finger;
 
-    /// <summary>Once for each frame.</summary>
+    /// <summary>Call this once per frame.</summary>
     /// <param name="hovered">What lies under the mouse, the innermost first.</param>
-    /// <returns>The press of a finger that has just found words. It means nothing else any more.</returns>
+    /// <returns>The press of a finger that has just opened a tip, and so no longer counts as a click; null otherwise.</returns>
     public PointerEvent? Step(List<WindowObject> hovered)
     {
         mouseRestedFor = Utilities.Set(ref mouse, Pointers.mouse) ? 0 : mouseRestedFor + Frame.UnscaledDeltaTime;
@@ -49,13 +49,13 @@ internal sealed class SignReader
         restedFor += Frame.UnscaledDeltaTime;
         if (restedFor <= Patience) return null;
         var (name, text) = sign.purpose?.Invoke() ?? (default, sign.meaning);
-        var beside = sign.FindUp<ButtonComponent>() ?? sign; // words about a price don't cover the button that is to be pressed
-        if (sign.window is not ExplanationWindow) Tips.CloseExplanation(); // nobody reads two things at once
+        var beside = sign.FindUp<ButtonComponent>() ?? sign; // a tip about a price must not cover the button
+        if (sign.window is not ExplanationWindow) Tips.CloseExplanation(); // only one explanation at a time
         words = Tips.Show<WordsWindow>(beside, onParametersPass: tip => tip.OnParametersPass(name, text));
         return finger;
     }
 
-    /// <summary>Takes the words away, since whoever clicks on a sign knows what it is. A finger may only want to ask.</summary>
+    /// <summary>Hides the tip: whoever clicks an icon knows what it is. A press by a finger may be meant to open one.</summary>
     public void Press(PointerEvent at)
     {
         finger = at.pointer > 0 ? at : null;
@@ -63,12 +63,10 @@ internal sealed class SignReader
         if (finger == null) restedFor = float.PositiveInfinity;
     }
 
-    /// <summary>The mouse does something where it is. Nobody has asked about what comes to lie under it by that.</summary>
+    /// <summary>The mouse is being used at this place, so whatever appears under it now gets no tip.</summary>
     public void Use() => rest = (Pointers.mouse, false);
 
-    /// <summary>
-    /// The sign on which a finger is held, or was until there was something to read. Where holding does something of its own there is none.
-    /// </summary>
+    /// <summary>The icon held by a finger, or whose tip is still shown after that. Null if a long press has its own function there.</summary>
     private WindowObject? FindHeld()
     {
         if (finger is not { } press) return null;

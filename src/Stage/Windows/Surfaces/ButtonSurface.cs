@@ -4,13 +4,13 @@ using Stage.Drawing;
 
 namespace Stage.Windows.Surfaces;
 
-/// <summary>A thick button with a lit face and a dark lip below. Held down, the lip is nearly gone.</summary>
+/// <summary>A thick button with a lit face and a dark edge below, which almost disappears when the button is pressed.</summary>
 public sealed record ButtonSurface(Color color, float radius, bool isDown) : IDrawing
 {
-    /// <summary>How far the face stands out.</summary>
+    /// <summary>The height of the lower edge.</summary>
     public const float Lip = 8;
 
-    /// <summary>How far the face sinks when it is held down.</summary>
+    /// <summary>How far the face moves down when pressed.</summary>
     public const float Travel = 5;
 
     public float margin => 16;
@@ -27,7 +27,7 @@ public sealed record ButtonSurface(Color color, float radius, bool isDown) : IDr
         DrawLight(canvas, face);
     }
 
-    /// <summary>Two tones: the lower edge lies in the shade, and the light leaves one stroke of the brush at the upper left.</summary>
+    /// <summary>Two tones: a shaded lower edge, and a highlight at the upper left.</summary>
     private void DrawLight(SKCanvas canvas, Rect face)
     {
         var inner = radius - Theme.line;

@@ -6,8 +6,8 @@ using Stage.Drawing;
 namespace Stage.Windows.Surfaces;
 
 /// <summary>
-/// Shapes with the slight waver of a hand. It depends on the place only, so shapes within each other stay apart, and the line between them swells and
-/// thins like ink.
+/// Shapes that look hand-drawn. The irregularity depends only on the position, so nested shapes don't cross, and the line between them varies in
+/// width like ink.
 /// </summary>
 internal static class HandDrawn
 {
@@ -43,7 +43,7 @@ internal static class HandDrawn
         return points;
     }
 
-    /// <summary>The direction from the middle of the next corner to the side that leads there.</summary>
+    /// <summary>The direction from the centre of the next corner to the side before it.</summary>
     private static Vector2 Edge(int corner) => corner switch { 0 => new(0, -1), 1 => new(1, 0), 2 => new(0, 1), _ => new(-1, 0) };
 
     private static Vector2 Waver(Vector2 point, float size)

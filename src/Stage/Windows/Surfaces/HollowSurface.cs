@@ -4,7 +4,7 @@ using Stage.Drawing;
 
 namespace Stage.Windows.Surfaces;
 
-/// <summary>Something cut into its ground: a slot, the trough of a bar, a field to write in.</summary>
+/// <summary>A recess: a slot, the background of a progress bar, a text field.</summary>
 public sealed record HollowSurface(Color color, float radius) : IDrawing
 {
     public float margin => 3;

@@ -2,14 +2,14 @@ using KX;
 
 namespace Stage.Windows.Surfaces;
 
-/// <summary>Something that texts stand on; it says which colour is read well there.</summary>
+/// <summary>A background for texts, which determines their colour.</summary>
 public interface ISurface
 {
     Color ink { get; }
 
-    /// <summary>The ink for what matters less.</summary>
+    /// <summary>The colour for less important texts.</summary>
     Color paleInk { get; }
 
-    /// <summary>Whether it has a ground of its own, which hides what lies below it.</summary>
+    /// <summary>Whether it draws an opaque background.</summary>
     bool isPainted => true;
 }

@@ -4,7 +4,7 @@ using Stage.Drawing;
 
 namespace Stage.Windows.Surfaces;
 
-/// <summary>The brush strokes that all surfaces share.</summary>
+/// <summary>Drawing helpers shared by all surfaces.</summary>
 internal static class Painting
 {
     public static Color Lighter(this Color color, float by) => Color.Lerp(color, Color.Parse("#fff3d6"), by).WithAlpha(color.a);
@@ -17,7 +17,7 @@ internal static class Painting
         canvas.DrawPath(shape, paint);
     }
 
-    /// <summary>Shades a place from the upper left, where the light comes from, to the lower right.</summary>
+    /// <summary>Fills a shape with a gradient from the upper left, where the light comes from, to the lower right.</summary>
     public static void Shade(this SKCanvas canvas, Rect rect, float radius, Color light, Color dark)
     {
         using var shader = SKShader.CreateLinearGradient(new(rect.x, rect.y), new(rect.x + rect.width * 0.25f, rect.yMax),
@@ -27,7 +27,7 @@ internal static class Painting
         canvas.DrawPath(shape, paint);
     }
 
-    /// <summary>A line that lies inside the rectangle.</summary>
+    /// <summary>An outline inside the rectangle.</summary>
     public static void Line(this SKCanvas canvas, Rect rect, float radius, Color color, float width)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = color.ToSkia(), IsStroke = true, StrokeWidth = width };
@@ -35,7 +35,7 @@ internal static class Painting
         canvas.DrawPath(shape, paint);
     }
 
-    /// <summary>The soft shadow of a thing that lies on the ground, to its lower right.</summary>
+    /// <summary>A soft shadow to the lower right, for something lying on the ground.</summary>
     public static void ContactShadow(this SKCanvas canvas, Rect rect, float radius, float height)
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, height * 0.6f);
@@ -44,7 +44,7 @@ internal static class Painting
         canvas.DrawPath(shape, paint);
     }
 
-    /// <summary>Keeps what follows within the shape; undo it with Restore.</summary>
+    /// <summary>Clips to the shape until the next call of Restore.</summary>
     public static void ClipTo(this SKCanvas canvas, Rect rect, float radius)
     {
         canvas.Save();

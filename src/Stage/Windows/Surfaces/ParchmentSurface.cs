@@ -4,7 +4,7 @@ using Stage.Drawing;
 
 namespace Stage.Windows.Surfaces;
 
-/// <summary>A sheet of parchment: what is written on it is read easily.</summary>
+/// <summary>A sheet of parchment, on which text is easy to read.</summary>
 public sealed record ParchmentSurface(Color color, float radius) : IDrawing
 {
     public float margin => 12;
@@ -21,7 +21,7 @@ public sealed record ParchmentSurface(Color color, float radius) : IDrawing
         canvas.Restore();
     }
 
-    /// <summary>The sheet is darker towards its edges.</summary>
+    /// <summary>Darkens the sheet towards its edges.</summary>
     private void DrawAge(SKCanvas canvas, Rect face)
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9);

@@ -4,7 +4,7 @@ using Stage.Drawing;
 
 namespace Stage.Windows.Surfaces;
 
-/// <summary>A thick board of painted planks.</summary>
+/// <summary>A thick panel of painted planks.</summary>
 public sealed record WoodSurface(Color color, float radius) : IDrawing
 {
     private const float Thickness = 9;
@@ -46,7 +46,7 @@ public sealed record WoodSurface(Color color, float radius) : IDrawing
         Stroke(canvas, new(0, y + 2.5f), new(width, y + 2.5f), 0, 1.5f, color.Lighter(0.5f).WithAlpha(0.45f));
     }
 
-    /// <summary>A long calm stroke of the brush, always the same for the same place.</summary>
+    /// <summary>A long brush stroke; always the same one at the same place.</summary>
     private void DrawGrain(SKCanvas canvas, float width, float y, int number)
     {
         var start = width * 0.7f * (0.5f + 0.5f * MathF.Sin(number * 5.1f)) - 40;
