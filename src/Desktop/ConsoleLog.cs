@@ -2,7 +2,7 @@ using KX.Engine;
 
 namespace Desktop;
 
-/// <summary>Writes the log to the console: warnings and errors to the error output, the rest to the standard one.</summary>
+/// <summary>Writes the log to the console: warnings and errors to stderr, everything else to stdout.</summary>
 internal static class ConsoleLog
 {
     public static void Connect() => Log.Written += Write;

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Desktop;
 
-/// <summary>Lets the game end in good order when the terminal or the system asks for that, as by the window's own button.</summary>
+/// <summary>Closes the game properly when the terminal or the system sends a signal to end, as if by the window's close button.</summary>
 internal sealed class EndSignals(Action close) : IDisposable
 {
     private readonly PosixSignalRegistration[] registrations = Array.ConvertAll([PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP],

@@ -9,22 +9,22 @@ using static SDL.SDL3;
 namespace Desktop;
 
 /// <summary>
-/// Says in a window of the system why the game ends, for players who started it without a console. Its texts stand here, since
-/// those of the game can be what is missing.
+/// Shows a system message box with the reason why the game ends, for players who started it without a console. The texts are in the code, because the
+/// game's text files may be what is missing.
 /// </summary>
 public static unsafe class FarewellBox
 {
     private const string English = "en", Russian = "ru";
 
-    /// <summary>Waits until it is closed. Where no window is possible, the log has said it already.</summary>
+    /// <summary>Blocks until the box is closed. If no box can be shown, the reason is already in the log.</summary>
     public static void Show(Exception error)
     {
         try
         {
-            if (OperatingSystem.IsLinux()) NativeLibrary.Load("libXrandr.so.2"); // without this one the window library would fall over its own box
+            if (OperatingSystem.IsLinux()) NativeLibrary.Load("libXrandr.so.2"); // without it SDL would crash when it shows the box
             SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Velmora", Describe(error, FindLanguage() == Russian), null);
         }
-        catch (DllNotFoundException) // it can be the window library itself that is missing
+        catch (DllNotFoundException) // SDL itself may be missing
         {
             var isRussian = Environment.GetEnvironmentVariable("LANG")?.StartsWith(Russian, StringComparison.Ordinal) == true;
             if (OperatingSystem.IsLinux()) ShowByDesktop(Describe(error, isRussian));
@@ -39,7 +39,7 @@ public static unsafe class FarewellBox
                 : $"Velmora has to end: {error.Message}\n\nMore is written in {log}.");
     }
 
-    /// <summary>Lets a program show it that comes with most desktops: one with GNOME and its relatives, the other with KDE.</summary>
+    /// <summary>Uses a dialog program of the desktop: zenity for GNOME and similar ones, kdialog for KDE.</summary>
     private static void ShowByDesktop(string text)
     {
         foreach (var (program, arguments) in new[] { ("zenity", new[] { "--error", "--no-markup", "--text", text }), ("kdialog", ["--error", text]) })
@@ -50,11 +50,11 @@ public static unsafe class FarewellBox
                 box.WaitForExit();
                 return;
             }
-            catch (Win32Exception) { } // there is no such program
+            catch (Win32Exception) { } // the program isn't installed
         }
     }
 
-    /// <summary>The language of the game, if it has got so far, or else that of the system.</summary>
+    /// <summary>The game's language if it is already loaded, otherwise the system's.</summary>
     private static string? FindLanguage()
         => SystemLanguages.Get().Prepend(Localization.language).FirstOrDefault(language => language is English or Russian);
 }

@@ -16,21 +16,19 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>Runs the game in its window: lets a frame happen and shows it, until the window closes.</summary>
+/// <summary>The main loop: runs and shows frames until the window closes.</summary>
 public sealed unsafe class GameLoop : IDisposable
 {
-    /// <summary>Seconds between two frames of a window that nobody sees.</summary>
+    /// <summary>Seconds between frames while the window isn't visible.</summary>
     private const double IntervalWhenHidden = 0.2;
 
-    /// <summary>The most milliseconds between two frames while only heroes in a menu move, which they do 12 times a second.</summary>
+    /// <summary>The most milliseconds between frames while only the heroes in a menu move, at 12 frames per second.</summary>
     private const int LongestRest = 83;
 
-    /// <summary>
-    /// The most milliseconds between two frames when nobody is there, and the heroes rest, too. Any key or move of the mouse ends that.
-    /// </summary>
+    /// <summary>The most milliseconds between frames when the player is away and the heroes rest, too. Any input ends the wait.</summary>
     private const int LongestSleep = 250;
 
-    /// <summary>The most different faults that are written to the log. Nobody reads more of them, and they would fill the disk.</summary>
+    /// <summary>The most different errors written to the log. Nobody reads more, and they could fill the disk.</summary>
     private const int MostFaults = 200;
 
     private readonly GameWindow window;
@@ -46,13 +44,13 @@ public sealed unsafe class GameLoop : IDisposable
     private readonly LaterDevices devices;
     private readonly LinkDoor? links;
 
-    /// <summary>The faults that were written to the log.</summary>
+    /// <summary>The errors already written to the log.</summary>
     private readonly HashSet<string> faults = [];
 
-    /// <summary>Signals of the system set it on a thread of their own.</summary>
+    /// <summary>Set by signal handlers on another thread.</summary>
     private volatile bool mustEnd;
 
-    /// <param name="serverFolder">Where the server that comes with the game keeps its people, if not where this player's things are.</param>
+    /// <param name="serverFolder">Where the bundled server stores its data; by default next to the player's.</param>
     public GameLoop(StartOptions options, string? serverFolder = null)
     {
         server = new OwnServer(serverFolder ?? Path.Combine(DataFolder.Path, "server"));
@@ -63,8 +61,8 @@ public sealed unsafe class GameLoop : IDisposable
         if (!options.opensGallery) (settings ?? new Settings().Default()).ApplyToDevices();
         var languages = SystemLanguages.Get();
         var preparation = Task.Run(() => Prepare(settings, languages));
-        if (!options.opensGallery && ChosenServer.address == null) _ = server.Find(); // it is there when the game needs it
-        signals = new EndSignals(Close); // before the window, or the graphics card would be blamed for a start that somebody has called off
+        if (!options.opensGallery && ChosenServer.address == null) _ = server.Find(); // starts the server early, so that it is ready when needed
+        signals = new EndSignals(Close); // before the window opens, or CardTrial would blame the graphics card for a start that the user cancelled
         window = new GameWindow("Velmora", 1280, 720);
         preparation.GetAwaiter().GetResult();
         painter = new FramePainter(frames, pictures);
@@ -72,9 +70,9 @@ public sealed unsafe class GameLoop : IDisposable
         cursors = new Cursors(window);
         devices = new LaterDevices(window);
         frames.onError = Report;
-        FollowWindow(); // the first thing that the system tells can be where the mouse is
+        FollowWindow(); // now, because the first event can already contain a mouse position
         WindowSystem.Reset(frames);
-        WindowSystem.WindowOpened += _ => pacer.ForgiveFrame(); // much is built and painted in it, and then the window fades in
+        WindowSystem.WindowOpened += _ => pacer.ForgiveFrame(); // opening a window takes long, and its fade-in starts after that
         WindowSystem.WindowClosed += OnClosed;
         Clipboard.Connect(() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         FirstWindow.Open(options, frames, pictures, server);
@@ -86,13 +84,13 @@ public sealed unsafe class GameLoop : IDisposable
             links = new LinkDoor(DataFolder.Path, link => ThreadUtil.instance?.ExecuteOnMainThread(() => Follow(link), async: true));
     }
 
-    /// <summary>Whether the program shall end, so that no more frames happen.</summary>
+    /// <summary>Whether the program is to end. No more frames run then.</summary>
     public bool isClosing => mustEnd;
 
-    /// <summary>Whether a graphics card draws, or else the processor.</summary>
+    /// <summary>Whether the graphics card draws; otherwise the processor does.</summary>
     public bool usesCard => window.surface is GlSurface;
 
-    /// <summary>Pixels of the window for each unit of the stage.</summary>
+    /// <summary>Pixels per stage unit.</summary>
     public float pixelScale => frames.pixelScale;
 
     public void Run()
@@ -100,7 +98,7 @@ public sealed unsafe class GameLoop : IDisposable
         while (!isClosing) RunFrame();
     }
 
-    /// <summary>Waits until it is time for the next frame.</summary>
+    /// <summary>Waits until the next frame is due, and runs it.</summary>
     public void RunFrame()
     {
         Application.isResting = painter.isResting || window.isHidden;
@@ -110,7 +108,7 @@ public sealed unsafe class GameLoop : IDisposable
         RunFrame(seconds, realSeconds);
     }
 
-    /// <param name="isShown">A test that hurries through a match can leave out pictures.</param>
+    /// <param name="isShown">Whether to draw the frame. Tests that run a match quickly can skip it.</param>
     public void RunFrame(float seconds, double? realSeconds = null, bool isShown = true)
     {
         input.Read();
@@ -148,8 +146,7 @@ public sealed unsafe class GameLoop : IDisposable
     }
 
     /// <summary>
-    /// Reads what the first picture needs while the system is busy opening the window. The first text and the first
-    /// picture of all take by far the longest.
+    /// Loads what the first frame needs while the system opens the window. The first text and the first picture take by far the longest.
     /// </summary>
     private void Prepare(Settings? settings, IReadOnlyList<string> languages)
     {
@@ -159,7 +156,7 @@ public sealed unsafe class GameLoop : IDisposable
         picture.Wait();
     }
 
-    /// <summary>Some graphics cards have forgotten all pictures when the machine wakes up.</summary>
+    /// <summary>Redraws everything, since some graphics cards lose all textures while the machine sleeps.</summary>
     private void DrawAnew()
     {
         pictures.DrawAnew();
@@ -167,7 +164,10 @@ public sealed unsafe class GameLoop : IDisposable
         painter.Repaint();
     }
 
-    /// <summary>A list of windows also closes one that is minimised or covered. If the game asks something first, the player has to see it.</summary>
+    /// <summary>
+    /// Closes the game. The system's window list can also close a minimised or covered window; if the game then asks a question, the window has to be
+    /// visible.
+    /// </summary>
     private void AskToClose()
     {
         Application.Close();
@@ -176,13 +176,13 @@ public sealed unsafe class GameLoop : IDisposable
 
     private void Close() => mustEnd = true;
 
-    /// <summary>In the next frame nothing holds the land any more on which somebody has fought, or which they have made.</summary>
+    /// <summary>Frees the land's memory after a battle or the map editor, in the next frame, when nothing refers to it any more.</summary>
     private static void OnClosed(LayoutWindow window)
     {
         if (window is GameplayScreen or EditorHUDScreen) Coroutines.RunNextFrame(MemoryManager.ForgetLand);
     }
 
-    /// <summary>The player has started the game once more, perhaps by a link, and now looks there.</summary>
+    /// <summary>Handles another start of the game, possibly by a link, and comes to the foreground.</summary>
     private void Follow(string link)
     {
         window.Raise();
@@ -201,13 +201,16 @@ public sealed unsafe class GameLoop : IDisposable
         return Application.targetFrameRate > 0 ? Math.Max(window.refreshInterval, 1.0 / Application.targetFrameRate) : window.refreshInterval;
     }
 
-    /// <summary>The game goes on after an error. One that comes back in every frame is written once.</summary>
+    /// <summary>Logs an error; the game goes on. One that repeats in every frame is logged once.</summary>
     private void Report(Exception error)
     {
         if (faults.Count < MostFaults && faults.Add(error.ToString())) Log.Error("Something went wrong in a frame", error);
     }
 
-    /// <summary>None while nobody writes, and for a moment when the game has taken a word: by that the system forgets it.</summary>
+    /// <summary>
+    /// The area of the active text field in pixels. Null if there is none, and for a frame after the game has taken over an unfinished word, so that
+    /// the system discards it.
+    /// </summary>
     private Rect? PlaceOfWriting()
     {
         if (Composition.isTaken || WindowInput.Selected is not InputFieldComponent { takesKeys: true } field) return null;
@@ -215,7 +218,7 @@ public sealed unsafe class GameLoop : IDisposable
         return new Rect(place.x * scale, place.y * scale, place.width * scale, place.height * scale);
     }
 
-    /// <summary>The player can have changed the window, or the settings that it follows.</summary>
+    /// <summary>Adopts changes of the window's size and of the settings.</summary>
     private void FollowWindow()
     {
         window.FollowSettings();

@@ -11,7 +11,7 @@ public sealed unsafe class GameWindow : IDisposable
 {
     private const int UsualDpi = 96;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds that the window must stay in a place before it is saved.</summary>
     private const double TimeToSettle = 0.5;
 
     private readonly SDL_Window* window;
@@ -22,23 +22,28 @@ public sealed unsafe class GameWindow : IDisposable
     private (int width, int height) frameSize;
     private SKRectI? changedPart;
 
-    /// <summary>What is remembered for the next start.</summary>
+    /// <summary>The place saved for the next start.</summary>
     private WindowPlace? lastPlace = WindowPlace.Read();
 
     /// <summary>
-    /// The place where the window was opened, fitted to the displays that there are. Nobody has chosen that, so a larger display brings back the
-    /// last one.
+    /// The place where the window was opened, fitted to the current displays. It isn't saved, since the player hasn't chosen it; with a larger
+    /// display the saved one applies again.
     /// </summary>
     private readonly WindowPlace? firstPlace;
 
-    /// <summary>Where the window is now, and since when. It counts when it stays there: a window passes through other places on its way.</summary>
+    /// <summary>
+    /// The window's current place, and since when it has been there. It is saved only after a while, because a window passes through other places
+    /// while it is moved.
+    /// </summary>
     private (WindowPlace? place, double time) seen;
 
-    /// <summary>Opens it where the player has left it. The first time it has a size in units, which the display's scale turns into pixels.</summary>
+    /// <summary>
+    /// Opens the window where the player left it. At the first start the size is in units, which are multiplied by the display's scale.
+    /// </summary>
     public GameWindow(string title, int width, int height)
     {
-        SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0"); // with it every click comes twice under some window managers
-        SDL_SetHint("SDL_APP_NAME", title); // for lists of what runs or makes sounds
+        SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0"); // otherwise some window managers deliver each click twice
+        SDL_SetHint("SDL_APP_NAME", title); // shown in the system's lists of programs and of sound sources
         SDL_SetHint("SDL_APP_ID", title);
         X11Errors.Ignore();
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoWindowException();
@@ -46,7 +51,7 @@ public sealed unsafe class GameWindow : IDisposable
         (width, height) = Fit(SDL_GetPrimaryDisplay(), width * scale, height * scale);
         firstPlace = lastPlace?.FitInto(ListDisplays());
         if (firstPlace is { area: var known }) (width, height, resolution) = (known.Width, known.Height, Screen.resolution);
-        // Hidden until it's ready: whatever changes on a window that can be seen waits for the system, each time a tenth of a second.
+        // Hidden until everything is set up, because each change of a visible window waits about a tenth of a second for the system.
         var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         if (Screen.isFullScreen) flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
         GlSurface.PrepareWindow();
@@ -59,7 +64,7 @@ public sealed unsafe class GameWindow : IDisposable
             Log.Warning($"Everything is drawn by the processor: {(isTried ? GlSurface.GetRefusal() : trial.refusal)}");
             trial.End();
             if (window != null) SDL_DestroyWindow(window);
-            SDL_SetHint("SDL_FRAMEBUFFER_ACCELERATION", "0"); // or finished pictures would pass through the imitated card
+            SDL_SetHint("SDL_FRAMEBUFFER_ACCELERATION", "0"); // or finished frames would go through the emulated graphics card
             window = SDL_CreateWindow(title, width, height, flags);
             if (window == null) throw new NoWindowException();
             surface = new CpuSurface(window);
@@ -69,15 +74,15 @@ public sealed unsafe class GameWindow : IDisposable
         if (firstPlace is { area: { Left: var left, Top: var top } }) SDL_SetWindowPosition(window, left, top);
         if (firstPlace is { isMaximised: true } && !Screen.isFullScreen) SDL_MaximizeWindow(window);
         SDL_ShowWindow(window);
-        if (firstPlace is not { isMaximised: true } && !Screen.isFullScreen) ShowTitle(); // not every desktop has told where the title was
+        if (firstPlace is not { isMaximised: true } && !Screen.isFullScreen) ShowTitle(); // some desktops report the title bar only now
     }
 
     public IWindowSurface surface { get; }
 
-    /// <summary>Pixels for each unit in which the system counts the window's places.</summary>
+    /// <summary>Pixels per system unit for window positions.</summary>
     public float pixelDensity => SDL_GetWindowPixelDensity(window);
 
-    /// <summary>How much larger than usual things are on the display. For a moment there can be none, such as when its cable is pulled.</summary>
+    /// <summary>The display's scale; 1 while there is no display, such as when its cable is pulled.</summary>
     public float displayScale => SDL_GetDisplayContentScale(SDL_GetDisplayForWindow(window)) is > 0 and var scale ? scale : 1;
 
     public (int width, int height) size
@@ -90,11 +95,11 @@ public sealed unsafe class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Nobody sees anything of it: it is minimised, or covered where the system tells so.</summary>
+    /// <summary>Whether the window can't be seen: minimised, or covered if the system reports that.</summary>
     public bool isHidden => (SDL_GetWindowFlags(window)
         & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) != 0;
 
-    /// <summary>Seconds from one picture of the display to the next.</summary>
+    /// <summary>Seconds per frame of the display.</summary>
     public double refreshInterval
     {
         get
@@ -104,20 +109,20 @@ public sealed unsafe class GameWindow : IDisposable
         }
     }
 
-    /// <summary>The share of the window's width and height that is truly drawn.</summary>
+    /// <summary>The rendering resolution, as a share of the window's width and height.</summary>
     public float detail => Screen.isFullScreen ? Screen.detail * Screen.resolution : Screen.detail;
 
-    /// <summary>Brings it before all others, as far as the system lets programs do so.</summary>
+    /// <summary>Brings the window to the foreground, as far as the system allows it.</summary>
     public void Raise()
     {
         if ((SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0) SDL_RestoreWindow(window);
         SDL_RaiseWindow(window);
     }
 
-    /// <summary>Lets it blink among all that is open, until the player comes.</summary>
+    /// <summary>Makes the window's icon blink in the taskbar until the player returns.</summary>
     public void CallPlayer() => SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
 
-    /// <summary>For the title bar, and wherever else the system shows what is open.</summary>
+    /// <summary>Sets the icon for the title bar and the taskbar.</summary>
     public void SetIcon(SKBitmap icon)
     {
         var picture = SystemPicture.Create(icon);
@@ -125,7 +130,7 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_DestroySurface(picture);
     }
 
-    /// <summary>The canvas has that share of the window's pixels.</summary>
+    /// <summary>Returns the canvas for a new frame, at the resolution given by <see cref="detail"/>.</summary>
     public SKCanvas BeginFrame()
     {
         var (width, height) = frameSize = size;
@@ -133,7 +138,7 @@ public sealed unsafe class GameWindow : IDisposable
         return coarse.Begin(surface.Begin(width, height), width, height, detail);
     }
 
-    /// <summary>The canvas with the last frame on it, of which only this part may be changed; nothing if that is gone.</summary>
+    /// <summary>Returns the canvas with the last frame, of which only this part may be changed, or null if that frame is lost.</summary>
     public SKCanvas? ResumeFrame(SKRectI part)
     {
         var (width, height) = size;
@@ -145,20 +150,20 @@ public sealed unsafe class GameWindow : IDisposable
 
     public void Present() => surface.Present(coarse.End(changedPart));
 
-    /// <summary>Does what the settings ask for by now, and tells them on which display the window is.</summary>
+    /// <summary>Applies changed settings to the window, and updates the information about its display.</summary>
     public void FollowSettings()
     {
         if (shown.isFullScreen != Screen.isFullScreen)
         {
             SDL_SetWindowFullscreen(window, Screen.isFullScreen);
-            SDL_SyncWindow(window); // else the window would still tell of the last change when the next is asked for
+            SDL_SyncWindow(window); // otherwise the window would still report its old state at the next change
             if (!Screen.isFullScreen) ShowTitle();
         }
         if (shown.verticalSync != Screen.verticalSync) SDL_GL_SetSwapInterval(Screen.verticalSync ? 1 : 0);
-        var neverSleeps = Screen.neverSleeps && Application.isFocused; // whoever turns to another program may also leave the machine
+        var neverSleeps = Screen.neverSleeps && Application.isFocused; // when another program has the focus, the player may be away
         if (shown.neverSleeps != neverSleeps) _ = neverSleeps ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
         shown = (Screen.isFullScreen, Screen.verticalSync, neverSleeps);
-        Screen.neverSleeps = false; // whoever needs it says so in each frame, and it ends with them
+        Screen.neverSleeps = false; // code that needs this sets it in each frame
         Screen.dpi = displayScale * UsualDpi;
         var mode = SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(window));
         if (mode == null) return;
@@ -167,7 +172,7 @@ public sealed unsafe class GameWindow : IDisposable
         if (mode->refresh_rate > 0) Screen.refreshRate = (int)MathF.Round(mode->refresh_rate);
     }
 
-    /// <summary>Once in each frame.</summary>
+    /// <summary>Saves the window's place after a change. Call this once per frame.</summary>
     public void RememberPlace()
     {
         var flags = SDL_GetWindowFlags(window);
@@ -187,7 +192,7 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
-    /// <summary>Where the window is. One that fills the screen keeps the place to which it comes back; null if it has never had one.</summary>
+    /// <summary>The window's current place. A maximised window keeps the one to which it will return; null if it has none.</summary>
     private WindowPlace? FindPlace(bool isMaximised)
     {
         if (isMaximised) return lastPlace is { } last ? last with { isMaximised = true } : null;
@@ -201,7 +206,7 @@ public sealed unsafe class GameWindow : IDisposable
     /// <inheritdoc cref="Writing.SetPlace"/>
     public void SetTextPlace(Rect? pixels) => writing.SetPlace(pixels, pixelDensity);
 
-    /// <summary>As the player has chosen in the settings. Afterwards they can still draw the window to any size.</summary>
+    /// <summary>Applies the window size chosen in the settings. The player can still resize the window afterwards.</summary>
     private void Resize(int displayWidth, int displayHeight)
     {
         resolution = Screen.resolution;
@@ -214,7 +219,8 @@ public sealed unsafe class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Lets the player move and close the window. Windows would leave the title of a window that is as large as the display above it.
+    /// Moves the title bar into the display, so that the player can move and close the window. On Windows, the title bar of a window as large as the
+    /// display would be above the screen.
     /// </summary>
     private void ShowTitle()
     {
@@ -225,7 +231,7 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_SetWindowPosition(window, area.Left, area.Top);
     }
 
-    /// <summary>The room for windows on each, the main one first.</summary>
+    /// <summary>The usable area of each display, the primary one first.</summary>
     private static List<SKRectI> ListDisplays()
     {
         var count = 0;
@@ -240,7 +246,7 @@ public sealed unsafe class GameWindow : IDisposable
         return rooms;
     }
 
-    /// <summary>Nothing of a window may lie outside of a small display.</summary>
+    /// <summary>Limits the size to the display's usable area.</summary>
     private static (int width, int height) Fit(SDL_DisplayID display, float width, float height)
     {
         SDL_Rect room;

@@ -3,7 +3,7 @@ using SDL;
 
 namespace Desktop;
 
-/// <summary>Tells the game what happens to its window and to the machine.</summary>
+/// <summary>Notifies the game of events of its window and the machine.</summary>
 internal static class SystemEvents
 {
     public static void Tell(SDL_EventType type)

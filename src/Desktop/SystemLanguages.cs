@@ -5,7 +5,7 @@ namespace Desktop;
 
 internal static unsafe class SystemLanguages
 {
-    /// <summary>Codes such as "en" in the order in which the player prefers them.</summary>
+    /// <summary>Language codes such as "en", in the player's order of preference.</summary>
     public static IReadOnlyList<string> Get()
     {
         int count;

@@ -4,10 +4,10 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>A picture of ours as the system takes it, for its mouse and its title bars.</summary>
+/// <summary>Converts a picture for the system, for cursors and window icons.</summary>
 internal static unsafe class SystemPicture
 {
-    /// <summary>Whoever asks for it destroys it.</summary>
+    /// <summary>The caller must destroy it.</summary>
     public static SDL_Surface* Create(SKBitmap bitmap)
     {
         var surface = SDL_CreateSurface(bitmap.Width, bitmap.Height, SDL_PIXELFORMAT_RGBA32);

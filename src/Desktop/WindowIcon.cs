@@ -6,7 +6,7 @@ using VL2.UI.Components;
 
 namespace Desktop;
 
-/// <summary>The sign of the game in title bars and lists of windows: the hero whom everybody meets first.</summary>
+/// <summary>The game's icon in title bars and window lists: the first hero that players meet.</summary>
 internal static class WindowIcon
 {
     private const int Size = 128;

@@ -3,16 +3,14 @@ using SkiaSharp;
 
 namespace Desktop;
 
-/// <summary>
-/// Where the window stands as long as it doesn't fill the screen, without its frame and in the units of the system. It is remembered on this machine.
-/// </summary>
-/// <param name="titleHeight">What the system puts above it.</param>
-/// <param name="isMaximised">It fills the screen, and comes back to this place.</param>
+/// <summary>The window's place while it isn't full-screen, without its frame, in system units. It is saved on this machine.</summary>
+/// <param name="titleHeight">The height of the system's title bar above it.</param>
+/// <param name="isMaximised">Whether the window is maximised, and returns to this place afterwards.</param>
 public readonly record struct WindowPlace(SKRectI area, int titleHeight, bool isMaximised)
 {
     private const string Key = "Window.Place";
 
-    /// <summary>The last place. None at the first start.</summary>
+    /// <summary>The saved place; null at the first start.</summary>
     public static WindowPlace? Read()
     {
         var parts = PlayerPrefs.GetString(Key, "").Split(' ');
@@ -24,8 +22,10 @@ public readonly record struct WindowPlace(SKRectI area, int titleHeight, bool is
     public void Remember()
         => PlayerPrefs.SetString(Key, $"{area.Left} {area.Top} {area.Width} {area.Height} {titleHeight} {(isMaximised ? 1 : 0)}");
 
-    /// <summary>Whole, with its title, on the display on which most of it lay. A display may be smaller since then, or gone.</summary>
-    /// <param name="displays">The room for windows on each, the main one first.</param>
+    /// <summary>
+    /// Fits the window with its title bar into the display on which most of it was. That display may have become smaller or be gone.
+    /// </summary>
+    /// <param name="displays">The usable area of each display, the primary one first.</param>
     public WindowPlace FitInto(IReadOnlyList<SKRectI> displays)
     {
         if (displays.Count == 0) return this;

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Desktop;
 
 /// <summary>
-/// The window library of Linux ends the program on every error that nobody handles, even where it only says that there is no
-/// OpenGL. We see that ourselves, and go on without.
+/// Ignores X11 errors. By default Xlib ends the program at every unhandled error, even if it only reports that there is no OpenGL, which we detect
+/// ourselves.
 /// </summary>
 internal static unsafe class X11Errors
 {

@@ -8,21 +8,21 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>Gives the mouse of the system the look that the game wants. The system moves it, so it never lags behind the hand.</summary>
+/// <summary>Sets the system's mouse cursor to the pictures that the game wants. The system moves it, so it never lags.</summary>
 internal sealed unsafe class Cursors(GameWindow window) : IDisposable
 {
     private const float Scale = 0.8f;
 
-    /// <summary>Where all pictures of cursors point, in their own units.</summary>
+    /// <summary>The hotspot of all cursor pictures, in picture units.</summary>
     private static readonly Vector2 tip = new(5, 4);
 
     private readonly Dictionary<(PictureId, PictureId), nint> created = [];
 
-    /// <summary>The cursors have pictures of their own, since they are drawn in another size than the game.</summary>
+    /// <summary>Separate from the game's, because cursors are rendered at another size.</summary>
     private readonly Pictures pictures = new(ContentFolder.Of("pictures"));
     private (PictureId, PictureId) shown;
 
-    /// <summary>The server's content by which the cursors were made, and for what kind of display.</summary>
+    /// <summary>The conditions for which the cursors were created: the server's content and the kind of display.</summary>
     private (ServerContent? content, float displayScale, bool isDense) made;
 
     private (ServerContent?, float, bool) needed => (ServerContent.inGame, window.displayScale, window.pixelDensity > 1);
@@ -46,8 +46,8 @@ internal sealed unsafe class Cursors(GameWindow window) : IDisposable
     }
 
     /// <summary>
-    /// Begins anew, since another server can have other pictures, and another display more pixels or a larger mouse. Until the next cursor is there
-    /// the system shows its own.
+    /// Discards all cursors, because another server can have other pictures, and another display another scale. Until the next one is created, the
+    /// system's cursor is shown.
     /// </summary>
     private void Forget()
     {
@@ -63,7 +63,7 @@ internal sealed unsafe class Cursors(GameWindow window) : IDisposable
         var surface = Paint(look, scale);
         if (made.isDense)
         {
-            var dense = Paint(look, scale * 2); // the system would stretch the first one
+            var dense = Paint(look, scale * 2); // otherwise the system would enlarge the first one
             SDL_AddSurfaceAlternateImage(surface, dense);
             SDL_DestroySurface(dense);
         }

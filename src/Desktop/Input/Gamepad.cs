@@ -6,7 +6,7 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>One gamepad: what is held on it, and its motors.</summary>
+/// <summary>One gamepad: its input state and its motors.</summary>
 internal sealed unsafe class Gamepad(SDL_JoystickID id, SDL_Gamepad* device, int number) : IRumble, IDisposable
 {
     private const float AxisRange = 32767;
@@ -78,7 +78,9 @@ internal sealed unsafe class Gamepad(SDL_JoystickID id, SDL_Gamepad* device, int
 
     public void Dispose() => SDL_CloseGamepad(device);
 
-    /// <summary>A trigger counts as a button. It must come back further than it went, or a trembling finger would press it often.</summary>
+    /// <summary>
+    /// Treats a trigger as a button. The release threshold is lower than the press threshold; otherwise a trembling finger would press it repeatedly.
+    /// </summary>
     private void Pull(PadButton trigger, float amount, Action<InputEvent> post)
         => Press(trigger, amount > (held.Contains(trigger) ? 0.3f : 0.5f), post);
 

@@ -5,13 +5,13 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>The gamepads, which come and go while the game runs.</summary>
+/// <summary>The connected gamepads, which can change while the game runs.</summary>
 public sealed unsafe class Gamepads : IDisposable
 {
     private readonly List<Gamepad> pads = [];
     private readonly PadNumbers numbers = new();
 
-    /// <summary>Hands on what the event means to the stage, if it comes from a gamepad.</summary>
+    /// <summary>Translates an event to the stage's, if it comes from a gamepad.</summary>
     public void Translate(in SDL_Event happened, Action<InputEvent> post)
     {
         switch (happened.Type)
@@ -51,7 +51,7 @@ public sealed unsafe class Gamepads : IDisposable
         post(new(InputKind.PadFound) { pad = number, padFaces = pad.faces, isSamePad = isSame, motors = pad });
     }
 
-    /// <summary>Whatever was held is let go, since nobody can do that any more.</summary>
+    /// <summary>Removes a disconnected gamepad and releases everything held on it.</summary>
     private void Close(Gamepad pad, Action<InputEvent> post)
     {
         pad.LetGo(post);

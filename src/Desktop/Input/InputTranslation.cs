@@ -5,31 +5,31 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>Turns what the system tells about mouse, fingers, wheel, keyboard and typed text into the stage's events.</summary>
+/// <summary>Translates the system's events for mouse, fingers, wheel, keyboard and text input to the stage's.</summary>
 public sealed unsafe class InputTranslation
 {
     /// <summary>
-    /// Nanoseconds in which the press that has brought the window forward can still come here, and shall do nothing else. The window library only
-    /// leaves it out within 10 ms, and a frame takes longer.
+    /// Nanoseconds after the window got the focus by a click, in which that click is ignored. SDL filters it out only within 10 ms, and a frame takes
+    /// longer.
     /// </summary>
     private const ulong TimeToComeForward = 150_000_000;
 
-    /// <summary>The fingers on the screen, each at the place of its number. Numbers are used again when a finger leaves.</summary>
+    /// <summary>The fingers on the screen by index. An index is reused after its finger was lifted.</summary>
     private readonly List<SDL_FingerID?> fingers = [];
 
-    /// <summary>When a press has brought the window forward, in nanoseconds as events count them.</summary>
+    /// <summary>When a click gave the window the focus, as an event timestamp in nanoseconds.</summary>
     private ulong? cameForward;
 
-    /// <summary>Whether a button of the mouse is held, wherever that is.</summary>
+    /// <summary>Whether a mouse button is held, inside or outside the window.</summary>
     public Func<bool> isMouseHeld { get; init; } = () => SDL_GetGlobalMouseState(null, null) != 0;
 
-    /// <summary>Pixels for each of the system's units.</summary>
+    /// <summary>Pixels per system unit.</summary>
     public float pixelDensity { get; set; } = 1;
 
-    /// <summary>In pixels; fingers are told as parts of it.</summary>
+    /// <summary>In pixels. Needed because finger positions are fractions of it.</summary>
     public Vector2 windowSize { get; set; }
 
-    /// <summary>Translates an event; null if it tells of something else.</summary>
+    /// <summary>Translates an event; null if it isn't input.</summary>
     public InputEvent? Translate(in SDL_Event happened) => happened.Type switch
     {
         SDL_EventType.SDL_EVENT_MOUSE_MOTION when happened.motion.which != SDL_TOUCH_MOUSEID
@@ -54,7 +54,9 @@ public sealed unsafe class InputTranslation
 
     private Vector2 ToPixels(float x, float y) => new Vector2(x, y) * pixelDensity;
 
-    /// <summary>Some desktops give the focus to whatever lies below the mouse. There nobody has pressed for it, and the first press counts.</summary>
+    /// <summary>
+    /// Handles a new focus. Some desktops give it to the window under the mouse; if no button is held, the first click isn't ignored.
+    /// </summary>
     private InputEvent ComeForward(in SDL_WindowEvent window)
     {
         cameForward = isMouseHeld() ? window.timestamp : null;
@@ -63,20 +65,20 @@ public sealed unsafe class InputTranslation
 
     private InputEvent? Button(InputKind kind, in SDL_MouseButtonEvent press)
     {
-        if (press.which == SDL_TOUCH_MOUSEID) return null; // the finger itself was told already
+        if (press.which == SDL_TOUCH_MOUSEID) return null; // also reported as a finger
         var button = press.button switch { 1 => 0, 2 => 2, 3 => 1, _ => press.button - 1 };
         return new(kind) { button = button, position = ToPixels(press.x, press.y) };
     }
 
     private static InputEvent Wheel(in SDL_MouseWheelEvent wheel) => new(InputKind.Wheel)
     {
-        position = new(-wheel.x, wheel.y), // the system counts to the right, but up
+        position = new(-wheel.x, wheel.y), // the system's x grows to the right, ours to the left
         isNatural = wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED,
     };
 
     private InputEvent? Finger(InputKind kind, in SDL_TouchFingerEvent touch)
     {
-        if (touch.touchID == SDL_PEN_TOUCHID) return null; // a pen is told as a mouse, too, and would press everything twice
+        if (touch.touchID == SDL_PEN_TOUCHID) return null; // also reported as a mouse, and would press everything twice
         var id = touch.fingerID;
         var place = fingers.IndexOf(id);
         if (place < 0) place = fingers.IndexOf(null);
@@ -89,7 +91,7 @@ public sealed unsafe class InputTranslation
         return new(kind) { pointer = place + 1, position = new(touch.x * windowSize.x, touch.y * windowSize.y) };
     }
 
-    /// <summary>The player goes on behind what is marked in the word; at its end if the system doesn't say where.</summary>
+    /// <summary>The cursor is placed after the marked part of the word, or at its end if the system doesn't report one.</summary>
     private static InputEvent Composing(in SDL_TextEditingEvent word)
         => new(InputKind.Composing) { text = word.GetText(), caret = word.start < 0 ? int.MaxValue : word.start + Math.Max(0, word.length) };
 

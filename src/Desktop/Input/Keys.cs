@@ -3,11 +3,11 @@ using Stage.Input;
 
 namespace Desktop;
 
-/// <summary>The stage's names for the keys of a keyboard.</summary>
+/// <summary>Translates the system's key codes to the stage's.</summary>
 public static class Keys
 {
     /// <param name="place">
-    /// Where it lies. Some keyboards write letters with the keys of the digits, and others have a sign of their own below Escape.
+    /// The key's position. It is needed for layouts where the digit keys write letters, or where the key below Escape has another sign.
     /// </param>
     public static Key From(SDL_Keycode key, SDL_Scancode place) => NameOf(key) is var name and not Key.None ? name : place switch
     {
@@ -40,7 +40,7 @@ public static class Keys
         SDL_Keycode.SDLK_DOWN => Key.Down,
         SDL_Keycode.SDLK_LSHIFT or SDL_Keycode.SDLK_RSHIFT => Key.Shift,
         SDL_Keycode.SDLK_LCTRL or SDL_Keycode.SDLK_RCTRL => Key.Control,
-        SDL_Keycode.SDLK_LGUI or SDL_Keycode.SDLK_RGUI when OperatingSystem.IsMacOS() => Key.Control, // there that key copies and pastes
+        SDL_Keycode.SDLK_LGUI or SDL_Keycode.SDLK_RGUI when OperatingSystem.IsMacOS() => Key.Control, // the key for copy and paste there
         SDL_Keycode.SDLK_LALT or SDL_Keycode.SDLK_RALT => Key.Alt,
         SDL_Keycode.SDLK_MINUS or SDL_Keycode.SDLK_KP_MINUS => Key.Minus,
         SDL_Keycode.SDLK_PLUS or SDL_Keycode.SDLK_EQUALS or SDL_Keycode.SDLK_KP_PLUS => Key.Plus,

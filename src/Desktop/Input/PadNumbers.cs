@@ -1,19 +1,19 @@
 namespace Desktop;
 
 /// <summary>
-/// Numbers the gamepads. One that comes back gets the number that it had before, as far as it can be told from others: where several people play,
-/// each would otherwise lead what belongs to somebody else.
+/// Assigns numbers to gamepads. A reconnected one gets its old number back if it can be recognised. Otherwise players in a local match could swap
+/// their controls.
 /// </summary>
 public sealed class PadNumbers
 {
-    /// <summary>What the maker has written into the last gamepad that had the number, and whether that is gone.</summary>
+    /// <summary>For each number, the serial number of its last gamepad, and whether it is disconnected.</summary>
     private readonly List<(string? serial, bool isFree)> numbers = [];
 
-    /// <returns>Also whether it is surely the same gamepad that had the number before.</returns>
+    /// <returns>The number, and whether it is certainly the same gamepad as before.</returns>
     public (int number, bool isSame) Take(string? serial)
     {
         var number = numbers.FindIndex(last => last.isFree && last.serial == serial);
-        var isSame = number >= 0 && serial != null && numbers.Count(last => last.serial == serial) == 1; // cheap ones are all written alike
+        var isSame = number >= 0 && serial != null && numbers.Count(last => last.serial == serial) == 1; // cheap ones all have the same serial number
         if (number < 0) number = numbers.FindIndex(last => last.isFree);
         if (number < 0)
         {

@@ -7,7 +7,7 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>Reads what the system tells since the last frame, and hands what the player does over to the game.</summary>
+/// <summary>Reads the system's events since the last frame and passes the player's input on to the game.</summary>
 internal sealed unsafe class SystemInput(GameWindow window, FrameLoop frames, FramePainter painter, Action close) : IDisposable
 {
     private readonly InputTranslation translation = new();

@@ -4,14 +4,14 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>The text that the player writes, with whatever the system offers for it.</summary>
+/// <summary>Text input with the help of the system's input method.</summary>
 internal sealed unsafe class Writing(SDL_Window* window)
 {
     private readonly SDL_Window* window = window;
     private Rect? shown;
 
-    /// <summary>Starts or ends it. The place is where the text goes, in pixels: suggestions for it must not cover it.</summary>
-    /// <param name="density">Pixels for each unit in which the system counts the window's places.</param>
+    /// <summary>Starts or stops text input. The area is that of the text in pixels; suggestions must not cover it.</summary>
+    /// <param name="density">Pixels per system unit for window positions.</param>
     public void SetPlace(Rect? pixels, float density)
     {
         if (pixels == shown) return;

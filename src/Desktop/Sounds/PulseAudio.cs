@@ -5,14 +5,14 @@ using System.Runtime.InteropServices;
 namespace Desktop;
 
 /// <summary>
-/// Asks PulseAudio whether it has any device. Where it has none, our sound library would copy the name of the one that isn't there, and that ends the
-/// program. Where it doesn't answer, the library would wait for a minute, and the game with it.
+/// Checks whether PulseAudio has an output device. If there is none, SDL copies the name of the missing device and crashes. If PulseAudio doesn't
+/// respond, SDL would block the game for a minute.
 /// </summary>
 internal static unsafe partial class PulseAudio
 {
     /// <summary>
-    /// How many samples it shall want at a time. Our sound library hears its wishes on a thread without any precedence: with the usual 1024 the sound
-    /// comes too late now and then where the processor also paints.
+    /// The number of samples per request. SDL handles requests on a thread with normal priority; at the usual 1024 there would be dropouts when the
+    /// processor also draws.
     /// </summary>
     public const string Samples = "1536";
 
@@ -20,10 +20,10 @@ internal static unsafe partial class PulseAudio
 
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
 
-    /// <summary>Whether it lacks one, once it has said so.</summary>
+    /// <summary>Whether there is no device; null until PulseAudio has answered.</summary>
     private static bool? answer;
 
-    /// <summary>Whether the service is there, but has no device to play on, or hangs.</summary>
+    /// <summary>Whether PulseAudio runs but has no output device or doesn't respond.</summary>
     public static bool lacksDevice
     {
         get
@@ -41,7 +41,7 @@ internal static unsafe partial class PulseAudio
 
     private enum State { Unconnected, Connecting, Authorizing, SettingName, Ready, Failed, Terminated }
 
-    /// <returns>Whether it has no device, or says nothing at all.</returns>
+    /// <returns>True if it has no device or doesn't answer in time.</returns>
     private static bool Listen(nint loop, nint context)
     {
         answer = null;
@@ -103,7 +103,7 @@ internal static unsafe partial class PulseAudio
     [LibraryImport(Library)]
     private static partial void pa_context_unref(nint context);
 
-    /// <summary>The beginning of what it tells of itself.</summary>
+    /// <summary>The first fields of PulseAudio's pa_server_info.</summary>
     [StructLayout(LayoutKind.Sequential)]
     private struct ServerInfo
     {

@@ -7,22 +7,22 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>Lets the mixer be heard. Without a device to play on everything stays silent.</summary>
+/// <summary>Plays the mixer's output. Without an output device everything is silent.</summary>
 public sealed unsafe class SoundDevice : IDisposable
 {
-    /// <summary>Seconds from one look at the device to the next.</summary>
+    /// <summary>Seconds between checks of the device.</summary>
     private const double Pause = 4;
 
     /// <summary>
-    /// After a second try in vain the next one waits so many times as long as that took, since the game stands still meanwhile. The first one may
-    /// only have come too early for a service that is still starting.
+    /// After the second failed attempt to open a device, the next one waits this many times as long as the attempt took, because it blocks the game.
+    /// The first failure may only mean that the sound service was still starting.
     /// </summary>
     private const int Calm = 100;
 
-    /// <summary>Milliseconds from one look at the reserve to the next.</summary>
+    /// <summary>Milliseconds between checks of the buffer.</summary>
     private const int Nap = 8;
 
-    /// <summary>For so long the system can do without more to play.</summary>
+    /// <summary>If the system requests no data for this long, the device counts as lost.</summary>
     private static readonly TimeSpan longestSilence = TimeSpan.FromSeconds(2);
 
     private readonly Mixer mixer;
@@ -32,7 +32,7 @@ public sealed unsafe class SoundDevice : IDisposable
     private bool hasEntered, isTold;
     private double nextLook;
 
-    /// <summary>When the system has last wanted more to play.</summary>
+    /// <summary>When the system last requested data.</summary>
     private long lastAsked;
 
     public SoundDevice(Mixer mixer)
@@ -45,7 +45,7 @@ public sealed unsafe class SoundDevice : IDisposable
 
     private bool isAsked => stream != null && Stopwatch.GetElapsedTime(Interlocked.Read(ref lastAsked)) < longestSilence;
 
-    /// <summary>Whether nobody hears it, as after the sound service of the system has ended. It looks only every few seconds.</summary>
+    /// <summary>Whether the device is lost, for example because the sound service has stopped. Checks only every few seconds.</summary>
     public bool IsLost()
     {
         if (Frame.RealTime < nextLook) return false;
@@ -60,7 +60,7 @@ public sealed unsafe class SoundDevice : IDisposable
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Synthesizer.SampleRate };
         if (SDL_GetCurrentAudioDriver() == "pulseaudio") SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, PulseAudio.Samples);
         if (hasEntered) stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
-        SDL_ResetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES); // calls have devices of their own
+        SDL_ResetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES); // voice chat opens its own devices
         Interlocked.Exchange(ref lastAsked, Stopwatch.GetTimestamp());
         var calm = isTold ? Calm * Stopwatch.GetElapsedTime(start).TotalSeconds : 0;
         if (stream != null) Begin();
@@ -89,13 +89,15 @@ public sealed unsafe class SoundDevice : IDisposable
         Close();
     }
 
-    /// <summary>Plays a sound, but only while the system asks for any: what nobody hears now would sound all at once later.</summary>
+    /// <summary>Plays a sound, but only while the system requests data; otherwise all sounds would come at once later.</summary>
     private void Play(SoundId id, SoundPlace placing)
     {
         if (isAsked) mixer.Play(id, placing);
     }
 
-    /// <summary>When some services end, the library goes on asking for what nobody hears, and only their device is gone.</summary>
+    /// <summary>
+    /// Whether the device still exists. When some sound services stop, SDL goes on requesting data, and only the device disappears.
+    /// </summary>
     private bool IsThere()
     {
         var name = SDL_GetAudioDeviceName(SDL_GetAudioStreamDevice(stream));
@@ -114,7 +116,7 @@ public sealed unsafe class SoundDevice : IDisposable
         SDL_ResumeAudioStreamDevice(stream);
     }
 
-    /// <summary>Keeps the reserve full. The system takes from it on a thread of its own, which would wait with us if it had to call us.</summary>
+    /// <summary>Keeps the buffer filled. SDL takes data from it on its own thread, which a callback into our code could block.</summary>
     private void Feed(SDL_AudioStream* stream)
     {
         SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL);
@@ -135,8 +137,8 @@ public sealed unsafe class SoundDevice : IDisposable
     }
 
     /// <returns>
-    /// The bytes of the reserve, but for what the system has taken already. It holds more where that is much at a time, or each time the end would be
-    /// missing.
+    /// The size of the buffer in bytes, without what the system has already taken. It is larger if the system takes much at a time, which would
+    /// otherwise find the buffer too short.
     /// </returns>
     private static int Measure(SoundReserve reserve, SDL_AudioStream* stream)
     {

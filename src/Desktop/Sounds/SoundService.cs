@@ -5,23 +5,23 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>The part of the system that plays and hears. The library lets go of it when all have left who have entered.</summary>
+/// <summary>Counts the users of SDL's audio system, which closes when the last one has left.</summary>
 public static class SoundService
 {
-    /// <summary>For so long whoever leaves waits until their devices are closed. As a rule that takes a twentieth of a second.</summary>
+    /// <summary>How long to wait for devices to close, which normally takes a twentieth of a second.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(0.5);
 
-    /// <summary>Those who have left, and whose devices still close: a service that hangs holds on to them until it goes on.</summary>
+    /// <summary>Devices that are still being closed. If the sound service hangs, that lasts until it continues.</summary>
     private static readonly List<Task> leaving = [];
 
-    /// <returns>Whether it is there.</returns>
+    /// <returns>Whether audio is available.</returns>
     public static bool Enter()
     {
         AlsaMessages.Silence();
         return LetGo() && !PulseAudio.lacksDevice && SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
-    /// <param name="closeDevices">Closes what was open, on another thread.</param>
+    /// <param name="closeDevices">Closes the user's devices. Called on another thread.</param>
     public static void Leave(Action closeDevices)
     {
         var closing = Task.Run(closeDevices);
@@ -30,7 +30,7 @@ public static class SoundService
         LetGo();
     }
 
-    /// <returns>Whether nobody's devices are held any more. Until then whoever ends the library would wait for them, too.</returns>
+    /// <returns>Whether no devices are still being closed. Until then, closing the audio system would block.</returns>
     public static bool LetGo()
     {
         for (var left = leaving.RemoveAll(closing => closing.IsCompleted); left > 0; left--) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
@@ -39,8 +39,7 @@ public static class SoundService
 }
 
 /// <summary>
-/// The sound library of Linux writes a page of messages to the console when there is no sound device. We say that
-/// ourselves, in one line.
+/// Silences ALSA, which writes a page of messages to the console when there is no sound device. We log that ourselves, in one line.
 /// </summary>
 internal static unsafe class AlsaMessages
 {

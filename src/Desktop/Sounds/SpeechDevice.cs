@@ -8,15 +8,15 @@ namespace Desktop;
 /// <summary>The system's microphone and loudspeakers, for calls.</summary>
 public sealed unsafe class SpeechDevice : ISpeechDevice, IDisposable
 {
-    /// <summary>Seconds of speech that may wait to be heard. What comes when more is there is left out, so that nobody talks into the past.</summary>
+    /// <summary>The most seconds of speech in the buffer. Anything beyond is dropped, so that the delay doesn't grow.</summary>
     private const float LongestDelay = 0.4f;
 
-    /// <summary>Seconds of silence before somebody begins: then the next words can be late by as much.</summary>
+    /// <summary>Seconds of silence before speech starts, as a buffer against late data.</summary>
     private const float Reserve = 0.08f;
 
     private SDL_AudioStream* microphone, speakers;
 
-    /// <summary>Whether there is a call.</summary>
+    /// <summary>Whether a call is active.</summary>
     public bool isOpen { get; private set; }
 
     public bool isListening
@@ -38,7 +38,7 @@ public sealed unsafe class SpeechDevice : ISpeechDevice, IDisposable
         isOpen = SoundService.Enter();
         if (!isOpen) return false;
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 1, freq = Speech.SampleRate };
-        microphone = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_RECORDING, &format, null, 0); // it hears nothing yet
+        microphone = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_RECORDING, &format, null, 0); // paused until isListening is set
         speakers = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
         if (speakers != null) SDL_ResumeAudioStreamDevice(speakers);
         if (microphone != null) return true;

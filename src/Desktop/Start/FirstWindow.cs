@@ -7,7 +7,7 @@ using VL2.Starter;
 
 namespace Desktop;
 
-/// <summary>Opens what the program was started for: the game, the list of the gallery, or one of its scenes.</summary>
+/// <summary>Opens the first window, depending on the options: the game, the gallery's list, or one of its scenes.</summary>
 internal static class FirstWindow
 {
     public static void Open(StartOptions options, FrameLoop frames, Pictures pictures, OwnServer server)

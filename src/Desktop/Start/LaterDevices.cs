@@ -6,10 +6,10 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>What takes its time to open comes after the first picture, and what needs the whole processor after the menu.</summary>
+/// <summary>Opens slow devices after the first frame, and those that need the whole processor after the menu.</summary>
 internal sealed class LaterDevices(GameWindow window) : IDisposable
 {
-    /// <summary>From the first picture on. As a rule the menu is there by then.</summary>
+    /// <summary>Counted from the first frame. By then the menu is usually open.</summary>
     private static readonly TimeSpan beforeSounds = TimeSpan.FromSeconds(0.5);
 
     private readonly SpeechDevice speech = new();
@@ -30,8 +30,8 @@ internal sealed class LaterDevices(GameWindow window) : IDisposable
     }
 
     /// <summary>
-    /// Once in each frame. A sound service that was started anew doesn't find the program by itself, and the library looks for it only when nobody
-    /// uses the last one any more.
+    /// Reopens the sound devices if they were lost. Call this once per frame. SDL finds a restarted sound service only after all old devices were
+    /// closed.
     /// </summary>
     public void Follow()
     {

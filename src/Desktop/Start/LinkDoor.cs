@@ -7,22 +7,20 @@ using KX.Engine;
 namespace Desktop;
 
 /// <summary>
-/// Whoever starts the game while it runs, mostly by a link, wants to see the one that is there: the second one hands its link over and ends. Only
-/// programs of the same person on this machine come in.
+/// Lets a second start of the game, usually by a link, pass its link to the running game and end. Only processes of the same user on this machine can
+/// connect.
 /// </summary>
 public sealed class LinkDoor : IDisposable
 {
     private const int LongestLink = 1000;
 
-    /// <summary>Milliseconds for which whoever comes waits until the door opens.</summary>
+    /// <summary>Milliseconds that the second process waits to connect.</summary>
     private const int TimeToOpen = 300;
 
-    /// <summary>
-    /// Milliseconds for which whoever comes waits for an answer. Even a game that hangs has an open door, but only a living one answers.
-    /// </summary>
+    /// <summary>Milliseconds that it waits for an answer. A hanging game still accepts connections, but doesn't answer.</summary>
     private const int TimeToAnswer = 2000;
 
-    /// <summary>Milliseconds for which the game listens to whoever has come: less than the next one waits for an answer.</summary>
+    /// <summary>Milliseconds that the running game waits for the link; less than the next process waits for an answer.</summary>
     private const int TimeToSpeak = 1000;
 
     /// <summary>Ends a link, and is the answer to it.</summary>
@@ -31,12 +29,12 @@ public sealed class LinkDoor : IDisposable
     private readonly CancellationTokenSource end = new();
     private readonly Task listening;
 
-    /// <param name="folder">That of the player's things: beside them others can play on this machine.</param>
-    /// <param name="onLink">Called on another thread, with "" if nobody has followed a link.</param>
+    /// <param name="folder">The player's data folder. Each player on this machine has their own.</param>
+    /// <param name="onLink">Called on another thread with the link, or with "" if there is none.</param>
     public LinkDoor(string folder, Action<string> onLink) => listening = Task.Run(() => Listen(NameOf(folder), onLink));
 
-    /// <summary>Hands a link over to the game that runs with this folder.</summary>
-    /// <returns>Whether there was one that has taken it.</returns>
+    /// <summary>Passes a link to the game that runs with this data folder.</summary>
+    /// <returns>Whether a running game has accepted it.</returns>
     public static bool TryHandOver(string folder, string link)
     {
         try
@@ -46,7 +44,7 @@ public sealed class LinkDoor : IDisposable
             pipe.Connect(TimeToOpen);
             using var patience = new CancellationTokenSource(TimeToAnswer);
             byte[] words = [.. Encoding.UTF8.GetBytes(link), End];
-            pipe.WriteAsync(words, patience.Token).AsTask().GetAwaiter().GetResult(); // on Windows that waits until somebody listens
+            pipe.WriteAsync(words, patience.Token).AsTask().GetAwaiter().GetResult(); // on Windows this waits until the other side reads
             return pipe.ReadAsync(new byte[1], patience.Token).AsTask().GetAwaiter().GetResult() > 0;
         }
         catch (Exception error) when (error is TimeoutException or OperationCanceledException || IsShut(error))
@@ -62,16 +60,14 @@ public sealed class LinkDoor : IDisposable
         end.Dispose();
     }
 
-    /// <summary>The name by which the system knows the door of the game with this folder.</summary>
+    /// <summary>The name of the pipe for this data folder.</summary>
     public static string NameOf(string folder) => $"velmora-{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16]}";
 
-    /// <summary>
-    /// Whether the system lets nobody through: outside of Windows the door is a file, and its folder can be missing or full, or have too long a name.
-    /// </summary>
+    /// <summary>Whether the pipe can't be used. Outside Windows it is a file, so its folder can be missing or full, or its path too long.</summary>
     private static bool IsShut(Exception error)
         => error is IOException or UnauthorizedAccessException or SocketException or ArgumentOutOfRangeException;
 
-    /// <returns>Null if whoever came has gone without a word, or says nothing.</returns>
+    /// <returns>Null if the other process has disconnected or doesn't send a link in time.</returns>
     private async Task<string?> Read(Stream pipe)
     {
         using var patience = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
@@ -108,7 +104,7 @@ public sealed class LinkDoor : IDisposable
             {
                 await next.WaitForConnectionAsync(end.Token);
                 using var pipe = next;
-                next = Open(name); // before the last one closes, and takes with it whoever waits there
+                next = Open(name); // before the current one closes, which would disconnect waiting processes
                 if (await Read(pipe) is { } link) onLink(link);
             }
         }

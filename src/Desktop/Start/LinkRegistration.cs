@@ -8,8 +8,8 @@ using VL2.Online;
 namespace Desktop;
 
 /// <summary>
-/// Tells the system that this program opens our links, for this person only, so that nobody has to allow it. A Mac reads that from the bundle in
-/// which a program lies, and we make none.
+/// Registers this program for the game's links, only for the current user, so that no permission is needed. macOS reads this from an application
+/// bundle, which we don't build.
 /// </summary>
 public static class LinkRegistration
 {
@@ -17,12 +17,12 @@ public static class LinkRegistration
 
     private static readonly string[] schemes = [GameLink.Scheme, GameLink.OldScheme];
 
-    /// <summary>Only a copy that was made to be played: where developers build, programs come and go.</summary>
+    /// <summary>Only for a packaged game; a developer's builds come and go.</summary>
     private static string? installedProgram
         => Environment.ProcessPath is { } program && Path.GetFileNameWithoutExtension(program) == "Velmora"
             && Directory.Exists(Path.Combine(AppContext.BaseDirectory, "content")) ? program : null;
 
-    /// <summary>What programs keep for this person lies there. The folder itself may still have to be made.</summary>
+    /// <summary>The user's folder for application data, which may not exist yet.</summary>
     private static string dataFolder
         => Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
 
@@ -40,7 +40,7 @@ public static class LinkRegistration
         }
     }
 
-    /// <summary>The entry isn't for the menu of the desktop.</summary>
+    /// <summary>The desktop entry. It is hidden from the desktop's menu.</summary>
     public static string WriteEntry(string program) => $"""
         [Desktop Entry]
         Type=Application
@@ -51,17 +51,17 @@ public static class LinkRegistration
 
         """;
 
-    /// <summary>What means something to a shell gets a backslash, and each backslash another one as in all texts there.</summary>
+    /// <summary>Escapes characters with a meaning in shells with a backslash, and doubles each backslash as required in these files.</summary>
     private static string Quote(string path)
         => string.Concat(path.Select(sign => sign switch { '\\' => @"\\\\", '"' or '`' or '$' => @"\\" + sign, '%' => "%%", _ => $"{sign}" }));
 
-    /// <summary>Tells a Linux desktop that this program opens our links. Until that has worked once, each start tries it again.</summary>
-    /// <param name="data">The folder for what programs keep.</param>
+    /// <summary>Registers the program on a Linux desktop. Repeated at each start until it has succeeded once.</summary>
+    /// <param name="data">The user's folder for application data.</param>
     public static void TellDesktop(string program, string data)
     {
         if (program.Any(char.IsControl)) return;
         var (path, entry) = (Path.Combine(data, "applications", EntryName), WriteEntry(program));
-        if (File.Exists(path) && File.ReadAllText(path) == entry) return; // and if the player has chosen another program since, it stays so
+        if (File.Exists(path) && File.ReadAllText(path) == entry) return; // registered already; a program chosen by the player since then stays
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllText(path, $"{entry}# Some desktops don't know of it yet.\n");
         using var telling = Process.Start("xdg-mime", ["default", EntryName, .. schemes.Select(scheme => $"x-scheme-handler/{scheme}")]);

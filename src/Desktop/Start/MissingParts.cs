@@ -4,25 +4,25 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>What a machine lacks for the game to start, in the words of somebody who wants to play.</summary>
-/// <param name="isRussian">Otherwise they are English.</param>
+/// <summary>Explains to players what their system lacks to start the game.</summary>
+/// <param name="isRussian">Whether to answer in Russian; otherwise in English.</param>
 internal sealed class MissingParts(bool isRussian)
 {
-    /// <summary>All that an empty Debian needs before a window can open there. Every desktop has it.</summary>
+    /// <summary>Everything that a minimal Debian needs to open a window. Every desktop has it.</summary>
     private const string Packages = "libfontconfig1 libssl3 libx11-6 libxcursor1 libxext6 libxrandr2";
 
-    /// <summary>In the versions with which .NET can work. Where it finds none, it ends the program without a window that says so.</summary>
+    /// <summary>The OpenSSL versions that .NET supports. If it finds none, it ends the program without a message box.</summary>
     private static readonly string[] encryption =
         ["libssl.so.3", "libssl.so.1.1", "libssl.so.1.0.2", "libssl.so.1.0.0", "libssl.so.10", "libssl.so"];
 
-    /// <exception cref="DllNotFoundException">The game can't start.</exception>
+    /// <exception cref="DllNotFoundException">A library needed to start is missing.</exception>
     public static void Check()
     {
         if (!OperatingSystem.IsLinux() || Array.Exists(encryption, library => NativeLibrary.TryLoad(library, out _))) return;
         throw new DllNotFoundException(encryption[0]);
     }
 
-    /// <summary>Says what is missing, and how to get it; null if the error has another cause.</summary>
+    /// <summary>Describes what is missing and how to install it; null if the error has another cause.</summary>
     public string? Explain(Exception error) => error switch
     {
         DirectoryNotFoundException
@@ -53,5 +53,5 @@ internal sealed class MissingParts(bool isRussian)
     private string Say(string english, string russian) => isRussian ? russian : english;
 }
 
-/// <summary>The system lets no window open, and says why.</summary>
+/// <summary>The system can't open a window; the message says why.</summary>
 internal sealed class NoWindowException() : Exception(SDL_GetError());

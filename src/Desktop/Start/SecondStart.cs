@@ -5,26 +5,26 @@ using KX.Engine;
 namespace Desktop;
 
 /// <summary>
-/// Whoever starts the game while it runs gets the one that is there. Two of them would each write their own list of what is saved, and at the
-/// first start make a player each.
+/// Handles a second start of the game while it runs. Two processes would overwrite each other's saved data, and at the very first start each would
+/// create a player.
 /// </summary>
 internal static class SecondStart
 {
-    /// <summary>A game that has just been started takes some seconds to open its door, and one that ends to let go of its folder.</summary>
+    /// <summary>A game needs some seconds to accept connections after its start, and to release its folder at its end.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
 
     private const int AnyProcess = -1;
 
-    /// <param name="folder">That of the player's things. Nothing in it may be read or made before.</param>
-    /// <param name="link">What the player wants to see, if they have followed one.</param>
-    /// <returns>Whether a game that was there has come forward.</returns>
+    /// <param name="folder">The player's data folder. Nothing in it may be read or created before this call.</param>
+    /// <param name="link">The link that the player has followed, if any.</param>
+    /// <returns>Whether a running game has taken over.</returns>
     /// <exception cref="SilentGameException"/>
     public static bool IsTakenOver(string folder, string? link)
     {
         var start = Stopwatch.GetTimestamp();
         while (!TryBegin(folder))
         {
-            // there only what the player has just started may come forward by itself
+            // on Windows, only the program that the user has just started may give away the foreground
             if (OperatingSystem.IsWindows()) AllowSetForegroundWindow(AnyProcess);
             if (LinkDoor.TryHandOver(folder, link ?? "")) return true;
             if (Stopwatch.GetElapsedTime(start) > patience) throw new SilentGameException();
@@ -32,7 +32,7 @@ internal static class SecondStart
         return false;
     }
 
-    /// <summary>A game that may not write there loses nothing by a second window, since nothing is saved.</summary>
+    /// <summary>Claims the data folder. If it can't be written to, the game may run twice, since nothing is saved anyway.</summary>
     private static bool TryBegin(string folder)
     {
         try
@@ -51,7 +51,7 @@ internal static class SecondStart
     private static extern bool AllowSetForegroundWindow(int process);
 }
 
-/// <summary>The game runs already, and that one doesn't answer.</summary>
+/// <summary>The game already runs, but doesn't respond.</summary>
 public sealed class SilentGameException() : TimeoutException("it runs already, and that one doesn't answer. End it first.")
 {
     public readonly string russian = "она уже запущена, но не отвечает. Сначала закрой её.";

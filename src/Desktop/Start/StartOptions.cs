@@ -2,7 +2,7 @@ using VL2.Online;
 
 namespace Desktop;
 
-/// <summary>What the program was asked for on its command line.</summary>
+/// <summary>The command line options.</summary>
 public sealed record StartOptions
 {
     public const string Help = """
@@ -20,7 +20,7 @@ public sealed record StartOptions
 
     public bool wantsHelp { get; private init; }
 
-    /// <summary>Never follows from the kind of build: players can have any, and developers measure the fast one.</summary>
+    /// <summary>Independent of the build configuration: players can have any, and developers measure release builds.</summary>
     public bool isDeveloper { get; private init; }
 
     public bool opensGallery { get; private init; }
@@ -28,20 +28,20 @@ public sealed record StartOptions
     /// <summary>The scene that the gallery opens with; without one it shows its list.</summary>
     public string? scene { get; private init; }
 
-    /// <summary>Somebody else who plays on this machine; without a name the one who always does.</summary>
+    /// <summary>Another player on this machine; null for the default one.</summary>
     public string? player { get; private init; }
 
-    /// <summary>What the player shall see first.</summary>
+    /// <summary>The link to open first.</summary>
     public string? link { get; private init; }
 
-    /// <exception cref="ArgumentException">Something was asked for that there isn't.</exception>
+    /// <exception cref="ArgumentException">An unknown option.</exception>
     public static StartOptions Read(params string[] arguments)
     {
         var options = new StartOptions();
         for (var i = 0; i < arguments.Length; i++)
         {
             var argument = arguments[i];
-            // Any page in a browser can have written it: whatever follows is a part of the link, and no option.
+            // A link can come from any web page, so everything after it belongs to the link and is never read as an option.
             if (IsLink(argument)) return options with { link = string.Join(' ', arguments[i..]) };
             options = argument switch
             {

@@ -3,7 +3,7 @@ using KX.Engine;
 
 namespace Desktop;
 
-/// <summary>Notes in the log how long the player has waited for something since the program was started.</summary>
+/// <summary>Logs the time since the start of the program.</summary>
 internal static class StartTime
 {
     public static void Tell(string what)

@@ -3,11 +3,12 @@ using KX.Engine;
 namespace Desktop;
 
 /// <summary>
-/// Remembers on the disk that the graphics card draws the first pictures. A driver that crashes or hangs then would do so at every start.
+/// Writes a file while the graphics card draws its first frames. If the driver crashes or hangs, the file remains, and the next start doesn't use the
+/// card.
 /// </summary>
 public sealed class CardTrial(string folder)
 {
-    /// <summary>It has a letter for each trial in a row that has never ended.</summary>
+    /// <summary>Contains one letter for each consecutive trial that hasn't ended.</summary>
     private readonly string file = Path.Combine(folder, "card-is-tried");
     private bool isRunning;
     private int pictures;
@@ -15,18 +16,18 @@ public sealed class CardTrial(string folder)
     /// <summary>Why the card isn't tried.</summary>
     public string refusal => $"the last start with the graphics card ended before its second picture. It is tried again later, or without {file}";
 
-    /// <returns>False soon after a trial that has never ended.</returns>
+    /// <returns>False if the last trial failed recently.</returns>
     public bool Begin()
     {
         var last = new FileInfo(file);
         if (last.Exists && (DateTime.UtcNow - last.LastWriteTimeUtc).Duration() < FindPause(last.Length)) return false;
         isRunning = true;
         TryChange(() => File.AppendAllText(file, "x"));
-        AppDomain.CurrentDomain.ProcessExit += (_, _) => End(); // no card is to blame for a start that lacks something else
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => End(); // if the start fails for another reason, the card isn't to blame
         return true;
     }
 
-    /// <summary>To be called with each picture.</summary>
+    /// <summary>Call this after each frame.</summary>
     public void Pass()
     {
         if (isRunning && ++pictures == 2) End();
@@ -38,7 +39,9 @@ public sealed class CardTrial(string folder)
         isRunning = false;
     }
 
-    /// <summary>Short at first, since somebody may only have pulled the plug or killed the game.</summary>
+    /// <summary>
+    /// The time without the card after failed trials. Short at first, since the user may just have killed the game or pulled the plug.
+    /// </summary>
     private static TimeSpan FindPause(long trials) => trials switch
     {
         <= 1 => TimeSpan.FromMinutes(10),
@@ -46,7 +49,7 @@ public sealed class CardTrial(string folder)
         _ => TimeSpan.FromDays(30),
     };
 
-    /// <summary>Where nothing can be saved, each start is like the first.</summary>
+    /// <summary>Ignores errors: if nothing can be saved, each start is like the first.</summary>
     private static void TryChange(Action change)
     {
         try

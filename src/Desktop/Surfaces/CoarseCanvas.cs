@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Desktop;
 
 /// <summary>
-/// Lets a frame be drawn with fewer pixels than the window has, and enlarges it: for machines that find it hard to draw. It also keeps the
-/// frame where the window doesn't, as long as only parts of it change.
+/// Draws frames at a lower resolution than the window and enlarges them, for slow machines. Also keeps the last frame if the window doesn't, while
+/// only parts of it change.
 /// </summary>
 public sealed class CoarseCanvas : IDisposable
 {
@@ -13,7 +13,7 @@ public sealed class CoarseCanvas : IDisposable
     private SKCanvas? window;
     private bool isWanted;
 
-    /// <summary>With full detail it gives the window's own canvas, unless somebody has just asked for the last frame.</summary>
+    /// <summary>Returns the canvas for a frame. At full resolution it is the window's own, unless the last frame was just requested.</summary>
     public SKCanvas Begin(SKCanvas canvas, int width, int height, float detail)
     {
         window = detail < 1 || isWanted ? canvas : null;
@@ -24,7 +24,7 @@ public sealed class CoarseCanvas : IDisposable
         return surface!.Canvas;
     }
 
-    /// <summary>The canvas with the last frame on it. If there is none the next frame will be kept.</summary>
+    /// <summary>Returns the canvas with the last frame. If there is none, returns null and keeps the next one.</summary>
     public SKCanvas? Resume(SKCanvas canvas)
     {
         isWanted = window == null;
@@ -33,8 +33,8 @@ public sealed class CoarseCanvas : IDisposable
         return surface!.Canvas;
     }
 
-    /// <param name="part">Nothing else has changed since the last frame.</param>
-    /// <returns>What has changed in the window; nothing for all of it.</returns>
+    /// <param name="part">The only part that has changed since the last frame; null for all.</param>
+    /// <returns>The part of the window that has changed; null for all.</returns>
     public SKRectI? End(SKRectI? part = null)
     {
         if (window == null) return part;
@@ -51,7 +51,7 @@ public sealed class CoarseCanvas : IDisposable
 
     public void Dispose() => surface?.Dispose();
 
-    /// <summary>The part with the pixels around it, into which it flows.</summary>
+    /// <summary>Converts the part to window pixels, with a margin, since enlarging blends neighbouring pixels.</summary>
     private SKRectI Enlarge(SKRectI part, SKRectI whole)
     {
         var (x, y) = ((float)whole.Width / size.Width, (float)whole.Height / size.Height);

@@ -1,26 +1,25 @@
 namespace Desktop;
 
 /// <summary>
-/// Keeps frames in step with the display. Where showing a picture already waits for the display, there is nothing left
-/// to wait for; where it doesn't, this keeps the processor from drawing pictures that nobody sees.
+/// Keeps frames in step with the display. If presenting a frame already waits for the display, this doesn't wait; otherwise it keeps the processor
+/// from drawing frames that are never shown.
 /// </summary>
 public sealed class FramePacer(TimeProvider? clock = null)
 {
     /// <summary>
-    /// After a standstill things go on from where they were, instead of jumping ahead. Frames of a slow machine or a minimised
-    /// window are shorter and count in full.
+    /// The most game time in a single frame, in seconds. After a hang the game continues where it was, instead of jumping ahead. Frames of slow
+    /// machines and minimised windows are shorter and count in full.
     /// </summary>
     private const double Longest = 0.25;
 
-    private const double ShortestWait = 0.002; // what the system's clock can't wait for exactly isn't worth it
+    private const double ShortestWait = 0.002; // shorter waits aren't exact enough
 
     private readonly TimeProvider clock = clock ?? new WakefulClock();
     private long? last;
     private bool isForgiven = true;
 
     /// <summary>
-    /// Waits until the interval since the last call has passed. Gives the seconds by which things should go on, and those that
-    /// have truly passed.
+    /// Waits until the interval since the last call has passed. Returns the game time for the frame, and the time that has really passed, in seconds.
     /// </summary>
     public (float seconds, double realSeconds) Next(double interval)
     {
@@ -36,7 +35,7 @@ public sealed class FramePacer(TimeProvider? clock = null)
     }
 
     /// <summary>
-    /// Counts the current frame as an ordinary one, however long it takes. So what begins in it is seen from its beginning.
+    /// Counts the current frame with its normal length, however long it takes, so that animations started in it are shown from the beginning.
     /// </summary>
     public void ForgiveFrame() => isForgiven = true;
 }

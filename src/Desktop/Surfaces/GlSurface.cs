@@ -5,14 +5,14 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>Draws on the graphics card. Everything here must happen on the thread that created it.</summary>
+/// <summary>Draws with the graphics card. All calls must come from the thread that created it.</summary>
 public sealed unsafe class GlSurface : IWindowSurface
 {
     private const uint Rgba8 = 0x8058;
     private const int StencilBits = 8;
     private const uint Renderer = 0x1F01;
 
-    /// <summary>How the cards call themselves that are none: of Linux, of browsers, of Windows and of Macs.</summary>
+    /// <summary>The names of software renderers on Linux, in browsers, on Windows and on macOS.</summary>
     private static readonly string[] imitations = ["llvmpipe", "softpipe", "SwiftShader", "Microsoft Basic Render Driver", "Apple Software Renderer"];
 
     private readonly SDL_Window* window;
@@ -33,7 +33,7 @@ public sealed unsafe class GlSurface : IWindowSurface
 
     public GRContext context { get; }
 
-    /// <summary>Says what kind of GL the next window must offer. Call it before that window is created.</summary>
+    /// <summary>Sets the OpenGL attributes for the next window. Call this before creating it.</summary>
     public static void PrepareWindow()
     {
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -42,8 +42,10 @@ public sealed unsafe class GlSurface : IWindowSurface
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
     }
 
-    /// <summary>Makes a surface; null if the machine has no GL that Skia can draw with, or one that is slower than none.</summary>
-    /// <param name="trial">Ends when the surface has shown its first pictures.</param>
+    /// <summary>
+    /// Creates a surface; null if there is no OpenGL that Skia can use, or only a software renderer, which would be slower than none.
+    /// </summary>
+    /// <param name="trial">Ends after the surface has shown its first frames.</param>
     public static GlSurface? TryCreate(SDL_Window* window, CardTrial trial)
     {
         var glContext = SDL_GL_CreateContext(window);
@@ -63,7 +65,7 @@ public sealed unsafe class GlSurface : IWindowSurface
         return null;
     }
 
-    /// <summary>Why the last window got none.</summary>
+    /// <summary>Why no surface could be created.</summary>
     public static string GetRefusal()
         => SDL_GetError() is { Length: > 0 } complaint ? complaint : "there is no graphics card with an OpenGL that Skia knows";
 
@@ -91,8 +93,8 @@ public sealed unsafe class GlSurface : IWindowSurface
     }
 
     /// <summary>
-    /// For small cards, such as that of a Raspberry Pi, which know a little less than the window was prepared for. With still less Skia leaves out
-    /// shapes. On Windows only old cards know so little, whose drivers nobody mends any more.
+    /// For small graphics chips, such as that of a Raspberry Pi, which only have OpenGL 3.0. With older versions Skia leaves out shapes. Not on
+    /// Windows, where only old cards with unmaintained drivers have so little.
     /// </summary>
     private static SDL_GLContextState* CreateOlderContext(SDL_Window* window)
     {
@@ -102,7 +104,7 @@ public sealed unsafe class GlSurface : IWindowSurface
         return SDL_GL_CreateContext(window);
     }
 
-    /// <summary>Without a graphics card some machines imitate one. It takes the processor several times as long as drawing by itself.</summary>
+    /// <summary>Whether OpenGL is emulated by software, which is several times slower than drawing without it.</summary>
     private static bool IsImitated()
     {
         var getString = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString");

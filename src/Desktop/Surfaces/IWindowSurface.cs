@@ -2,16 +2,16 @@ using SkiaSharp;
 
 namespace Desktop;
 
-/// <summary>What a window's frames are drawn on.</summary>
+/// <summary>The surface on which a window's frames are drawn.</summary>
 public interface IWindowSurface : IDisposable
 {
-    /// <summary>The canvas for the next frame, in the window's present size in pixels.</summary>
+    /// <summary>Returns the canvas for the next frame, at the window's current size in pixels.</summary>
     SKCanvas Begin(int width, int height);
 
-    /// <summary>Whether the last frame is still on the canvas. Graphics cards show one picture while they draw on another.</summary>
+    /// <summary>Whether the last frame is still on the canvas. Graphics cards alternate between several buffers.</summary>
     bool keepsFrames => false;
 
-    /// <summary>Shows what was drawn.</summary>
-    /// <param name="part">Nothing else has changed.</param>
+    /// <summary>Shows the frame.</summary>
+    /// <param name="part">The only part that has changed; null for all.</param>
     void Present(SKRectI? part = null);
 }

@@ -1,12 +1,12 @@
 namespace Desktop;
 
 /// <summary>
-/// Notices when the machine has slept. While it does, the clock of .NET stands still on Linux and Macs, and another one goes on. On Windows both go
-/// on, and it brings back by itself what graphics cards have forgotten.
+/// Detects that the machine has slept, by comparing two clocks: on Linux and macOS, .NET's clock stops during sleep, and <see cref="WakefulClock"/>
+/// doesn't. On Windows both go on, but there the textures are restored automatically.
 /// </summary>
 public sealed class SleepWatch(TimeProvider? wakeful = null, TimeProvider? sleepy = null)
 {
-    /// <summary>In seconds. The clocks are read one after the other, and the processor may do something else in between.</summary>
+    /// <summary>In seconds; a tolerance, because the clocks aren't read at exactly the same time.</summary>
     private const double Shortest = 0.5;
 
     private readonly TimeProvider wakeful = wakeful ?? new WakefulClock();

@@ -3,12 +3,12 @@ using KX.Engine;
 namespace Desktop;
 
 /// <summary>
-/// Measures how long something takes, also while the machine sleeps, when that of .NET stands still on some systems. The date would know of it, too,
-/// but it also jumps when somebody puts it right.
+/// A clock that also runs while the machine sleeps, unlike .NET's on some systems. The date would do that, too, but it jumps when someone corrects
+/// it.
 /// </summary>
 internal sealed class WakefulClock : TimeProvider
 {
-    /// <summary>What the system calls this clock.</summary>
+    /// <summary>The system's id of this clock.</summary>
     private static readonly int clock = OperatingSystem.IsMacOS() ? 4 : 7;
 
     private readonly bool isThere = !OperatingSystem.IsWindows() && SystemClock.Read(clock) > 0;
