@@ -10,7 +10,7 @@ using Tools.Uses;
 
 namespace Tools;
 
-/// <summary>Finds the command that the arguments ask for. A new command needs its line here.</summary>
+/// <summary>Finds the command named by the arguments. Add new commands to the list here.</summary>
 internal static class Commands
 {
     private const int BadArguments = 2;

@@ -1,14 +1,14 @@
 namespace Tools;
 
-/// <summary>One of the things that the program can do.</summary>
+/// <summary>A command of the program.</summary>
 internal interface ICommand
 {
     string name { get; }
 
-    /// <summary>The arguments of the command, and what it does.</summary>
+    /// <summary>The command's arguments and a description.</summary>
     string usage { get; }
 
-    /// <summary>Gives the program's exit code. Throws <see cref="UsageException"/> when it can't do anything with its arguments.</summary>
+    /// <summary>Runs the command and returns the exit code. Throws <see cref="UsageException"/> for invalid arguments.</summary>
     int Run(string[] arguments);
 }
 

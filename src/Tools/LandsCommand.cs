@@ -11,10 +11,10 @@ using VL2.Views.Ground;
 
 namespace Tools;
 
-/// <summary>Shows whether lands that nobody has made are as good as all others.</summary>
+/// <summary>Measures whether generated lands are as good as handmade ones.</summary>
 internal sealed class LandsCommand : ICommand
 {
-    /// <summary>How many lands are made before any is measured, since the program is still being translated meanwhile.</summary>
+    /// <summary>Lands generated before the measurement, until the runtime has compiled the code.</summary>
     private const int Rehearsals = 5;
 
     private const double LargestShare = 1.1, LongestSeconds = 1, PartInTime = 0.99;
@@ -52,7 +52,7 @@ internal sealed class LandsCommand : ICommand
         return (matches == 0 || AreFair(lands, matches)) && inTime >= PartInTime ? 0 : 1;
     }
 
-    /// <param name="times">Gets the seconds of one core that each land takes, whatever else the machine does meanwhile.</param>
+    /// <param name="times">Receives the CPU seconds for each land, so that other programs on the machine don't affect the result.</param>
     public static List<MapHeader> Make(int first, int count, int players, List<double>? times = null)
     {
         var lands = new List<MapHeader>();
@@ -62,14 +62,14 @@ internal sealed class LandsCommand : ICommand
             lands.Add(MapGenerator.Generate(seed, players));
             times?.Add((Environment.CpuUsage.TotalTime - before).TotalSeconds);
         }
-        lands.ForEach(DatabaseManager.instance.packs.Remember); // matches find them there
+        lands.ForEach(DatabaseManager.instance.packs.Remember); // so that matches can load them
         return lands;
     }
 
     private static bool AreFair(List<MapHeader> lands, int matches)
     {
         var order = new LeagueOrder { maps = lands };
-        // each land has seeds and heroes of its own: those of a few matches alone would favour some places
+        // different seeds and heroes for each land, since those of a few matches could favour some places
         var all = lands.SelectMany((land, i) => Enumerable.Range(i * matches, matches).Select(match => order.MakeEqual(land, match)));
         var results = order.RunAll([.. all], match => match.Play());
         var shares = LeagueTable.GetShares(results);

@@ -11,19 +11,19 @@ using Network = VL2.Gameplay.Modules.Network;
 
 namespace Tools;
 
-/// <summary>A match that was played as fast as this machine can.</summary>
+/// <summary>A match that was played as fast as possible, and the time it took.</summary>
 internal sealed record MatchRun(Battle battle, TimeSpan time)
 {
-    /// <summary>Half an hour of the match. Sudden death ends it long before, unless its map has none.</summary>
+    /// <summary>The limit of a match: half an hour of game time. Sudden death ends it much earlier, unless the map has none.</summary>
     private const int MostTicks = 30 * 60 * 1000 / Network.Module.ONE_TICK_TIME_MS;
 
-    /// <summary>Matches can run at the same time, but only one can look for records.</summary>
+    /// <summary>Matches can run in parallel, but only one can load records at a time.</summary>
     private static readonly Lock records = new();
 
     private static readonly Key[] losses =
         [Key.UnitsDeadByAttack, Key.UnitsDeadByDefense, Key.UnitsDeadByTower, Key.UnitsDeadBySkills, Key.DeadByUnit];
 
-    /// <summary>A script without commands, for computer players at all seats.</summary>
+    /// <summary>A script without commands, with a computer player at each place.</summary>
     public static MatchScript Prepare(MapHeader map)
     {
         var parameters = new Matching.Parameters { emulator = true };
@@ -43,7 +43,7 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
         return new(battle, watch.Elapsed);
     }
 
-    /// <summary>Where no computer player sits, a <see cref="Beginner"/> plays.</summary>
+    /// <summary>Plays a match between computer players. At places without one, a <see cref="Beginner"/> plays.</summary>
     public static MatchRun PlayBots(MatchScript script) => PlayBots(script, (slot, battle) => slot switch
     {
         ModuleSlot.AI => new VL2.Gameplay.Modules.AI.Module(battle),
@@ -51,8 +51,8 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
         _ => null,
     });
 
-    /// <summary>Plays in frames as long as a tick, since whoever sits in the place of a person thinks between the ticks.</summary>
-    /// <param name="createModule">Makes those who play.</param>
+    /// <summary>Uses one frame per tick, because simulated people make their decisions between ticks.</summary>
+    /// <param name="createModule">Creates the modules that control the players.</param>
     public static MatchRun PlayBots(MatchScript script, Func<ModuleSlot, Battle, ModuleBase?> createModule) => PlayBots(Create(script), createModule);
 
     /// <inheritdoc cref="PlayBots(MatchScript, Func{ModuleSlot, Battle, ModuleBase?})"/>

@@ -6,8 +6,8 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace Tools;
 
-/// <summary>Somebody who has just learned to play, and looks at the battle only now and then.</summary>
-/// <param name="firstPause">Seconds until the first look.</param>
+/// <summary>A simulated newcomer, who only acts from time to time.</summary>
+/// <param name="firstPause">Seconds until the first action.</param>
 internal abstract class Newcomer(Battle battle, float firstPause) : ModuleBase(battle)
 {
     private float pause = firstPause;
@@ -20,16 +20,16 @@ internal abstract class Newcomer(Battle battle, float firstPause) : ModuleBase(b
         Act(player);
     }
 
-    /// <summary>Seconds until the next look.</summary>
+    /// <summary>Seconds until the next action.</summary>
     protected abstract float ChoosePause();
 
     protected abstract void Act(Player player);
 
-    /// <summary>The player's buildings that can be pressed: what has left the screen can't.</summary>
+    /// <summary>The player's buildings on the screen; others can't be clicked.</summary>
     protected static IEnumerable<PointInfo> FindOwn(Player player) => FindOnScreen(player).Where(point => point.owner == player);
 
-    /// <summary>Sends a part of some garrisons to the nearest building that looks weaker.</summary>
-    /// <returns>Whether there is one.</returns>
+    /// <summary>Sends a share of the garrisons to the nearest building that looks weaker.</summary>
+    /// <returns>False if there is no such building.</returns>
     protected static bool Attack(Player player, List<PointInfo> from, float part)
     {
         var army = from.Sum(point => Player.CountToMove(point, part));
@@ -45,8 +45,7 @@ internal abstract class Newcomer(Battle battle, float firstPause) : ModuleBase(b
 }
 
 /// <summary>
-/// Every few seconds sends half of one or two armies to the nearest building that looks weaker. Towers, growth and who else is on the way don't come
-/// to their mind.
+/// Every few seconds sends half of one or two garrisons to the nearest building that looks weaker. Ignores towers, growth and other units on the way.
 /// </summary>
 internal sealed class Beginner(Battle battle) : Newcomer(battle, LongestPause)
 {
@@ -65,8 +64,8 @@ internal sealed class Beginner(Battle battle) : Newcomer(battle, LongestPause)
 }
 
 /// <summary>
-/// Knows nothing but how to send: every four seconds half of the fullest village goes to the nearest building that looks weaker. Whoever plays
-/// no better than that should still see every land at the lowest difficulty.
+/// Can only send units: every four seconds half of the largest garrison, to the nearest building that looks weaker. Even players like this should be
+/// able to see every land at the lowest difficulty.
 /// </summary>
 internal sealed class PlainPlayer(Battle battle) : Newcomer(battle, Pause)
 {
@@ -82,8 +81,8 @@ internal sealed class PlainPlayer(Battle battle) : Newcomer(battle, Pause)
 }
 
 /// <summary>
-/// First builds what the lesson of the map shows, and then thinks for long, sends all who are at home in one village, and doesn't see which village
-/// has most of them. They should win where people learn to play.
+/// Builds what the map's tutorial shows, then acts slowly: sends the whole garrison of a random village, not of the strongest. Should win the maps on
+/// which players learn the game.
 /// </summary>
 internal sealed class Pupil(Battle battle) : Newcomer(battle, Pause)
 {

@@ -3,7 +3,7 @@ using VL2.Database.Managers;
 
 namespace Tools;
 
-/// <summary>Arguments that come in pairs, such as "--map two-fords".</summary>
+/// <summary>Reads options with values, such as "--map two-fords".</summary>
 internal static class Options
 {
     /// <summary>The last value counts where an option is given more than once.</summary>
@@ -13,13 +13,13 @@ internal static class Options
         return arguments.Chunk(2).GroupBy(pair => pair[0]).ToDictionary(pairs => pairs.Key, pairs => pairs.Last()[1]);
     }
 
-    /// <exception cref="UsageException">The value is no number, or too small.</exception>
+    /// <exception cref="UsageException">The value isn't a number, or is too small.</exception>
     public static int ReadCount(string option, string value, int least = 1)
         => int.TryParse(value, out var count) && count >= least ? count : throw new UsageException($"\"{option} {value}\" makes no sense");
 
     public static MapHeader FindMap(string name) => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == $"maps/{name}")
         ?? throw new UsageException($"There is no map \"{name}\"");
 
-    /// <summary>The name by which <see cref="FindMap"/> finds a map.</summary>
+    /// <summary>The map's name as used by <see cref="FindMap"/>.</summary>
     public static string GetName(MapHeader map) => map.name["maps/".Length..];
 }

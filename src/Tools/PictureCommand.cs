@@ -14,12 +14,12 @@ namespace Tools;
 
 internal sealed partial class PictureCommand : ICommand
 {
-    private const int FrameRate = 30; // as the ticks of a match
+    private const int FrameRate = 30; // the same as a match's ticks
 
-    /// <summary>How many frames are drawn before the one that counts: some pictures are still coarse when they are seen for the first time.</summary>
+    /// <summary>Frames drawn before the saved one, because some pictures are blurred at first.</summary>
     private const int CoarseFrames = 6;
 
-    /// <summary>Noon, wherever it is painted: a picture that is painted again tomorrow looks the same.</summary>
+    /// <summary>A fixed date and time, so that a picture looks the same whenever it is drawn.</summary>
     private static readonly DateTimeOffset today = new DateTime(2026, 5, 29, 12, 0, 0, DateTimeKind.Local);
 
     public string name => "picture";
@@ -50,12 +50,12 @@ internal sealed partial class PictureCommand : ICommand
         public float seconds { get; init; }
         public Eyes eyes { get; init; } = Eyes.normal;
 
-        /// <summary>What stands on the player's gamepad; none: they have a mouse.</summary>
+        /// <summary>The button labels of the player's gamepad; null if the player uses a mouse.</summary>
         public PadFaces? pad { get; init; }
 
         public string language { get; init; } = "en";
 
-        /// <summary>The weather; none: that of the map.</summary>
+        /// <summary>The weather; null for the map's own.</summary>
         public string? weather { get; init; }
     }
 
@@ -72,7 +72,7 @@ internal sealed partial class PictureCommand : ICommand
             Draw(Parse([scene.name, Path.Combine(folder, $"{scene.name.Replace('/', '_')}.png"), .. options]), pictures);
     }
 
-    /// <summary>Draws a scene as the first thing that the game does on a new machine, so that it shows the same whatever was drawn before.</summary>
+    /// <summary>Draws a scene as on a new installation, so that it doesn't depend on scenes drawn before.</summary>
     private static void Draw(Order order, Pictures pictures)
     {
         DataFolder.UseTemporary();
@@ -85,7 +85,7 @@ internal sealed partial class PictureCommand : ICommand
         order.scene.Open(driver.stage, pictures);
         if (order.pad is { } faces) driver.TakePad(faces);
         driver.Settle();
-        Application.targetFrameRate = FrameRate; // or the match would think that it runs on a slow machine
+        Application.targetFrameRate = FrameRate; // otherwise the match would reduce its graphics for a slow machine
         driver.Run(order.seconds, frameTime: 1f / FrameRate);
         for (var early = 0; early < CoarseFrames; early++) driver.Draw(pictures).Dispose();
         using var picture = driver.Draw(pictures);
@@ -125,7 +125,7 @@ internal sealed partial class PictureCommand : ICommand
     private static partial Regex Size();
 }
 
-/// <summary>Eyes that tell fewer colours apart, and the colours that the game chooses for them.</summary>
+/// <summary>A kind of colour blindness, with the game's setting for it.</summary>
 internal sealed record Eyes(string name, Settings.Colorblind setting, Func<Color, Color> see)
 {
     private static readonly Eyes[] all =
@@ -147,10 +147,10 @@ internal sealed record Eyes(string name, Settings.Colorblind setting, Func<Color
 
     public static Eyes? Find(string name) => Array.Find(all, eyes => eyes.name == name);
 
-    /// <summary>Eyes that lack half of what others lack.</summary>
+    /// <summary>Half as strong.</summary>
     private static Func<Color, Color> Weakly(Func<Color, Color> see) => color => Color.Lerp(color, see(color), 0.5f);
 
-    /// <summary>Changes a picture to what these eyes see of it.</summary>
+    /// <summary>Changes a picture to what people with this colour vision see.</summary>
     public void See(SKBitmap picture) => picture.Pixels = [.. picture.Pixels.AsParallel().AsOrdered().Select(See)];
 
     private SKColor See(SKColor pixel)

@@ -1,9 +1,9 @@
 namespace Tools;
 
-/// <summary>Paints what the project's first page shows of the game.</summary>
+/// <summary>Draws the pictures for the project's README.</summary>
 internal sealed class ReadmeCommand : ICommand
 {
-    /// <summary>The name of each file, the scene, and how many seconds it has gone on.</summary>
+    /// <summary>The file's name, the scene, and the seconds after which it is drawn.</summary>
     private static readonly (string file, string scene, string seconds)[] pictures =
         [("home", "screens/main", "0"), ("battle", "battle/attack", "2"), ("room", "screens/room", "0"), ("event", "screens/event", "0")];
 

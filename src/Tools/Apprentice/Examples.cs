@@ -2,7 +2,7 @@ using KX.NN;
 
 namespace Tools.Apprentice;
 
-/// <summary>What somebody has seen again and again, and what was done then, from 0 for "no" to 1 for "yes".</summary>
+/// <summary>Training examples for a yes/no question: the inputs, and the answers from 0 for "no" to 1 for "yes".</summary>
 internal sealed class Examples
 {
     private readonly List<Vector> seen = [];
@@ -10,7 +10,7 @@ internal sealed class Examples
 
     public int count => seen.Count;
 
-    /// <param name="input">What was seen. It is copied, since eyes use theirs again.</param>
+    /// <param name="input">Copied, since callers reuse their vectors.</param>
     public void Add(Vector input, float answer)
     {
         seen.Add(new([.. input.v]));
@@ -23,8 +23,8 @@ internal sealed class Examples
         done.AddRange(others.done);
     }
 
-    /// <summary>Teaches a network all examples, in another order each round, and more and more carefully.</summary>
-    /// <returns>How far the answers are off in the end, on average.</returns>
+    /// <summary>Trains a network with all examples, in random order and with a falling learning rate.</summary>
+    /// <returns>The average error of the answers after training.</returns>
     public double Teach(Neural network, int rounds, float quickness)
     {
         var (input, results, chance) = (seen.ToArray(), done.ToArray(), new Random(1));

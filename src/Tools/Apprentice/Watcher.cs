@@ -7,10 +7,10 @@ using VL2.Gameplay.Modules.Units;
 
 namespace Tools.Apprentice;
 
-/// <summary>Looks over the shoulders of the computer players of a match, and notes what each does and what they could have done instead.</summary>
+/// <summary>Observes the computer players of a match and records what each does and what it could have done instead.</summary>
 internal sealed class Watcher : VL2.Gameplay.Modules.AI.Module
 {
-    /// <summary>Seconds from one look at the board to the next.</summary>
+    /// <summary>Seconds between samples.</summary>
     private const float Pause = 0.5f;
     private const int FewestToSend = 3, OthersPerSend = 5;
 
@@ -24,7 +24,7 @@ internal sealed class Watcher : VL2.Gameplay.Modules.AI.Module
         battle.gameplay.onPointUpgradeBegin += OnBuild;
     }
 
-    /// <summary>What winners have done: only from them is there anything to learn.</summary>
+    /// <summary>The notes of the winners, the only ones worth learning from.</summary>
     public IEnumerable<Notes> ofWinners => shoulders.Where(shoulder => shoulder.Key.values.winner).Select(shoulder => shoulder.Value.notes);
 
     protected override void Update(AIBase bot, float deltaTime)
@@ -65,7 +65,7 @@ internal sealed class Watcher : VL2.Gameplay.Modules.AI.Module
         shoulder.notes.building.Add(shoulder.eyes.LookAtBuilding(point), 1);
     }
 
-    /// <summary>Notes a way on which somebody could send units now, and doesn't.</summary>
+    /// <summary>Records a way on which the player could send units now, but doesn't.</summary>
     private void NoteWay(Shoulder shoulder, PointInfo? from, PointInfo? except = null)
     {
         var sources = battle.gameplay.points.FindAll(point => point.owner == shoulder.player
@@ -95,7 +95,7 @@ internal sealed class Watcher : VL2.Gameplay.Modules.AI.Module
     }
 }
 
-/// <summary>Examples for each of the questions that somebody has to answer in a match.</summary>
+/// <summary>Examples for each decision that a player makes in a match.</summary>
 internal sealed class Notes
 {
     public Examples sending { get; } = new();

@@ -22,31 +22,32 @@ internal sealed record CampaignOrder
     /// <summary>Battles at each difficulty.</summary>
     public int matches { get; init; } = 50;
 
-    /// <summary>Battles of somebody who only knows how to send.</summary>
+    /// <summary>Battles of players who only know how to send units.</summary>
     public int plain { get; init; } = 10;
 
-    /// <summary>Battles of people who have come further or less far than their opponents; 0 to let only equals fight.</summary>
+    /// <summary>Battles of players whose heroes have a higher or lower level than their opponents'; 0 to play only between equals.</summary>
     public int grown { get; init; }
 
     public int cores { get; init; } = Environment.ProcessorCount;
 
     private Fighters fighters { get; } = new();
 
-    /// <summary>Lets a computer player who is as strong as the others sit in the place of the person.</summary>
+    /// <summary>Replaces the player with a computer player as strong as the others.</summary>
     public CampaignOutcome PlayAmongEquals(MapHeader map, AIComplexity difficulty)
     {
         var place = Find(map, difficulty);
         return Play(place, matches, match => fighters.CreateEqual(match, place.growth));
     }
 
-    /// <summary>Lets newcomers play who only know how to send.</summary>
+    /// <summary>Simulates newcomers who only know how to send units.</summary>
     public CampaignOutcome PlayPlainly(MapHeader map) => PlayAsNewcomer(map, battle => new PlainPlayer(battle));
 
-    /// <summary>Lets newcomers play who first do what the lesson of the map says.</summary>
+    /// <summary>Simulates newcomers who first follow the tutorial of the map.</summary>
     public CampaignOutcome PlayTaught(MapHeader map) => PlayAsNewcomer(map, battle => new Pupil(battle));
 
-    /// <param name="levels">How many levels the person's hero is ahead of the opponents, with all that people have by then; below 0 behind
-    /// them.</param>
+    /// <param name="levels">
+    /// How many levels the player's hero is ahead of the opponents, with everything that players usually have at that level; negative if behind.
+    /// </param>
     public CampaignOutcome PlayGrown(MapHeader map, AIComplexity difficulty, int levels)
     {
         var place = Find(map, difficulty);
@@ -63,7 +64,7 @@ internal sealed record CampaignOrder
     private CampaignOutcome PlayAsNewcomer(MapHeader map, Func<Battle, ModuleBase> createHand)
         => Play(Find(map, AIComplexity.Easy), plain, match => fighters.Create(match, level: 1), createHand);
 
-    /// <param name="createHand">Gives the orders of the person, whose place is a computer player's without it.</param>
+    /// <param name="createHand">Creates the module that plays for the player; if null, a computer player does.</param>
     private CampaignOutcome Play(
         CampaignMatch place, int count, Func<int, Matching.UserInfo> createPerson, Func<Battle, ModuleBase>? createHand = null)
     {
@@ -90,6 +91,6 @@ internal sealed record CampaignOrder
     }
 }
 
-/// <param name="won">The part of the battles that was won.</param>
-/// <param name="length">How long one took on average.</param>
+/// <param name="won">The share of battles won.</param>
+/// <param name="length">The average length of a battle.</param>
 internal readonly record struct CampaignOutcome(double won, TimeSpan length);

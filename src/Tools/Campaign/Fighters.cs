@@ -7,7 +7,7 @@ using VL2.Profiles;
 
 namespace Tools.Campaign;
 
-/// <summary>People for battles of the campaign, each with the next hero.</summary>
+/// <summary>Creates players for battles of the campaign, with a different hero each time.</summary>
 internal sealed class Fighters
 {
     private readonly EconomyData economy = EconomyReader.Load();
@@ -16,7 +16,7 @@ internal sealed class Fighters
 
     public Fighters() => usual = new(DatabaseManager.instance.sharedMatches, economy);
 
-    /// <summary>Somebody who has exactly what the opponents have.</summary>
+    /// <summary>A player with exactly the same equipment as the opponents.</summary>
     public Matching.UserInfo CreateEqual(int match, CampaignGrowth growth)
     {
         var person = Equip(match);
@@ -24,7 +24,7 @@ internal sealed class Fighters
         return person;
     }
 
-    /// <summary>Somebody whose hero has this level, with all that comes with it.</summary>
+    /// <summary>A player whose hero has this level, with everything that players usually have at that level.</summary>
     public Matching.UserInfo Create(int match, int level)
     {
         var person = Equip(match);
@@ -33,7 +33,7 @@ internal sealed class Fighters
         return usual.Give(person);
     }
 
-    /// <summary>Somebody whose hero has cards as opponents have them, all of the first level.</summary>
+    /// <summary>A player whose hero has the opponents' cards, all at level 1.</summary>
     private Matching.UserInfo Equip(int match)
     {
         var hero = heroes[match % heroes.Count];
@@ -42,7 +42,9 @@ internal sealed class Fighters
         return person;
     }
 
-    /// <summary>The level of a card, as "growth" in <c>matches.json</c> says; between two of its lines the cards grow one after the other.</summary>
+    /// <summary>
+    /// The level of a card, interpolated from "growth" in <c>matches.json</c>. Between two of its lines the cards rise one after another.
+    /// </summary>
     private int GetCardLevel(int level, int slot)
     {
         var growth = economy.matches.opponents.growth;

@@ -3,13 +3,13 @@ using VL2.Managers;
 
 namespace Tools.Campaign;
 
-/// <summary>Shows what it is worth to have grown: the same battles, fought by people whose hero is behind the opponents, or ahead of them.</summary>
+/// <summary>Measures the value of levels: the same battles, with heroes behind and ahead of their opponents.</summary>
 internal sealed class GrowthTable(CampaignOrder order)
 {
     private const double Lost = 0.3, LeastWonLater = 0.6;
     private const AIComplexity Difficulty = AIComplexity.Hard;
 
-    /// <summary>How many levels people are ahead of the opponents. Each is five after the one before.</summary>
+    /// <summary>Levels ahead of the opponents, in steps of five.</summary>
     private static readonly int[] levels = [-15, -10, -5, 0, 5];
 
     /// <returns>Whether people who have lost 7 of 10 battles on a map win 6 of 10 there with five more levels.</returns>
@@ -31,7 +31,7 @@ internal sealed class GrowthTable(CampaignOrder order)
     }
 
     /// <summary>
-    /// What is won five levels after the one at which no more than <see cref="Lost"/> of all battles are won; none if nobody loses so much there.
+    /// The share won with five more levels than where only <see cref="Lost"/> of the battles are won; null if players never lose that many.
     /// </summary>
     private static double? FindLater(double[] won)
     {

@@ -6,7 +6,7 @@ using VL2.Database.Managers;
 
 namespace Tools.Economy;
 
-/// <summary>Looks for faults in the tables of the economy, each with its file and line.</summary>
+/// <summary>Checks the tables of the economy. Each fault has its file and line.</summary>
 internal sealed class EconomyCheck
 {
     private readonly EconomyReader reader;
@@ -20,7 +20,7 @@ internal sealed class EconomyCheck
 
     public IReadOnlyList<DataFault> faults { get; }
 
-    /// <summary>Finds what breaks the rules for every server, or those for the game's own tables.</summary>
+    /// <summary>Applies the rules for all servers, and those for the game's own tables.</summary>
     private IEnumerable<DataFault> FindBroken()
     {
         DatabaseManager.LoadIfNeeded();
@@ -28,10 +28,10 @@ internal sealed class EconomyCheck
     }
 }
 
-/// <summary>Finds values that the server doesn't read. Whoever writes one believes that it does something.</summary>
+/// <summary>Finds values that the server never reads, since whoever writes one expects an effect.</summary>
 internal static class UnreadValues
 {
-    /// <summary>What the server reads, by the classes of all lines: the compiled code stays the same, however many folders somebody checks.</summary>
+    /// <summary>A cache by the types of all rows: which values the server's compiled code reads doesn't depend on the folder checked.</summary>
     private static readonly ConcurrentDictionary<string, ValueUse> uses = [];
 
     public static IEnumerable<DataFault> Find(EconomyReader reader)
@@ -39,7 +39,7 @@ internal static class UnreadValues
         var values = (from entry in reader.read
                       from member in entry.node.members
                       let field = entry.value.GetType().GetField(member.name)
-                      where field != null // all else is a kind of things, and gives itself
+                      where field != null // all others are names of resources, not fields
                       select (field, member.value)).ToArray();
         var lines = values.Select(entry => entry.field.ReflectedType!).Distinct().OrderBy(line => line.FullName, StringComparer.Ordinal).ToArray();
         var use = uses.GetOrAdd(string.Join(' ', lines.Select(line => line.FullName)), _ => new ValueUse(lines));

@@ -5,12 +5,12 @@ using VL2.Database.Managers;
 
 namespace Tools.Economy;
 
-/// <summary>What a clever trader can make of things, by the best prices that there are.</summary>
+/// <summary>Converts resources to gems at the best available prices, to find trades that make a profit.</summary>
 internal sealed class Exchange
 {
     private readonly EconomyData economy;
 
-    /// <summary>The highest factor that a player can learn for all gold in chests, and that to which leagues and premium bring most of it.</summary>
+    /// <summary>The largest factor for gold from chests that players can learn; then the largest in total, with leagues and premium.</summary>
     private readonly float learned, chestGold;
 
     public Exchange(EconomyData economy)
@@ -23,12 +23,12 @@ internal sealed class Exchange
             .Min(pack => (float)pack.price.CountOf<Gold>() / pack.reward.CountOf<Gems>());
     }
 
-    /// <summary>The least gold that buys a gem.</summary>
+    /// <summary>The lowest price of a gem, in gold.</summary>
     public float goldForGem { get; }
 
     public float InGems(Price price) => price.CountOf<Gems>() + price.CountOf<Gold>() / goldForGem;
 
-    /// <summary>What a reward is worth. Whatever can't be spent counts as the gold that it becomes when nobody can use it.</summary>
+    /// <summary>The value of a reward. What can't be spent counts as the gold that players get for it when they have no use for it.</summary>
     public float InGems(Reward reward) => reward.Sum(some => some switch
     {
         Gems gems => gems.count,

@@ -4,22 +4,22 @@ using VL2.Managers.Multiplayer;
 
 namespace Tools.League;
 
-/// <summary>Something that one of two equals has grown, and how often it should win for them.</summary>
+/// <summary>Something that one of two otherwise equal players has, with the range in which its share of victories should lie.</summary>
 internal sealed record Advantage(string name, double least, double most, Action<Matching.UserInfo, HeroInfo> give)
 {
     private const int Levels = 10, TopLevel = 30, LastRank = 3, LastSkillLevel = 3, LastTreeLevel = 5, LastCardLevel = 5;
     private const double LeastFelt = 0.65, MostFelt = 0.95, LeastSmall = 0.48, MostSmall = 0.6;
 
-    /// <summary>Whether the server evens the advantage out, as where people meet.</summary>
+    /// <summary>Whether the server balances the advantage, as in matches between players.</summary>
     public bool isEvened { get; init; }
 
-    /// <summary>The card that both take along, whatever their hero begins with; none when the advantage isn't about a single card.</summary>
+    /// <summary>A card that both players use instead of the hero's own; null if the advantage isn't about a single card.</summary>
     public HeroEquipSkillHeader? card { get; init; }
 
-    /// <summary>The talent that all heroes take along who have it.</summary>
+    /// <summary>A talent used by all heroes who have it.</summary>
     public HeroTalentSkillHeader? talent { get; init; }
 
-    /// <param name="heroes">All whose bonuses somebody can have.</param>
+    /// <param name="heroes">The heroes whose bonuses a player can have.</param>
     public static Advantage[] GetAll(IReadOnlyList<HeroInfo> heroes)
     {
         Advantage[] parts =
@@ -42,11 +42,11 @@ internal sealed record Advantage(string name, double least, double most, Action<
         }
     }
 
-    /// <summary>What somebody wins by a single skill of heroes' trees, which is called by the name of its file.</summary>
+    /// <summary>The advantage of a single skill from the heroes' trees, named like its file.</summary>
     public static Advantage Of(HeroPassiveInfo skill)
         => new(Path.GetFileName(skill.name), LeastSmall, MostSmall, (user, _) => user.hero.passiveSkills = [new(skill.clientId, LastSkillLevel)]);
 
-    /// <summary>What somebody wins by a single card, which is called by the name of its file.</summary>
+    /// <summary>The advantage of a single card, named like its file.</summary>
     public static Advantage Of(HeroEquipSkillHeader card)
         => new(Path.GetFileName(card.name), LeastSmall, MostSmall, (user, _) => Raise(user, own => own.clientId == card.clientId)) { card = card };
 
@@ -57,12 +57,12 @@ internal sealed record Advantage(string name, double least, double most, Action<
         => hero.heroPassiveGraph!.grid.items.Where(cell => !cell.IsEmpty()).Select(cell => new Matching.PassiveLevel(cell.tag, LastSkillLevel));
 }
 
-/// <summary>What somebody wins by what their hero wears: all the best, a single kind, or a single artifact.</summary>
+/// <summary>The advantages of gear: the best of everything, a single kind, or a single artifact.</summary>
 internal static class GearAdvantage
 {
     private const double LeastBest = 0.65, MostBest = 0.8, LeastSingle = 0.48, MostSingle = 0.6;
 
-    /// <summary>How many there are of each piece: more than a bag has room for.</summary>
+    /// <summary>Copies of each piece; more than a hero can wear.</summary>
     private const int Copies = 3;
 
     public static IEnumerable<Advantage> GetAll(GearCatalog gear)

@@ -7,8 +7,8 @@ using VL2.Managers.Multiplayer;
 namespace Tools.League;
 
 /// <summary>
-/// Lets each card meet all others for the same slot, and the two talents of each hero each other, in decks that are alike in everything
-/// else: the same hero, map and chance, and both at both places.
+/// Plays each card against all others of its slot, and the two talents of each hero against each other. Everything else is equal: hero, map and
+/// random numbers. Both sides play in both places.
 /// </summary>
 internal sealed class CardDuels(LeagueOrder order)
 {
@@ -17,7 +17,7 @@ internal sealed class CardDuels(LeagueOrder order)
 
     private readonly MapHeader[] maps = order.mapsForTwo;
 
-    /// <returns>Whether no card is dead weight, and none decides alone.</returns>
+    /// <returns>Whether no card is useless, and none is decisive on its own.</returns>
     public bool Play()
     {
         var duels = ListPairs().SelectMany(Repeat).ToList();
@@ -53,7 +53,7 @@ internal sealed class CardDuels(LeagueOrder order)
                select new Pair(first, second, rivals: kind.Count() - 1);
     }
 
-    /// <summary>Each hero, map and chance comes twice, with changed places.</summary>
+    /// <summary>Each combination of hero, map and seed is played twice, with swapped places.</summary>
     private IEnumerable<Duel> Repeat(Pair pair, int number)
     {
         for (var i = 0; i < (order.cards + 2 * pair.rivals - 1) / (2 * pair.rivals); i++)
@@ -84,10 +84,10 @@ internal sealed class CardDuels(LeagueOrder order)
         return new() { clientId = hero.clientId, skills = cards, talent = new(talent, level: 1) };
     }
 
-    /// <param name="hero">The hero who has the talent; none for a card, since those are for all.</param>
+    /// <param name="hero">The hero who has the talent; null for a card, which all heroes can use.</param>
     private sealed record Contender(string name, int slot, int clientId, HeroInfo? hero);
 
-    /// <param name="rivals">How many others each of the two meets.</param>
+    /// <param name="rivals">The number of opponents that each of the two has.</param>
     private sealed record Pair(Contender first, Contender second, int rivals);
 
     private sealed record Duel(Contender first, Contender second, HeroInfo hero, MapHeader map, int seed);

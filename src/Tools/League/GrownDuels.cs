@@ -6,9 +6,7 @@ using VL2.Managers.Multiplayer;
 
 namespace Tools.League;
 
-/// <summary>
-/// Lets equals meet, of whom one has grown something that the other doesn't have: with each hero, and as often at one place as at the other.
-/// </summary>
+/// <summary>Matches between equals, of whom one has an advantage: with each hero, and equally often in both places.</summary>
 internal sealed class GrownDuels(LeagueOrder order)
 {
     private const AIComplexity Strength = AIComplexity.Hard;
@@ -17,7 +15,7 @@ internal sealed class GrownDuels(LeagueOrder order)
     private readonly Heroes.Strength strength = EconomyReader.Load().heroes.strength;
     private readonly MapHeader[] maps = order.mapsForTwo;
 
-    /// <returns>Whether all aims are reached.</returns>
+    /// <returns>Whether all results are within their ranges.</returns>
     public bool Play()
     {
         var gear = GearAdvantage.GetAll(DatabaseManager.instance.sharedMatches.gear).ToArray();
@@ -45,7 +43,7 @@ internal sealed class GrownDuels(LeagueOrder order)
         return isReached;
     }
 
-    /// <summary>Each chance comes twice, with changed places.</summary>
+    /// <summary>Each seed is played twice, with swapped places.</summary>
     private LeagueMatch MakeMatch(Duel duel, Advantage advantage)
     {
         var player = order.FindPlayer(duel.map, Strength);
@@ -57,7 +55,7 @@ internal sealed class GrownDuels(LeagueOrder order)
         };
     }
 
-    /// <summary>A hero with the usual cards. One that the advantage is about comes in the place of the hero's own for the same slot.</summary>
+    /// <summary>A hero with the default cards. If the advantage is about a card, it replaces the hero's own in its slot.</summary>
     private static Matching.HeroChoice Choose(HeroInfo hero, Advantage advantage) => new()
     {
         clientId = hero.clientId,
@@ -70,7 +68,7 @@ internal sealed class GrownDuels(LeagueOrder order)
 
     private sealed record Duel(HeroInfo hero, MapHeader map, int match)
     {
-        /// <summary>The place of whoever has grown.</summary>
+        /// <summary>The place of the player with the advantage.</summary>
         public int place => match % 2;
     }
 }

@@ -4,7 +4,7 @@ using VL2.Managers.Multiplayer;
 
 namespace Tools.League;
 
-/// <summary>Lets any two heroes meet on all maps for two, at both places, and each also its like without skills.</summary>
+/// <summary>Plays each hero against all others on all maps for two, in both places, and against the same hero without skills.</summary>
 internal sealed class HeroDuels(LeagueOrder order)
 {
     private const AIComplexity Strength = AIComplexity.Hard;
@@ -12,7 +12,7 @@ internal sealed class HeroDuels(LeagueOrder order)
     private const double LeastOfHero = 0.4;
     private const double MostOfHero = 0.6;
 
-    /// <returns>Whether all aims are reached.</returns>
+    /// <returns>Whether all results are within their ranges.</returns>
     public bool Play()
     {
         var duels = ListDuels().ToList();
@@ -36,7 +36,7 @@ internal sealed class HeroDuels(LeagueOrder order)
 
     private IEnumerable<Duel> ListDuels()
     {
-        // Whoever has no skills comes more often: as often as each hero would be too seldom to tell anything.
+        // The opponent without skills appears four times, or there would be too few matches to measure.
         List<HeroInfo?> all = [.. order.allHeroes, null, null, null, null];
         return from map in order.mapsForTwo
                from first in all
@@ -61,6 +61,6 @@ internal sealed class HeroDuels(LeagueOrder order)
         skills = hero == null ? [] : null,
     };
 
-    /// <summary>Two heroes who meet. One is none where the other meets its like without skills.</summary>
+    /// <summary>The heroes of a match; null stands for the opponent's hero without skills.</summary>
     private sealed record Duel(MapHeader map, HeroInfo? first, HeroInfo? second);
 }

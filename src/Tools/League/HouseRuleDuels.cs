@@ -4,7 +4,7 @@ using VL2.Database.Managers;
 namespace Tools.League;
 
 /// <summary>
-/// Lets equals meet, one of whom plays by a rule that a neighbour brings. In a room not all computer players have it, so it may not decide who wins.
+/// Matches between equals, of whom one has a special rule of a neighbour. In a room not every computer player has one, so it must not be decisive.
 /// </summary>
 internal sealed class HouseRuleDuels(LeagueOrder order)
 {
@@ -12,7 +12,7 @@ internal sealed class HouseRuleDuels(LeagueOrder order)
 
     private readonly MapHeader[] maps = order.mapsForTwo;
 
-    /// <returns>Whether no rule makes somebody win too often.</returns>
+    /// <returns>Whether no rule wins too often.</returns>
     public bool Play()
     {
         var rules = DatabaseManager.GetFiltered<BotFriendInfo>().SelectMany(FindRules)
@@ -36,7 +36,7 @@ internal sealed class HouseRuleDuels(LeagueOrder order)
         return isGood;
     }
 
-    /// <summary>Each chance comes twice, with changed places.</summary>
+    /// <summary>Each seed is played twice, with swapped places.</summary>
     private LeagueMatch Seat(int match, CustomRulesInfo rule) => order.MakeEqual(maps[match / 2 % maps.Length], match / 2) with
     {
         growth = (match % 2, user => user.sharedModifiers = [rule.clientId]),

@@ -12,31 +12,31 @@ using AI = VL2.Gameplay.Modules.AI;
 
 namespace Tools.League;
 
-/// <summary>One match. It ends in the same way whenever it is played.</summary>
-/// <param name="complexity">The difficulty: at a higher one free buildings are held by more.</param>
-/// <param name="players">For each place of the map a computer player, or none for a beginner.</param>
-/// <param name="pairing">The two strengths that meet; none among equals.</param>
+/// <summary>A match between computer players. It always ends the same way.</summary>
+/// <param name="complexity">The difficulty, which also determines how strongly neutral buildings are defended.</param>
+/// <param name="players">A computer player for each place of the map, or null for a simulated beginner.</param>
+/// <param name="pairing">The two strengths that are compared; null among equals.</param>
 internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity complexity, AIComplexityInfo?[] players, Pairing? pairing)
 {
-    /// <summary>Milliseconds. What takes less is no thought: in most frames computer players only wait until it is time to think again.</summary>
+    /// <summary>Milliseconds. Anything shorter is ignored: in most frames computer players only wait for their next decision.</summary>
     private const double ShortestThought = 0.005;
     private const int Repetitions = 5;
 
-    /// <summary>The hero at each place, if it isn't the map's.</summary>
+    /// <summary>The hero at each place; null for the map's own.</summary>
     public Matching.HeroChoice[]? heroes { get; init; }
 
-    /// <summary>What somebody at one of the places has, and the others don't.</summary>
+    /// <summary>An advantage of the player at one place.</summary>
     public (int place, Action<Matching.UserInfo> give)? growth { get; init; }
 
-    /// <summary>The rules by which the server evens out what people have reached, where they meet each other.</summary>
+    /// <summary>The rules by which the server balances the players' progress in matches between players.</summary>
     public Heroes.Strength? evened { get; init; }
 
     public Mode mode { get; init; } = Mode.FFA;
 
-    /// <summary>The slot whose casts are counted.</summary>
+    /// <summary>The slot whose use is counted.</summary>
     public int countedSlot { get; init; }
 
-    /// <summary>The numbers of the special rules by which everybody plays.</summary>
+    /// <summary>The ids of special rules that apply to all players.</summary>
     public int[]? specialRules { get; init; }
 
     public LeagueResult Play() => Describe(PlayToTheEnd());
@@ -53,15 +53,15 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
     }
 
     /// <summary>
-    /// How many milliseconds each thought takes. Whatever else the machine does meanwhile would count for a thought, too. So the match
-    /// is played several times, which disturbs others each time, and the shortest time counts.
+    /// The duration of each decision in milliseconds. The match is played several times and the shortest duration counts, so that other programs on
+    /// the machine affect it less.
     /// </summary>
     public IEnumerable<double> MeasureThoughts() => Enumerable.Range(0, Repetitions)
         .Select(_ => PlayToTheEnd(battle => new TimedOpponents(battle)).GetModule<TimedOpponents>()!.times)
         .Aggregate((shortest, times) => [.. shortest.Zip(times, double.Min)])
         .Where(time => time >= ShortestThought);
 
-    /// <param name="createOpponents">Makes all who think, or somebody who watches them.</param>
+    /// <param name="createOpponents">Creates the module of the computer players, or one that observes them.</param>
     public Battle PlayToTheEnd(Func<Battle, AI.Module> createOpponents) => MatchRun.PlayBots(WriteScript(), (slot, battle) => slot switch
     {
         ModuleSlot.AI => createOpponents(battle),
@@ -93,11 +93,11 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
     }
 }
 
-/// <param name="winners">The places of those who have won. When time runs out, several can share a victory, or nobody wins.</param>
-/// <param name="seconds">How long the match takes those who play it.</param>
+/// <param name="winners">The places of the winners. When time runs out, there can be several or none.</param>
+/// <param name="seconds">The length of the match in game time.</param>
 internal sealed record LeagueResult(LeagueMatch match, int[] winners, float seconds)
 {
-    /// <summary>For each place, how often the skill of the counted slot was cast.</summary>
+    /// <summary>How often the skill in the counted slot was used, for each place.</summary>
     public required int[] casts { get; init; }
 
     public bool isUndecided => winners.Length == 0;
@@ -107,10 +107,10 @@ internal sealed record LeagueResult(LeagueMatch match, int[] winners, float seco
 
     public double GetPartWon(Func<int, bool> isMeant) => winners.Count(isMeant) / double.Max(1, winners.Length);
 
-    /// <summary>What the match counts for one of two players. A match that nobody wins counts for both by half.</summary>
+    /// <summary>The score of one of two players. An undecided match counts half for both.</summary>
     public double GetScore(int place) => isUndecided ? 0.5 : GetPartWon(winner => winner == place);
 
-    /// <summary>Both sides of a match between two.</summary>
+    /// <summary>The result from both players' points of view.</summary>
     public IEnumerable<Side<T>> ListSides<T>(T first, T second)
     {
         var score = GetScore(place: 0);
@@ -118,16 +118,16 @@ internal sealed record LeagueResult(LeagueMatch match, int[] winners, float seco
     }
 }
 
-/// <summary>One of the two players of a match, and what became of them there.</summary>
-/// <param name="own">What this player was there to measure, such as a card.</param>
-/// <param name="other">The same of the opponent.</param>
-/// <param name="casts">How often they have cast the skill of the counted slot.</param>
+/// <summary>One of the two players of a match, with the result.</summary>
+/// <param name="own">What is measured with this player, such as a card.</param>
+/// <param name="other">The same for the opponent.</param>
+/// <param name="casts">How often this player has used the skill in the counted slot.</param>
 internal sealed record Side<T>(T own, T other, double score, int casts);
 
-/// <summary>Computer players with a stopwatch beside them.</summary>
+/// <summary>Computer players whose decisions are timed.</summary>
 internal sealed class TimedOpponents(Battle battle) : AI.Module(battle)
 {
-    /// <summary>How many milliseconds each computer player has taken in each frame.</summary>
+    /// <summary>The milliseconds that each computer player took in each frame.</summary>
     public List<double> times { get; } = [];
 
     protected override void Update(AI.AIBase bot, float deltaTime)

@@ -7,10 +7,10 @@ using VL2.Profiles;
 
 namespace Tools.League;
 
-/// <summary>What the league is to play.</summary>
+/// <summary>The settings of the league command.</summary>
 internal sealed record LeagueOrder
 {
-    /// <summary>How many standard deviations from the usual can come by chance.</summary>
+    /// <summary>Deviations up to this many standard deviations count as chance.</summary>
     public const double Luck = 2;
 
     private static readonly AIComplexity[] strengths = [AIComplexity.Easy, AIComplexity.Normal, AIComplexity.Hard, AIComplexity.Expert];
@@ -26,29 +26,29 @@ internal sealed record LeagueOrder
     /// <summary>Matches between equals on each map.</summary>
     public int equals { get; init; } = 400;
 
-    /// <summary>How often any two heroes meet at the same places of the same map; 0 to let strengths meet instead.</summary>
+    /// <summary>Matches of any two heroes per map and order of places. With 0, strengths are compared instead.</summary>
     public int heroes { get; init; }
 
-    /// <summary>Matches of each card against all others for its slot; 0 to let strengths meet instead.</summary>
+    /// <summary>Matches of each card against all others of its slot. With 0, strengths are compared instead.</summary>
     public int cards { get; init; }
 
-    /// <summary>Matches of each hero with each thing that can grow; 0 to let strengths meet instead.</summary>
+    /// <summary>Matches of each hero with each advantage. With 0, strengths are compared instead.</summary>
     public int grown { get; init; }
 
-    /// <summary>The cards and talents, or the things that grow, to measure; empty for all.</summary>
+    /// <summary>The names of what to measure; empty for all.</summary>
     public string[] only { get; init; } = [];
 
     /// <summary>Matches of two against two on each map; 0 to let everyone fight for themselves.</summary>
     public int teams { get; init; }
 
-    /// <summary>Matches of two opponents whom <see cref="only"/> names; 0 to let strengths meet instead.</summary>
+    /// <summary>Matches between the two opponents named by <see cref="only"/>. With 0, strengths are compared instead.</summary>
     public int duels { get; init; }
 
-    /// <summary>Matches by each set of special rules that events have; 0 to play by the usual ones.</summary>
+    /// <summary>Matches for each set of special rules used by events; 0 for the normal rules.</summary>
     public int special { get; init; }
     public int cores { get; init; } = Environment.ProcessorCount;
 
-    /// <summary>How computer players think; none: as each map says.</summary>
+    /// <summary>The algorithm of the computer players; null for each map's own.</summary>
     public Algorithm? bots { get; init; }
 
     public bool IsMeasured(string name) => only.Length == 0 || only.Contains(name);
@@ -60,7 +60,7 @@ internal sealed record LeagueOrder
         return RunAll(matches, match => match.Play());
     }
 
-    /// <summary>The times of all thoughts in a match of each strength on each map, in order.</summary>
+    /// <summary>The durations of all decisions, from one match per strength and map, in ascending order.</summary>
     public double[] MeasureThoughts()
     {
         var matches = maps.SelectMany(map => strengths.Select((_, match) => MakeEqual(map, match))).ToList();
@@ -83,7 +83,7 @@ internal sealed record LeagueOrder
         return Make(map, match, strength, [.. map.players!.Select(_ => (AIComplexity?)strength)], null);
     }
 
-    /// <param name="complexity">The difficulty: at a higher one free buildings are held by more.</param>
+    /// <param name="complexity">The difficulty, which also determines how strongly neutral buildings are defended.</param>
     /// <param name="players">A computer player for each place of the map.</param>
     public LeagueMatch Make(MapHeader map, int match, AIComplexity complexity, AIComplexityInfo[] players)
         => new(map, GetSeed(match), complexity, players, null) { heroes = [.. players.Select(_ => ChooseHero(match / 2))] };
@@ -95,12 +95,14 @@ internal sealed record LeagueOrder
         };
 
     /// <summary>
-    /// One hero for all places, or a strong one would make its place look better. Each has its turn; the order shifts from round to
-    /// round, so that it meets all strengths and ways to seat them.
+    /// The same hero for all places, since a strong one would distort the result. The order of the heroes shifts each round, so that each plays with
+    /// all strengths and seatings.
     /// </summary>
     private Matching.HeroChoice ChooseHero(int match) => new() { clientId = allHeroes[(match + match / allHeroes.Count) % allHeroes.Count].clientId };
 
-    /// <summary>Small neighbouring seeds begin too much alike: some opponents would think first more often than others.</summary>
+    /// <summary>
+    /// Spreads the seeds, because the random numbers of small neighbouring seeds start too similarly: some opponents would act first too often.
+    /// </summary>
     public static long GetSeed(int match) => (match + 1) * 2654435761 % int.MaxValue;
 
     public AIComplexityInfo? FindPlayer(MapHeader map, AIComplexity? strength)

@@ -1,11 +1,11 @@
 namespace Tools.League;
 
-/// <summary>Prints what came out, map by map, and which aims are missed.</summary>
+/// <summary>Prints the results for each map, and the targets that were missed.</summary>
 internal sealed class LeagueTable
 {
     private const double LargestShare = 1.2;
 
-    /// <summary>How many milliseconds a computer player may think.</summary>
+    /// <summary>The most milliseconds that a computer player's decision may take.</summary>
     private const double LongestThought = 2;
 
     private readonly List<LeagueResult> all = [];
@@ -41,14 +41,14 @@ internal sealed class LeagueTable
         }
     }
 
-    /// <returns>Whether all aims are reached.</returns>
+    /// <returns>Whether all targets were reached.</returns>
     public bool End()
     {
         Console.WriteLine(missed.Count == 0 ? "\nAll aims are reached" : $"\nMissed:\n  {string.Join("\n  ", missed)}");
         return missed.Count == 0;
     }
 
-    /// <param name="times">How many milliseconds each thought took, in order.</param>
+    /// <param name="times">The duration of each decision in milliseconds, in ascending order.</param>
     public void AddThoughts(double[] times)
     {
         if (times.Length == 0) return;

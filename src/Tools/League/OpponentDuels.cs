@@ -4,7 +4,7 @@ using VL2.Database.Map;
 
 namespace Tools.League;
 
-/// <summary>Lets two opponents meet who aren't usually on the same map.</summary>
+/// <summary>Plays two opponents against each other who are usually not on the same map.</summary>
 internal sealed class OpponentDuels(LeagueOrder order)
 {
     public const string Folder = "opponents/";
@@ -26,7 +26,7 @@ internal sealed class OpponentDuels(LeagueOrder order)
         return Print("All", results, one) > 0.5;
     }
 
-    /// <summary>Seats both opponents, who take each other's places from match to match.</summary>
+    /// <summary>Seats both opponents, with swapped places in every other match.</summary>
     private LeagueMatch Seat(int match, AIComplexityInfo one, AIComplexityInfo other)
     {
         var map = maps[match / 2 % maps.Length];

@@ -4,8 +4,8 @@ using VL2.Managers;
 
 namespace Tools.League;
 
-/// <summary>Two strengths that meet on every map, and which part of the matches the first of them should win.</summary>
-/// <param name="first">None for a beginner, who sits alone among opponents of the other strength.</param>
+/// <summary>Two strengths to compare, and the range in which the first one's share of victories should lie.</summary>
+/// <param name="first">Null for a simulated beginner, who plays alone against opponents of the other strength.</param>
 internal sealed record Pairing(AIComplexity? first, AIComplexity second, double least, double most)
 {
     public static readonly Pairing[] all =
@@ -22,7 +22,7 @@ internal sealed record Pairing(AIComplexity? first, AIComplexity second, double 
     public string name => $"{first?.ToString() ?? "Beginner"}:{second}";
 
     /// <summary>
-    /// Who sits where in a match. From match to match they change through all ways to share the places: half for each, as near as can be.
+    /// The strength at each place. Over the matches it goes through all seatings in which each strength has about half of the places.
     /// </summary>
     public IEnumerable<AIComplexity?> Seat(PlayerData[] places, int match)
     {

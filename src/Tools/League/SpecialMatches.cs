@@ -6,14 +6,14 @@ using VL2.Gameplay.Scripts;
 
 namespace Tools.League;
 
-/// <summary>Lets equals meet by the rules that turn battles of events upside down.</summary>
+/// <summary>Matches between equals with the special rules of event battles.</summary>
 internal sealed class SpecialMatches(LeagueOrder order)
 {
     private const double LargestShare = 1.2, MostUndecided = 0.05;
 
     private readonly MapHeader[] maps = [.. order.maps.Where(EventMatches.IsFor)];
 
-    /// <returns>Whether all matches end, stay in step and are fair.</returns>
+    /// <returns>Whether all matches end, can be replayed identically, and are fair.</returns>
     public bool Play()
     {
         Console.WriteLine($"{"Rules",-16}{"Undecided",10}{"Out of step",13}{"Minutes",9}{"Longest",9}  Places of two, three and four");
@@ -40,7 +40,7 @@ internal sealed class SpecialMatches(LeagueOrder order)
         return isGood;
     }
 
-    /// <summary>Plays a match, and then once more from its commands alone, as the server does that judges it.</summary>
+    /// <summary>Plays a match, then replays it from its commands alone, as the server does to verify a result.</summary>
     private static (LeagueResult result, bool isInStep) PlayTwice(LeagueMatch match)
     {
         var battle = match.PlayToTheEnd();

@@ -3,7 +3,7 @@ using VL2.Database.Map;
 
 namespace Tools.League;
 
-/// <summary>Lets equals meet two against two on all maps that have teams.</summary>
+/// <summary>Matches between equals, two against two, on all maps with teams.</summary>
 internal sealed class TeamMatches(LeagueOrder order)
 {
     private const double LeastOfTeam = 0.4;
@@ -29,7 +29,7 @@ internal sealed class TeamMatches(LeagueOrder order)
         $"{name,-14}{GetPartWon(results, Team.Team1),12:P0}{GetPartWon(results, Team.Team2),13:P0}"
         + $"{results.Count(result => result.isUndecided),11}{results.Average(result => result.minutes),9:0.0}");
 
-    /// <summary>The part of all decided matches that a team has won.</summary>
+    /// <summary>The share of the decided matches that a team has won.</summary>
     private static double GetPartWon(List<LeagueResult> results, Team team)
         => results.Where(result => !result.isUndecided)
             .Average(result => result.GetPartWon(place => result.match.map.players![place].team == team));

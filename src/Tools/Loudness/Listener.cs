@@ -6,12 +6,12 @@ using VL2.Gameplay;
 
 namespace Tools.Loudness;
 
-/// <summary>Hears what leaves the mixer, all together and each group of sounds by itself.</summary>
+/// <summary>Records the mixer's output, as a whole and for each group of sounds.</summary>
 internal sealed class Listener
 {
     private const int Block = 256;
 
-    /// <summary>The groups of sounds, by the beginnings of their names.</summary>
+    /// <summary>The groups of sounds, by prefixes of their names.</summary>
     private static readonly (string group, string[] names)[] groups =
     [
         ("music", ["music/", "instrument/", "ambience/"]),
@@ -28,7 +28,7 @@ internal sealed class Listener
 
     private readonly Mixer mixer;
 
-    /// <summary>Mixes the same as the other mixer without anybody listening to each sound: only so it shows what mixing costs.</summary>
+    /// <summary>Mixes the same sounds without recording each one separately, to measure what mixing alone costs.</summary>
     private readonly Mixer plainMixer;
     private readonly bool isByName;
     private readonly bool hasSmallSpeakers;
@@ -59,7 +59,7 @@ internal sealed class Listener
 
     public List<float> heard { get; } = [];
 
-    /// <param name="battle">The battle that is seen meanwhile, if there is one.</param>
+    /// <param name="battle">The battle being played, if any.</param>
     public void Hear(float seconds, GameplayComponent? battle)
     {
         var next = new float[(int)(seconds * Synthesizer.SampleRate) * 2];
@@ -88,14 +88,14 @@ internal sealed class Listener
         text.AppendLine(Describe("all", all, 0, 0));
         foreach (var (name, group) in found.OrderByDescending(pair => pair.Value.meter.average))
             text.AppendLine(Describe(name, group.meter, group.played, group.dropped));
-        var usual = costs.Order().SkipLast(costs.Count / 50).Average(); // without moments in which the machine did something else
+        var usual = costs.Order().SkipLast(costs.Count / 50).Average(); // without the slowest 2 %, in which other programs used the processor
         text.AppendLine($"Tension: {string.Join(", ", Enumerable.Range(0, Sound.MostTension + 1).Select(level => $"{level}: {100 * tensions.Count(now => now == level) / tensions.Count} %"))}, changed {tensions.Zip(tensions.Skip(1)).Count(pair => pair.First != pair.Second)} times");
         text.AppendLine($"The music stepped back {stepsBack} times");
         text.Append($"The mixer took {100 * usual:0.0} % of a core, with up to {mostSoldiers} soldiers");
         return text.ToString();
     }
 
-    /// <summary>The third number is for the time in which the first player's own buildings are attacked.</summary>
+    /// <summary>The third number is the loudness while the first player's own buildings are under attack.</summary>
     private string Describe(string name, LoudnessMeter meter, int played, int dropped)
     {
         var moments = meter.moments.ToArray();
@@ -138,16 +138,16 @@ internal sealed class Listener
     }
 }
 
-/// <summary>What the player listens with. Small ones, as in phones and many laptops, swallow what is low.</summary>
+/// <summary>The output device. Small speakers, as in phones and many laptops, hardly play low frequencies.</summary>
 internal sealed class Speakers(bool areSmall)
 {
-    /// <summary>The pitch in hertz below which small speakers carry less and less.</summary>
+    /// <summary>The frequency in hertz below which small speakers get quieter and quieter.</summary>
     private const float LowestOfSmall = 220;
 
-    /// <summary>Two filters for each side, one after the other: little is left an octave below.</summary>
+    /// <summary>Two filters in a row for each side, so that little is left one octave below.</summary>
     private readonly Filter[] filters = [.. Enumerable.Range(0, 4).Select(_ => Filter.Highpass(LowestOfSmall))];
 
-    /// <param name="heard">Values for the left and the right in turn.</param>
+    /// <param name="heard">Interleaved stereo samples.</param>
     public void Pass(Span<float> heard)
     {
         if (!areSmall) return;

@@ -55,11 +55,13 @@ internal sealed class LoudnessCommand : ICommand
             listener.Hear(FrameTime, battle);
         };
         scene.Open(driver.stage, pictures);
-        Application.targetFrameRate = (int)(1 / FrameTime); // or the match would think that it runs on a slow machine
+        Application.targetFrameRate = (int)(1 / FrameTime); // otherwise the match would reduce its graphics for a slow machine
         driver.Run(seconds, FrameTime);
     }
 
-    /// <summary>Lets the listener take one side: where only computer players fight, all of them would count as the own one.</summary>
+    /// <summary>
+    /// Watches the match from one player's side. With only computer players, sounds for the player's own side would be played for all of them.
+    /// </summary>
     private static void SitDown(GameplayComponent battle)
     {
         var all = battle.battle.players;
@@ -73,7 +75,7 @@ internal sealed class LoudnessCommand : ICommand
         for (var i = 0; i < seconds / FrameTime; i++) listener.Hear(FrameTime, null);
     }
 
-    /// <summary>Plays a sound as the game does: fanfares are as loud as effects, and not as the music that goes on below them.</summary>
+    /// <summary>Plays a sound as the game does: fanfares once, as loud as effects; other music in a loop.</summary>
     internal static void Play(SoundId sound)
     {
         if (SoundBank.IsMusic(sound) && !Score.Read(ContentFolder.Of($"sounds/{sound}.json")).isFanfare) Sound.music = sound;

@@ -2,12 +2,12 @@ using Stage.Sounds;
 
 namespace Tools.Loudness;
 
-/// <summary>Writes what was heard into a file that every player of music opens.</summary>
+/// <summary>Writes a WAV file.</summary>
 internal static class WaveFile
 {
     private const short Channels = 2, Bytes = sizeof(short), Uncompressed = 1;
 
-    /// <param name="heard">Values from -1 to 1, for the left and the right in turn.</param>
+    /// <param name="heard">Interleaved stereo samples from -1 to 1.</param>
     public static void Write(string file, IReadOnlyCollection<float> heard)
     {
         using var writer = new BinaryWriter(File.Create(file));

@@ -6,7 +6,7 @@ using Network = VL2.Gameplay.Modules.Network;
 
 namespace Tools.Openings;
 
-/// <summary>Writes down how somebody has begun a match, as an opening for the computer players of its map.</summary>
+/// <summary>Converts the start of a match to an opening for the computer players of its map.</summary>
 internal static class Opening
 {
     private const float LastSecond = 60;

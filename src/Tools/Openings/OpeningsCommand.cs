@@ -11,7 +11,7 @@ internal sealed class OpeningsCommand : ICommand
 {
     private const AIComplexity Strength = AIComplexity.Hard;
 
-    /// <summary>How many openings there are for each place, so that nobody always begins in the same way.</summary>
+    /// <summary>Openings per place, for variety.</summary>
     private const int Variants = 2;
 
     public string name => "openings";
@@ -42,7 +42,7 @@ internal sealed class OpeningsCommand : ICommand
         return 0;
     }
 
-    /// <returns>The battles that were won, the soonest victories first.</returns>
+    /// <returns>The decided battles, the shortest first.</returns>
     private static List<Battle> Play(LeagueOrder order, MapHeader map, int matches)
     {
         var best = order.FindPlayer(map, AIComplexity.Expert)!;

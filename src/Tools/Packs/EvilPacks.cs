@@ -7,38 +7,37 @@ using VL2.Views.Ground;
 namespace Tools.Packs;
 
 /// <summary>
-/// Makes packs as nobody should ever get them: damaged on their way, or thought out by somebody who wants to break other people's games. Each number
-/// gives the same one again.
+/// Generates invalid map packs: damaged in transfer, or crafted to break other players' games. The same number always gives the same pack.
 /// </summary>
-/// <param name="maps">The maps that packs are made from, so that much of them is sound.</param>
+/// <param name="maps">The maps on which the packs are based, so that much of each is valid.</param>
 internal sealed partial class EvilPacks(PackReader reader, params MapHeader[] maps)
 {
     private const int Million = 1_000_000, MostChanges = 3;
 
     private readonly string[] texts = Array.ConvertAll(maps, Write);
 
-    /// <summary>Sound packs, to be damaged.</summary>
+    /// <summary>Valid packs, to be damaged.</summary>
     private byte[][] packs => field ??= Array.ConvertAll(texts, text => Pack(text));
 
-    /// <summary>What somebody could think out. Each of these packs is tried only once.</summary>
+    /// <summary>Crafted attacks. Each of these packs is tried only once.</summary>
     private Func<byte[]>[] plans => field ??=
     [
-        () => Pack(new string(' ', 20 * Million), length: 1000), // hardly a kilobyte, until somebody unpacks it
+        () => Pack(new string(' ', 20 * Million), length: 1000), // less than a kilobyte until it is unpacked
         () => WithPicture(Million, Million),
-        () => WithPicture(PackedPicture.LongestSide, PackedPicture.LongestSide, count: 400), // hardly 50 KB, and 1.6 GB on the screen
+        () => WithPicture(PackedPicture.LongestSide, PackedPicture.LongestSide, count: 400), // less than 50 KB, but 1.6 GB when shown
         () => Pack("""{ "class": "MapHeader", "like": "maps/evil", "id": 100001, "mapId": 100001 }"""),
         .. "[{,0".Select<char, Func<byte[]>>(letter => () => Pack(new string(letter, Million / 2))),
         .. EvilPlans.MakeAll(texts[0]).Select<string, Func<byte[]>>(text => () => Pack(text)),
     ];
 
-    /// <returns>What somebody does to open the pack.</returns>
+    /// <returns>A function that opens the pack, as the game would.</returns>
     public Func<MapPack> Make(int number)
     {
         var random = new Random(number);
         if (number % 2 == 0)
         {
             var text = random.Next(4) == 0 ? Change(random, Pick(random, texts)) : new Schemes(random).Apply(Read(Pick(random, texts)));
-            return () => new(text, []); // to pack all of them would take most of the time
+            return () => new(text, []); // not packed, since that would take most of the time
         }
         var bytes = number / 2 < plans.Length ? plans[number / 2]() : Spoil(random, [.. Pick(random, packs)]);
         return () => MapPack.Read(bytes);
@@ -53,7 +52,7 @@ internal sealed partial class EvilPacks(PackReader reader, params MapHeader[] ma
         _ => WithPicture(random.Next(), random.Next(Million)),
     };
 
-    /// <summary>Writes a map with the land in it, as if a player had made it.</summary>
+    /// <summary>Writes a map with its land included, like one made by a player.</summary>
     private static string Write(MapHeader map)
     {
         var own = DataAsset.Instantiate(map);
@@ -65,7 +64,7 @@ internal sealed partial class EvilPacks(PackReader reader, params MapHeader[] ma
         return RecordWriter.Write(own);
     }
 
-    /// <summary>Puts something else in the place of some values.</summary>
+    /// <summary>Replaces some values.</summary>
     private static string Change(Random random, string text)
     {
         for (var i = random.Next(MostChanges); i >= 0; i--)
@@ -84,7 +83,7 @@ internal sealed partial class EvilPacks(PackReader reader, params MapHeader[] ma
         return random.Next(3) == 0 ? pack[..random.Next(pack.Length)] : pack;
     }
 
-    /// <summary>Writes a wrong length. All of them stand at the beginning, and that of the pictures' list at the end.</summary>
+    /// <summary>Writes a wrong length. All lengths are at the start of the pack, except that of the picture list, which is at the end.</summary>
     private static byte[] Lie(Random random, byte[] pack)
     {
         var places = new[] { 0, 4, 8, pack.Length - 4 };
@@ -102,13 +101,13 @@ internal sealed partial class EvilPacks(PackReader reader, params MapHeader[] ma
         var pictures = new MemoryStream();
         for (var i = 0; i < count; i++)
         {
-            BinaryPrimitives.WriteInt32LittleEndian(picture.AsSpan(^4), i); // or they would all be the same
+            BinaryPrimitives.WriteInt32LittleEndian(picture.AsSpan(^4), i); // otherwise all pictures would be the same
             pictures.Write([(byte)picture.Length, 0, 0, 0, .. picture]);
         }
         return [.. Pack("{}")[..^4], .. BitConverter.GetBytes(count), .. pictures.ToArray()];
     }
 
-    /// <summary>Packs a text without asking whether any of it makes sense, as <see cref="MapPack"/> would.</summary>
+    /// <summary>Packs a text without the checks that <see cref="MapPack"/> makes.</summary>
     private static byte[] Pack(string text, int? length = null)
     {
         var zipped = Zipper.ZipString(text);
@@ -120,7 +119,7 @@ internal sealed partial class EvilPacks(PackReader reader, params MapHeader[] ma
 
     private static T Pick<T>(Random random, T[] from) => from[random.Next(from.Length)];
 
-    /// <summary>Numbers, texts, switches, and small lists and objects.</summary>
+    /// <summary>Matches numbers, strings, booleans, and short lists and objects.</summary>
     [GeneratedRegex("""(?<=: |\[|, )(-?\d[\d.]*|"[^"]*"|true|false|\[[^\[\]]*\]|\{[^{}]*\})(?=[,\]\n ])(?! *:)""")]
     private static partial Regex Value();
 }

@@ -3,13 +3,13 @@ using KX.Content.Data;
 
 namespace Tools.Packs;
 
-/// <summary>Maps in which somebody has thought out one part, to break the games of others.</summary>
+/// <summary>Maps with one part that is crafted to break other players' games.</summary>
 internal static class EvilPlans
 {
     private const int MostRepeated = 4096;
     private const string Place = "the evil part", Usual = "\"style\": \"scenery/styles/snow\"";
 
-    /// <summary>Values that are put in the place of sound ones.</summary>
+    /// <summary>Values that replace valid ones.</summary>
     public static readonly string[] surprises =
     [
         "0", "-1", "1", "0.00001", "29999", "-29999", "1e30", "-1e-30", "2147483648", "1e999", "null", "true", "[]", "{}", "\"\"", "[[]]", "[null]",
@@ -20,7 +20,7 @@ internal static class EvilPlans
     private static readonly (int count, int width, int reach)[] tangles =
         [(1990, 20, 900), (400, 200, 900), (400, 0, 900), (100, 2000, 900), (100, 0, 29_999)];
 
-    /// <param name="text">The text of a sound map, from which all else is taken.</param>
+    /// <param name="text">The text of a valid map, from which everything else is taken.</param>
     public static IEnumerable<string> MakeAll(string text)
     {
         foreach (var surprise in surprises) yield return InsertLand(text, $"\"style\": {surprise}");
@@ -42,7 +42,7 @@ internal static class EvilPlans
         }
     }
 
-    /// <summary>Lands in small texts that take for ever to paint, or to find the dry ways of.</summary>
+    /// <summary>Short texts of lands that would take forever to paint, or to find dry ways on.</summary>
     private static IEnumerable<string> MakeLands()
     {
         yield return "\"style\": { \"trees\": [\"nature/oak\"], \"undergrowth\": [\"nature/fern\"] }"; // no tones
@@ -51,7 +51,7 @@ internal static class EvilPlans
                 yield return $"{Usual}, \"{kind}\": [{{ \"width\": {width}, \"points\": [{Tangle(count, reach)}]{(kind == "regions" ? $", {Usual}" : "")} }}]";
     }
 
-    /// <summary>Particles without number, without end, and without anything that they could be.</summary>
+    /// <summary>Particles in extreme numbers, with extreme lifetimes and invalid values.</summary>
     private static IEnumerable<string> MakeSprays()
     {
         (string name, string value)[] sound =
@@ -77,14 +77,14 @@ internal static class EvilPlans
            from velocity in (string[])["0.01", "100"]
            select Repeat(count, $"{{ \"skillType\": \"MovingFlame\", \"emitPeriod\": {period}, \"velocity\": {velocity}, \"points\": [[-1300, 0], [1300, 0]] }}");
 
-    /// <summary>A line of which each step crosses most of those before.</summary>
+    /// <summary>A line in which each segment crosses most of the previous ones.</summary>
     private static string Tangle(int count, int reach) => string.Join(',', Enumerable.Range(0, count)
         .Select(i => $"[{(int)(reach * Math.Cos(i * 2.4))}, {(int)(reach * Math.Sin(i * 2.5))}]"));
 
     private static string InsertLand(string text, string land)
         => Insert(text, "frontObjectSource", $"{{ \"class\": \"MapScenery\", {land} }}");
 
-    /// <summary>Puts a part in the place of the one that the map has.</summary>
+    /// <summary>Replaces a part of the map.</summary>
     private static string Insert(string text, string member, string value, bool isOfHeader = false)
     {
         var map = DataFile.Parse(Encoding.UTF8.GetBytes(text), "");
@@ -94,7 +94,7 @@ internal static class EvilPlans
         return DataLayout.Write(map).Replace($"\"{Place}\"", value);
     }
 
-    /// <summary>A frame that leads to the first one, and goes back in time.</summary>
+    /// <summary>A frame that refers back to the first one, with a negative duration.</summary>
     private static string Frames(string name) => List(name, "{ \"durationInTicks\": -1, \"nextIndex\": 0 }")[2..^2];
 
     private static string List(string name, string parts) => $"{{ \"{name}\": [{parts}] }}";

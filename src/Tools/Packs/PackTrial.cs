@@ -16,34 +16,34 @@ using Network = VL2.Gameplay.Modules.Network;
 
 namespace Tools.Packs;
 
-/// <summary>What happens to somebody who gets a pack: their game opens it, paints its card, and plays on it for a minute.</summary>
-/// <param name="refusal">Why the pack was refused; none if it wasn't.</param>
-/// <param name="fault">What has happened and never must; none if all went well.</param>
-/// <param name="step">The step that has taken most.</param>
-/// <param name="work">What that step has taken.</param>
+/// <summary>Simulates a player who receives a pack: opens it, paints its card, and plays on the map for a minute.</summary>
+/// <param name="refusal">Why the pack was rejected; null if it wasn't.</param>
+/// <param name="fault">A failure that must never happen; null if there was none.</param>
+/// <param name="step">The most expensive step.</param>
+/// <param name="work">The resources used by that step.</param>
 internal sealed record PackTrial(string? refusal, string? fault, string step, Work work)
 {
     private const int PlayedTicks = 60_000 / Network.Module.ONE_TICK_TIME_MS;
 
-    /// <summary>The longest time for a battle, in seconds of work. Whatever takes more may never end.</summary>
+    /// <summary>The limit for a battle in CPU seconds. Anything longer may never end.</summary>
     private const double LongestBattle = 20;
 
-    /// <summary>The longest time for a frame, in seconds of work. Whoever plays can still reach the menu then.</summary>
+    /// <summary>The limit for a frame in CPU seconds. Up to this the player can still reach the menu.</summary>
     private const double LongestFrame = 2;
 
-    /// <summary>The largest map of the game needs 1.2 seconds to be painted, and 30 MB. There has to be some room for a busy machine.</summary>
+    /// <summary>The game's largest map takes 1.2 seconds and 30 MB to paint; the rest is tolerance for a busy machine.</summary>
     private static readonly Work most = new(seconds: 8, bytes: 200 << 20);
 
-    /// <summary>How large the map is on its card.</summary>
+    /// <summary>The scale of the map on its card.</summary>
     private const float Zoom = 0.15f;
 
-    /// <summary>Land can be painted by several threads, but all that stands on it belongs to one stage.</summary>
+    /// <summary>Several threads can paint landscapes, but the stage with everything on it is shared.</summary>
     private static readonly Lock stage = new();
 
-    /// <summary>Whether the pack has taken far more than any map of the game.</summary>
+    /// <summary>Whether the pack used far more resources than any map of the game.</summary>
     public bool isCostly => work.seconds > most.seconds || work.bytes > most.bytes;
 
-    /// <param name="shownSeconds">How many seconds of the battle are also played with all that is drawn there. Only one thread can do that.</param>
+    /// <param name="shownSeconds">How many seconds of the battle to play with graphics as well. Only one thread can do that.</param>
     public static PackTrial Run(Func<MapPack> open, PackReader reader, MatchRecords records, Pictures pictures, int shownSeconds = 0)
     {
         MapHeader? map = null;
@@ -105,13 +105,13 @@ internal sealed record PackTrial(string? refusal, string? fault, string step, Wo
     }
 }
 
-/// <summary>A battle on a map of somebody else as the player sees it. What is drawn there can ask for more than the battle itself.</summary>
+/// <summary>Plays a battle on a pack's map with its graphics, which can cost more than the battle itself.</summary>
 internal static class ShownBattle
 {
     private const int FramesPerSecond = 30;
 
-    /// <summary>Plays a battle, and paints one frame in a second.</summary>
-    /// <exception cref="TimeoutException">A frame has taken so much that nobody could leave.</exception>
+    /// <summary>Plays a battle and paints one frame per second.</summary>
+    /// <exception cref="TimeoutException">A frame took so long that the player couldn't leave the game.</exception>
     public static void Play(MapHeader map, Pictures pictures, int seconds, double longestFrame)
     {
         DatabaseManager.instance.packs.Remember(map);
@@ -131,14 +131,14 @@ internal static class ShownBattle
     }
 }
 
-/// <summary>What something has taken of its thread: others may keep the machine busy meanwhile.</summary>
-/// <param name="seconds">Seconds of a processor.</param>
-/// <param name="bytes">All memory that was asked for, whether it was given back or not.</param>
+/// <summary>The resources used by one thread, regardless of what else runs on the machine.</summary>
+/// <param name="seconds">CPU seconds.</param>
+/// <param name="bytes">All allocated memory, including what was freed again.</param>
 internal readonly record struct Work(double seconds, long bytes)
 {
     private const int Megabyte = 1024 * 1024;
 
-    /// <summary>What this thread has taken since it has begun.</summary>
+    /// <summary>Everything used by this thread since its start.</summary>
     public static Work soFar => new(ThreadTime.now / 1000, GC.GetAllocatedBytesForCurrentThread());
 
     public static Work operator -(Work all, Work before) => new(all.seconds - before.seconds, all.bytes - before.bytes);

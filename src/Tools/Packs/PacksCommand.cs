@@ -7,12 +7,12 @@ using VL2.Database.Managers;
 
 namespace Tools.Packs;
 
-/// <summary>Tries whether maps from strangers can do any harm.</summary>
+/// <summary>Tests whether maps from strangers can do any harm.</summary>
 internal sealed class PacksCommand : ICommand
 {
     private const int Usual = 100_000, MostShown = 20, Step = 10_000;
 
-    /// <summary>The maps that packs are made from: the first with nothing on it, the others with all that can live and happen on one.</summary>
+    /// <summary>The maps on which the packs are based: the first one is empty, the others have every creature and event that maps can have.</summary>
     private static readonly string[] maps =
     [
         "two-fords", "five-oclock", "circus-in-town", "late-spring", "up-the-alp", "gale-crown", "lessons/cast", "north/ember-road", "north/gorvaks-hall",

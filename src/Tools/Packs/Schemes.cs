@@ -6,8 +6,8 @@ using VL2.MapEditor.Record;
 namespace Tools.Packs;
 
 /// <summary>
-/// Changes a map as somebody would who knows all that one can have, and looks for what nobody has thought of. Much of it can still be read, so
-/// it shows what a game makes of it.
+/// Changes a map at random in ways that keep it readable, as an attacker with full knowledge of the format would. This tests how the game handles
+/// values that nobody has thought of.
 /// </summary>
 internal sealed class Schemes(Random random)
 {
@@ -16,7 +16,7 @@ internal sealed class Schemes(Random random)
 
     private static readonly double[] numbers = [0, -1, 1, 0.001, 0.1, 3, 30, 300, 3000, 29_999, -29_999];
 
-    /// <param name="map">The map to change. Nobody else may use its record.</param>
+    /// <param name="map">The map to change. Must not be shared with other code.</param>
     /// <returns>The text of the changed map.</returns>
     public string Apply(MapHeader map)
     {
@@ -29,7 +29,7 @@ internal sealed class Schemes(Random random)
         return RecordWriter.Write(map);
     }
 
-    /// <summary>Changes a part, and mostly several of its values: few things do anything until these are set.</summary>
+    /// <summary>Changes a part, usually several of its values, because few things have an effect unless those are set together.</summary>
     private void Change(RecordPart part)
     {
         if (part.value is IList { Count: > 0 } list && random.Next(2) == 0) Repeat(part, list);
@@ -45,7 +45,7 @@ internal sealed class Schemes(Random random)
         for (var i = 1 << random.Next(MostRepeated); i > 0; i--) part.AddItem(item);
     }
 
-    /// <summary>Gives the map a copy of a record of the game, and changes that.</summary>
+    /// <summary>Replaces a reference to a record of the game by a changed copy of it.</summary>
     private void ChangeOwn(RecordPart part, DataAsset record)
     {
         var own = DataAsset.Instantiate(record);
@@ -65,7 +65,7 @@ internal sealed class Schemes(Random random)
         return part.value;
     }
 
-    /// <summary>A number that isn't too large for its type.</summary>
+    /// <summary>A random number within the range of its type.</summary>
     private object InventNumber(Type type)
     {
         try

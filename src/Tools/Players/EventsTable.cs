@@ -5,14 +5,14 @@ using VL2.ServerApi;
 namespace Tools.Players;
 
 /// <summary>
-/// How far each kind of people was in events when they ended: how many steps of a road they had reached, rewards that open each other they had taken,
-/// or pieces of a prize and prizes of a small wheel they had won, or by how many rules.
+/// How far each kind of player has got in events by their end. Depending on the event, this counts reached steps of a road, rewards taken from a
+/// graph, pieces of a prize, prizes of the small wheel, or special rules won.
 /// </summary>
 internal sealed class EventsTable(Town town)
 {
     private readonly List<string> lines = [];
 
-    /// <summary>Notes how far people are in the events that end on this evening. Events go by the date, whenever these people have begun.</summary>
+    /// <summary>Records the progress in the events that end today. Events follow the calendar, whenever these players started.</summary>
     public void Note()
     {
         var day = town.players.Max(player => player.person.today.number);

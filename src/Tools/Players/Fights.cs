@@ -10,7 +10,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players;
 
-/// <summary>The battles of somebody who plays without a game around them. They win half of them, whatever they do there.</summary>
+/// <summary>Simulates the battles of a player. Half of them are won, whatever the player does.</summary>
 internal sealed class Fights(Player player, Random chance)
 {
     private const int MatchMinutes = 4;
@@ -20,7 +20,7 @@ internal sealed class Fights(Player player, Random chance)
     private Person person => player.person;
     private EconomyData economy => player.economy;
 
-    /// <summary>Fights in matches with others, but for one that the campaign gets as long as there is something to win.</summary>
+    /// <summary>Plays matches with others, except one that is left for the campaign as long as there is anything to win.</summary>
     public void MeetOthers(int count)
     {
         int[] owned = [.. player.heroes.Select(hero => hero.clientId)];
@@ -32,7 +32,7 @@ internal sealed class Fights(Player player, Random chance)
         }
     }
 
-    /// <summary>Fights a battle of the campaign, and wins every other one.</summary>
+    /// <summary>Plays a battle of the campaign. Half of these are won at random.</summary>
     public void Conquer(int map, int stars) => Fight(new FoughtBattle { number = ++matches, map = map, difficulty = stars });
 
     /// <inheritdoc cref="Conquer"/>
@@ -82,8 +82,8 @@ internal sealed class Fights(Player player, Random chance)
         player.LookAgain();
     }
 
-    /// <summary>Chooses the event in which the next battle counts for something. Its number is 0 if there is none.</summary>
-    /// <param name="hero">Who fights, unless it is the turn of somebody else there.</param>
+    /// <summary>Chooses the event for which the next battle counts; its number is 0 if there is none.</summary>
+    /// <param name="hero">The hero to play with, unless the event requires another one.</param>
     private EventFight ChooseEvent(int hero)
     {
         if (FindTournament() is > 0 and var tournament) return new(tournament, hero);
@@ -92,26 +92,26 @@ internal sealed class Fights(Player player, Random chance)
         return FightTrials.FindNext(player) is { } trial ? new(trial.number, trial.hero) : new(0, hero);
     }
 
-    /// <summary>About as much of everything as quests expect.</summary>
+    /// <summary>Random values for all battle statistics, about as high as quests expect.</summary>
     private float[] Count()
     {
         var counts = new float[PlayerStatistic.KeysCount];
         foreach (var goal in economy.quests.goals)
-            counts[(int)goal.counts[0]] = MathF.Round(2 * goal.perMatch * chance.NextSingle()); // the most common of those that are added up
+            counts[(int)goal.counts[0]] = MathF.Round(2 * goal.perMatch * chance.NextSingle()); // the most common of the counters
         counts[(int)PlayerStatistic.Key.MultiplayerWins] = 0;
-        counts[(int)PlayerStatistic.Key.AttackCount] = float.Max(1, counts[(int)PlayerStatistic.Key.AttackCount]); // whoever only waits gets nothing
+        counts[(int)PlayerStatistic.Key.AttackCount] = float.Max(1, counts[(int)PlayerStatistic.Key.AttackCount]); // no attack, no reward
         return counts;
     }
 
-    /// <summary>The hero or the card for which the day asks; 0 if there is none.</summary>
+    /// <summary>The hero or card that one of today's quests requires; 0 if there is none.</summary>
     private int FindWish(Func<Quest, int> wish)
         => person.quests.daily.Where(quest => !quest.IsDone(economy.quests, person)).Select(wish).FirstOrDefault(wanted => wanted != 0);
 
-    /// <summary>The kind of match that an event wants, or else one for the rating.</summary>
+    /// <summary>The type of match that an event requires, or else a rating match.</summary>
     private BattleType ChooseKind()
         => player.GetEvents().Select(days => days.rules.matches?.kind).FirstOrDefault(kind => kind != null) ?? BattleType.Rating;
 
-    /// <returns>The event in whose tournament another battle of today counts; 0 if there is none.</returns>
+    /// <returns>An event whose tournament still counts another battle today; 0 if there is none.</returns>
     private int FindTournament()
     {
         var today = Calendar.GetDay(player.server.clock.GetDate());
@@ -119,8 +119,8 @@ internal sealed class Fights(Player player, Random chance)
             && new EventContest(days, 1 + today - days.firstDay).GetScores(person).Count < rules.battles)?.rules.number ?? 0;
     }
 
-    /// <summary>Whoever has boosters uses them up at once. That of the day comes along where there is room.</summary>
-    /// <returns>The event for whose battle they are; null if there are none.</returns>
+    /// <summary>Uses boosters as soon as the player has some, together with today's booster if there is space.</summary>
+    /// <returns>The event for which the boosters are; null if there are none.</returns>
     private EventFight? TakeBoosters(int hero)
     {
         var today = Calendar.GetDay(player.server.clock.GetDate());
@@ -134,8 +134,8 @@ internal sealed class Fights(Player player, Random chance)
     }
 
     /// <summary>
-    /// Chooses the favourite for every other match, the next hero for every other one of the rest, and so on. Whoever has come to the top lets
-    /// those lead who still need their own victories for it.
+    /// Chooses the favourite hero for half of the matches, the next one for half of the rest, and so on. Heroes at the highest level are skipped
+    /// while others can still gain levels.
     /// </summary>
     private int ChooseHero(int[] owned)
     {
@@ -146,10 +146,10 @@ internal sealed class Fights(Player player, Random chance)
         return owned[choice];
     }
 
-    /// <param name="number">The number of the event.</param>
+    /// <param name="number">The event's id.</param>
     private sealed record EventFight(int number, int hero)
     {
-        /// <summary>The special rules by which they fight; 0 for the usual ones.</summary>
+        /// <summary>The id of the special rules; 0 for the normal ones.</summary>
         public int rules { get; init; }
 
         public Matching.SkillChoice[] boosters { get; init; } = [];

@@ -3,8 +3,8 @@ using Tools.Players.Habits;
 namespace Tools.Players;
 
 /// <summary>
-/// Something that players do whenever they look at their game. A new feature adds a class that decides as a sensible person would, and its
-/// line here: a habit that spends something comes after those that are more important to players.
+/// Something that simulated players do each time they open the game. For a new feature, add a class that decides like a sensible player, and an entry
+/// in this list. Habits that spend something come after those that are more important to players.
 /// </summary>
 internal abstract class Habit
 {
@@ -21,7 +21,7 @@ internal abstract class Habit
         new BuyLooks(), new ChangeGold(),
     ];
 
-    /// <summary>More gold than this isn't needed for the next level.</summary>
+    /// <summary>The most gold kept for the next level.</summary>
     protected const int GoldForLevel = 2000;
 
     public abstract void Follow(Player player);

@@ -2,7 +2,7 @@ namespace Tools.Players;
 
 internal static class Medians
 {
-    /// <summary>The value that half of all don't exceed.</summary>
+    /// <summary>The median; of an even number of values, the upper one.</summary>
     public static T Median<T>(this IEnumerable<T> values)
     {
         var sorted = values.Order().ToArray();

@@ -3,19 +3,20 @@ using Server.People;
 namespace Tools.Players;
 
 /// <summary>
-/// Whether months are worth playing: how often people take a step, what a season's end means, and whether there is always something to do.
+/// Whether the game stays interesting over months: how often players improve something, what they get at the end of a season, and whether there is
+/// always something to do.
 /// </summary>
 internal sealed class MonthsTable(Town town)
 {
-    /// <summary>The weeks that are told of: early, after some months, and when most is known.</summary>
+    /// <summary>The weeks in the table: early, after some months, and when most of the game is known.</summary>
     private static readonly int[] weeks = [3, 10, 18];
 
     private readonly Dictionary<(Player player, int week), int> steps = [];
 
-    /// <summary>How many quests of the week and the season each player has taken, and on how many days these have asked for nothing.</summary>
+    /// <summary>The weekly and season quests that each player has completed, and the days without any left to do.</summary>
     private readonly Dictionary<Player, (int taken, int idleDays)> quests = [];
 
-    /// <summary>Notes on the evening of a day what people have done.</summary>
+    /// <summary>Records at the end of a day what the players have done.</summary>
     public void Note(int day)
     {
         foreach (var player in town.players)

@@ -3,8 +3,8 @@ using Server.People;
 namespace Tools.Players;
 
 /// <summary>
-/// What the best heroes of normal people have reached at each rating, and the cards that they take along. Computer players whom somebody meets
-/// alone get as much: see "growth" in <c>content/economy/matches.json</c>.
+/// The level and the cards of normal players' best heroes, by rating. Computer players in single-player matches get the same: see "growth" in
+/// <c>content/economy/matches.json</c>.
 /// </summary>
 internal sealed class OpponentsTable
 {

@@ -7,9 +7,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players;
 
-/// <summary>
-/// Somebody who plays without a game around them: they call the server as the game does, and do what their <see cref="Habit"/>s tell them.
-/// </summary>
+/// <summary>A simulated player without the actual game: makes the same server calls as the game, as decided by the <see cref="Habit"/>s.</summary>
 internal sealed class Player
 {
     public readonly PlayerKind kind;
@@ -18,7 +16,7 @@ internal sealed class Player
 
     private readonly string token = "";
 
-    /// <summary>The secret by which the server knows their machine.</summary>
+    /// <summary>The secret by which the server recognises the player's device.</summary>
     public readonly string secret = Guid.NewGuid().ToString();
 
     private readonly Dictionary<Currency, int> begun, spent = [];
@@ -40,45 +38,45 @@ internal sealed class Player
 
     public EconomyData economy => server.economy;
 
-    /// <summary>The person as the server knows them now.</summary>
+    /// <summary>The player's current data on the server.</summary>
     public Person person => seen ??= Look();
 
-    /// <summary>Whether they play for the last time of a day. Many things are done only then.</summary>
+    /// <summary>Whether this is the day's last session. Many habits only apply then.</summary>
     public bool isEvening { get; private set; }
 
-    /// <summary>What the end of each season has brought, in next levels of their best hero.</summary>
+    /// <summary>The reward at the end of each season, measured in level-ups of the best hero.</summary>
     public List<(int season, float levels, int place, int rating)> seasonEnds { get; } = [];
 
     public Fights fights { get; }
     public Wardrobe wardrobe { get; }
 
-    /// <summary>What they see of rewards that lie on roads and in chests.</summary>
+    /// <summary>The rewards on roads and in chests, as the game shows them.</summary>
     public RewardTables rewards { get; }
 
     public Promises promises { get; }
 
-    /// <summary>All heroes, the best liked first.</summary>
+    /// <summary>All heroes, the favourite first.</summary>
     public int[] favourites { get; }
 
     public IEnumerable<OwnedHero> heroes => favourites.Select(hero => person.FindHero(hero)).OfType<OwnedHero>();
 
-    /// <summary>Begins a turn at the server, for questions that no call answers.</summary>
+    /// <summary>Starts a turn on the server, to read what no server call returns.</summary>
     public Turn BeginTurn() => new(server, person);
 
     public int GetBalance(Currency currency) => person.balance.GetValueOrDefault(currency);
 
-    /// <summary>All events in which they can do or take something today. Of one that has just come again it's the new one.</summary>
+    /// <summary>All events in which the player can do or take something today. If an event has just started again, only the new one.</summary>
     public IEnumerable<EventDays> GetEvents()
     {
         var today = Calendar.GetDay(server.clock.GetDate());
         return person.GetEvents(economy, today).Where(days => days.GetPhase(today) != ChallengePhase.Soon).DistinctBy(days => days.rules.number);
     }
 
-    /// <summary>What their game hears of an event; null if it isn't there.</summary>
+    /// <summary>The data of an event as the game receives it; null if the event isn't active.</summary>
     public ChallengesResponseTO.ChallengeItemTO? FindEvent(int number)
         => Array.Find(Call(Calls.Events.GetAll).items!, item => item.id == number);
 
-    /// <summary>Gems that they don't save for the next pass or hero.</summary>
+    /// <summary>Gems beyond those saved for the next pass or hero.</summary>
     public int CountSpareGems()
     {
         var (store, gems) = (economy.shop.store, GetBalance(Currency.Gems));
@@ -86,15 +84,15 @@ internal sealed class Player
         return economy.heroes.all.Length > person.heroes.Count ? gems - store.hero.CountOf<Gems>() : gems;
     }
 
-    /// <summary>How much of a currency they have ever had, but for what everybody begins with.</summary>
+    /// <summary>The total of a currency ever earned, without the starting balance.</summary>
     public int CountEarned(Currency currency) => GetBalance(currency) + spent.GetValueOrDefault(currency) - begun.GetValueOrDefault(currency);
 
-    /// <summary>How many steps have made them stronger.</summary>
+    /// <summary>The number of improvements made so far.</summary>
     public int CountSteps()
         => person.heroes.Sum(hero => hero.level - 1 + hero.learned.Values.Sum()) + person.cards.Sum(card => card.level - 1)
         + person.tree.levels.Sum() + person.forge.level - 1 + wardrobe.stars;
 
-    /// <summary>Plays some matches, half of which they win, and then looks what there is to do.</summary>
+    /// <summary>Plays some matches, of which half are won, then follows all habits.</summary>
     public void Sit(int count, bool isEvening)
     {
         this.isEvening = isEvening;
@@ -102,18 +100,18 @@ internal sealed class Player
         foreach (var habit in Habit.all) habit.Follow(this);
     }
 
-    /// <summary>Does something that the game would offer now, so the server must agree.</summary>
+    /// <summary>Makes a server call that the game would offer now. Throws if the server refuses it.</summary>
     public TAnswer Call<TRequest, TAnswer>(Call<TRequest, TAnswer> call, TRequest? request = null) where TRequest : ModelTO?
         => Read<TAnswer>(Send(call, request));
 
-    /// <summary>Does something that changes them.</summary>
+    /// <summary>Makes a server call that changes the player's data.</summary>
     public void Do(Call call, ModelTO? request = null)
     {
         Send(call, request);
         seen = null;
     }
 
-    /// <summary>Takes or buys something of which the game has shown what it is.</summary>
+    /// <summary>Takes or buys something, and compares it with what the game has shown before.</summary>
     public void Take(IEnumerable<CargoTO?> shown, Call call, ModelTO? request = null)
     {
         var things = rewards.Open(shown);
@@ -121,7 +119,7 @@ internal sealed class Player
         seen = null;
     }
 
-    /// <summary>Turns a wheel of an event.</summary>
+    /// <summary>Spins an event's wheel.</summary>
     public void Spin<TRequest>(CargoTO?[] fields, Call<TRequest, RouletteDropItemResponseListTO> call, TRequest request) where TRequest : ModelTO
     {
         var things = Array.ConvertAll(fields, field => rewards.Open([field]));
@@ -131,11 +129,11 @@ internal sealed class Player
         seen = null;
     }
 
-    /// <summary>Looks anew at who they are: something has happened that they haven't done by themselves.</summary>
+    /// <summary>Reloads the player's data after a change from outside.</summary>
     public void LookAgain() => seen = null;
 
-    /// <summary>Does something that costs money. What comes back at once, such as gems in a chest, was neither spent nor earned.</summary>
-    /// <param name="shown">What the purchase brings, as the game has shown it.</param>
+    /// <summary>Makes a purchase. Money that comes back at once, such as gems from a chest, counts neither as spent nor as earned.</summary>
+    /// <param name="shown">What the game has shown as the content of the purchase.</param>
     public void Buy(Call call, ModelTO request, params IEnumerable<CargoTO?> shown)
     {
         var before = new Dictionary<Currency, int>(person.balance);
@@ -144,7 +142,7 @@ internal sealed class Player
             spent[currency] = spent.GetValueOrDefault(currency) + Math.Max(0, count - GetBalance(currency));
     }
 
-    /// <summary>Buys a product as it is now: what was bought just before can have changed what lies there.</summary>
+    /// <summary>Buys a product with its current content, which an earlier purchase may have changed.</summary>
     public void Buy(ProductTO product)
     {
         var turn = BeginTurn();
@@ -152,22 +150,22 @@ internal sealed class Player
             ProductRecords.Of(turn, Shelf.Find(product.id)!.GetProduct(turn, product.id, 1)!).content!);
     }
 
-    /// <summary>What they can buy at a place of the market.</summary>
+    /// <summary>The products in a section of the market.</summary>
     public IEnumerable<ProductTO> GetProducts(ShopPlace place)
         => Call(Calls.Shop.GetToday).products!.Where(product => product.place == place && !product.isSold);
 
-    /// <summary>Whether a product can still be bought: what was bought just before can have made it useless.</summary>
+    /// <summary>Whether a product can still be bought. An earlier purchase may have made it useless.</summary>
     public bool IsStillForSale(long id)
     {
         var turn = BeginTurn();
         return Shelf.Find(id)?.GetProduct(turn, id, 1)?.IsForSale(turn) == true;
     }
 
-    /// <summary>Whether they have as much as a product costs, and so much more of the same: gold, or else gems.</summary>
+    /// <summary>Whether the player can afford a product and still has this much gold or gems left.</summary>
     public bool CanSpare(ProductTO product, int gold, int gems) => Array.TrueForAll(product.price!, part
         => GetBalance((Currency)part.currency.clientId) >= part.currency.count + (part.currency.clientId == (int)Currency.Gold ? gold : gems));
 
-    /// <returns>The answer.</returns>
+    /// <returns>The server's answer as JSON.</returns>
     private string Send(Call call, ModelTO? request)
     {
         var text = server.calls.Answer(new(call.path, token), JSON.Serialize(new RequestData<ModelTO>(request))).GetAwaiter().GetResult();
@@ -177,7 +175,7 @@ internal sealed class Player
 
     private static TAnswer Read<TAnswer>(string answer) => JSON.Deserialize<ResponseData<TAnswer>>(answer)!.data!;
 
-    /// <summary>The person as the server holds them, and no copy: making one for each look would take longer than all that they do.</summary>
+    /// <summary>The server's own object instead of a copy: copying it each time would take longer than everything else.</summary>
     private Person Look()
     {
         Person? self = null;

@@ -44,13 +44,13 @@ internal sealed class PlayersCommand : ICommand
     }
 }
 
-/// <summary>Somebody whom anybody can go on playing: the game finds them there as if it had saved them itself.</summary>
+/// <summary>Saves a simulated player so that anyone can continue with them in the game.</summary>
 internal static class SavedPlayer
 {
-    /// <summary>What the game calls its folder, and that of its own server.</summary>
+    /// <summary>The names of the game's data folder, and of its own server's within it.</summary>
     private const string Game = "Velmora", OwnServer = "server";
 
-    /// <param name="folder">The folder in which the system keeps what programs save.</param>
+    /// <param name="folder">The system's folder for application data.</param>
     public static void Write(Player player, string folder)
     {
         DataFolder.Path = Path.Combine(folder, Game);

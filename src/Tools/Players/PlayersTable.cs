@@ -3,10 +3,10 @@ using VL2.ServerApi;
 
 namespace Tools.Players;
 
-/// <summary>Notes how far each kind of player has come on some days.</summary>
+/// <summary>Records the progress of each kind of player on certain days.</summary>
 internal sealed class PlayersTable(Town town, int lastDay)
 {
-    /// <summary>How good bags are when nobody notices what is still missing.</summary>
+    /// <summary>The percentage from which a hero's bag counts as complete, since players don't notice what is still missing.</summary>
     private const int PercentOfBest = 95;
 
     private static readonly Currency[] money = [Currency.Gold, Currency.Gems, Currency.Runes, Currency.SpareParts];
@@ -17,17 +17,17 @@ internal sealed class PlayersTable(Town town, int lastDay)
     private readonly Dictionary<PlayerKind, string> seasons = [];
     private readonly Dictionary<(PlayerKind kind, Currency currency), int> most = [];
 
-    /// <summary>For each player: how far they have come, and for how many days they have come no further, now and at most.</summary>
+    /// <summary>For each player: the improvements so far, and the days without any, currently and at most.</summary>
     private readonly Dictionary<Player, (int steps, int waits, int longest)> waits = [];
 
-    /// <summary>The day on which the bags of all heroes of a player were as good as they get.</summary>
+    /// <summary>The day on which the bags of all heroes of a player were complete.</summary>
     private readonly Dictionary<Player, int> bestBags = [];
     private readonly OpponentsTable opponents = new();
     private readonly EventsTable events = new(town);
     private readonly MonthsTable months = new(town);
     private readonly WishesTable wishes = new(town);
 
-    /// <summary>Notes on the evening of a day how far people have come.</summary>
+    /// <summary>Records the players' progress at the end of a day.</summary>
     public void Note(int day)
     {
         foreach (var player in town.players)
@@ -82,8 +82,8 @@ internal sealed class PlayersTable(Town town, int lastDay)
     }
 }
 
-/// <summary>One thing that the table tells of people of the same kind.</summary>
-/// <param name="title">The heading, which is as wide as the column.</param>
+/// <summary>A column of the table, for players of the same kind.</summary>
+/// <param name="title">The heading, whose length is the column's width.</param>
 internal sealed record PlayersColumn(string title, Func<Player[], string> describe)
 {
     private const int BestHeroes = 3;
@@ -116,7 +116,7 @@ internal sealed record PlayersColumn(string title, Func<Player[], string> descri
 
     public string Write(Player[] players) => describe(players).PadLeft(title.Length);
 
-    /// <summary>The levels of the heroes who have come furthest.</summary>
+    /// <summary>The levels of the best heroes.</summary>
     private static string DescribeBest(Player[] players)
     {
         var levels = players.Select(player => player.person.heroes.Select(hero => hero.level).OrderDescending().ToArray()).ToArray();

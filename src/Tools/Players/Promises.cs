@@ -3,13 +3,13 @@ using VL2.ServerApi;
 
 namespace Tools.Players;
 
-/// <summary>Holds what somebody was shown before they took or bought it against what came.</summary>
+/// <summary>Compares what the game showed before a reward was taken or bought with what the player got.</summary>
 internal sealed class Promises
 {
-    /// <summary>How many things have turned out to be gold, by the call that brought it and by what they were.</summary>
+    /// <summary>How many rewards were replaced by gold, by the server call and the type of the promised reward.</summary>
     public Dictionary<string, int> broken { get; } = [];
 
-    /// <param name="answer">The answer to the call.</param>
+    /// <param name="answer">The server's answer to the call.</param>
     public void Check(Call call, CargoTO[] shown, string answer)
     {
         using var document = JsonDocument.Parse(answer);
@@ -22,7 +22,7 @@ internal sealed class Promises
 
     private static bool IsGold(CargoTO cargo) => cargo.currency.clientId == (int)Currency.Gold;
 
-    /// <summary>Whether what has come is what was shown. A thing without a number was left to chance.</summary>
+    /// <summary>Whether both are the same thing. Without an id, the promised thing was random.</summary>
     private static bool IsSame(CargoTO thing, CargoTO drop)
     {
         if (!thing.IsTypeEquals(drop)) return false;
@@ -30,7 +30,7 @@ internal sealed class Promises
         return id == 0 || id == GiftTable.Get(drop).GetId(drop);
     }
 
-    /// <summary>All things that an answer brings, wherever they stand in it.</summary>
+    /// <summary>Finds all rewards in an answer, wherever they are in it.</summary>
     private static IEnumerable<CargoTO> FindDrops(JsonElement element) => element.ValueKind switch
     {
         JsonValueKind.Object => element.EnumerateObject().SelectMany(part
@@ -40,7 +40,7 @@ internal sealed class Promises
     };
 }
 
-/// <summary>Tells how often people were shown a thing and got only gold, by which call, and what it was.</summary>
+/// <summary>Prints how often players got gold instead of the promised reward, by server call and type.</summary>
 internal static class PromisesTable
 {
     public static void Print(Town town)

@@ -5,8 +5,8 @@ using static VL2.ServerApi.ChallengesResponseTO;
 namespace Tools.Players;
 
 /// <summary>
-/// What the game shows somebody of the rewards that wait for them on roads, and of what is in chests. It knows these from tables that are the same
-/// for everybody, and from its player's profile what of that is only gold for them.
+/// The rewards on roads and in chests as the game shows them. It reads them from tables that are the same for all players, and from the player's
+/// profile which of them are replaced by gold.
 /// </summary>
 internal sealed class RewardTables(Player player)
 {
@@ -26,7 +26,7 @@ internal sealed class RewardTables(Player player)
                                         let isAgain = reward.alternateItems is [_, ..] && person.borders.Contains(reward.items![0].border!.id)
                                         select (isAgain ? reward.alternateItems : reward.items)![0]);
 
-    /// <param name="rank">The rank whose free rewards are wanted; 0 for those of all ranks, and of the passes that somebody has.</param>
+    /// <param name="rank">The rank whose free rewards to return; 0 for all ranks, including the player's passes.</param>
     public CargoTO[] OfHero(OwnedHero hero, int rank = 0)
     {
         var ranks = heroes.Value.heroes!.First(line => line.clientId == hero.clientId).trophyRoad!.ranks!;
@@ -53,17 +53,17 @@ internal sealed class RewardTables(Player player)
             => rewards.Where((reward, step) => stars >= reward.stars && !taken.Contains(step)).SelectMany(reward => reward.things);
     }
 
-    /// <summary>What the treasure of a land brings at once.</summary>
+    /// <summary>What the treasure of a campaign gives at once.</summary>
     public CargoTO[] OfTreasure(Conquest conquest) => Show(campaigns.Value.seasons!.First(land => land.id == conquest.number).paidRewards!
         .Where(reward => conquest.stars >= reward.stars).SelectMany(reward => reward.things));
 
     public CargoTO[] OfTier(int tier)
         => Show(trees.Value.generalSkillTree!.graphs!.Where(graph => graph.tier == tier).SelectMany(graph => graph.rewards));
 
-    /// <summary>What the next level of a card brings beside it.</summary>
+    /// <summary>The additional reward of a card's next level.</summary>
     public CargoTO[] OfCardLevel(OwnedCard card) => Show([GiftTable.Make(Currency.Runes, card.GetLevels(player.economy).First().runes)]);
 
-    /// <summary>The road of the season, or of an event.</summary>
+    /// <summary>The reached rewards on the road of a season or an event.</summary>
     public static CargoTO[] OfSteps(ChallengeItemTO road, int points)
     {
         var (reached, left) = (road.steps!.Where(step => points >= step.points).ToArray(), road.postStepCargoTaken);
@@ -76,11 +76,11 @@ internal sealed class RewardTables(Player player)
         ];
     }
 
-    /// <summary>Chests are opened at once, so what is in them stands for them.</summary>
+    /// <summary>Replaces chests by their content, since they are opened at once.</summary>
     public CargoTO[] Open(IEnumerable<CargoTO?> rewards)
         => [.. rewards.OfType<CargoTO>().SelectMany(reward => reward.chest == null ? [reward] : OfChest(reward.chest.id))];
 
-    /// <summary>What is always in a chest.</summary>
+    /// <summary>The guaranteed content of a chest.</summary>
     private CargoTO[] OfChest(int kind)
     {
         var league = person.GetLeague(player.economy.ratings);
@@ -93,7 +93,7 @@ internal sealed class RewardTables(Player player)
         ]);
     }
 
-    /// <summary>Shows rewards as they are for the player, who gets gold for what they can't use.</summary>
+    /// <summary>Replaces rewards that the player can't use by gold, as the game does.</summary>
     private CargoTO[] Show(IEnumerable<CargoTO?> rewards)
     {
         var all = rewards.OfType<CargoTO>().ToArray();

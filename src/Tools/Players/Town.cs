@@ -3,7 +3,7 @@ using Server.Store;
 
 namespace Tools.Players;
 
-/// <summary>Many players on one server, whose clock is turned from one sitting to the next.</summary>
+/// <summary>Many players on one server, whose clock is advanced from session to session.</summary>
 internal sealed class Town : IDisposable
 {
     private const long Hour = 60 * 60 * 1000;
@@ -17,8 +17,8 @@ internal sealed class Town : IDisposable
 
     private long time;
 
-    /// <param name="each">How many players of each kind.</param>
-    /// <param name="begin">The first morning of these people, if it isn't that of a season.</param>
+    /// <param name="each">The number of players of each kind.</param>
+    /// <param name="begin">The first morning of these players; by default that of a season.</param>
     public Town(int each, DateTime? begin = null)
     {
         time = new DateTimeOffset(begin ?? usual).ToUnixTimeMilliseconds();
@@ -28,7 +28,7 @@ internal sealed class Town : IDisposable
 
     public Player[] players { get; }
 
-    /// <summary>Lets a day pass.</summary>
+    /// <summary>Simulates a day.</summary>
     public void Live()
     {
         for (var sitting = 0; sitting < sittings; sitting++, time += Hour)

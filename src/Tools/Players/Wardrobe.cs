@@ -2,27 +2,27 @@ using VL2.Database;
 
 namespace Tools.Players;
 
-/// <summary>How good the bags of somebody's heroes have become.</summary>
+/// <summary>Measures how good the gear of a player's heroes has become.</summary>
 internal sealed class Wardrobe(MatchRecords records)
 {
-    /// <summary>How many equal pieces a good bag has at most.</summary>
+    /// <summary>The most equal pieces in a good bag.</summary>
     private const int Copies = 2;
 
     private static Dictionary<int, int>? best;
     private static readonly Lock bestLock = new();
 
-    /// <summary>For each hero the most that their bag has ever been worth.</summary>
+    /// <summary>The highest value that each hero's bag has had.</summary>
     private readonly Dictionary<int, int> bags = [];
 
-    /// <summary>What the best bags of all heroes are worth together.</summary>
+    /// <summary>The total value of all heroes' best bags.</summary>
     public int stars => bags.Values.Sum();
 
-    /// <summary>What the bags of all heroes are worth, in percent of the most that they could be.</summary>
+    /// <summary>That value as a percentage of the maximum.</summary>
     public int percent => 100 * stars / FindBest().Values.Sum();
 
     public void Note(int hero, HeroInventoryGrid bag) => bags[hero] = Math.Max(bags.GetValueOrDefault(hero), GearSearch.Weigh(bag, records.gear));
 
-    /// <summary>The most that each hero's bag can be worth. There is one of each artifact, so not every hero can have the best ones.</summary>
+    /// <summary>The maximum value of each hero's bag. Each artifact exists only once, so not all heroes can reach it.</summary>
     private Dictionary<int, int> FindBest()
     {
         lock (bestLock)

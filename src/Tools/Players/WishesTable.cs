@@ -7,8 +7,8 @@ using VL2.ServerApi;
 namespace Tools.Players;
 
 /// <summary>
-/// Whether what people get is of use to them: how many cards have all copies for their next level, and wait for its gold alone. And whether there is
-/// still something to wish for at the end of a year.
+/// Whether players can use what they get: how many cards have enough copies for the next level and lack only the gold. Also whether there is still
+/// something to wish for after a year.
 /// </summary>
 internal sealed class WishesTable(Town town)
 {
@@ -18,7 +18,7 @@ internal sealed class WishesTable(Town town)
     private readonly Dictionary<PlayerKind, List<int>> waiting = [];
     private readonly Dictionary<PlayerKind, string> lacking = [];
 
-    /// <summary>Notes on the evening of a day what people wait for.</summary>
+    /// <summary>Records at the end of a day what the players are waiting for.</summary>
     public void Note(int day)
     {
         if (day % 7 > 0 || !weeks.Contains(day / 7)) return;

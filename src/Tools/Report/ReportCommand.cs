@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Tools.Report;
 
-/// <summary>Makes one page of what games have told a server.</summary>
+/// <summary>Creates an HTML page from the statistics that games have sent to a server.</summary>
 internal sealed class ReportCommand : ICommand
 {
     private const string Style = "body{font:16px sans-serif;margin:2em}td,th{padding:.2em 1em .2em 0;text-align:left}";
@@ -25,7 +25,7 @@ internal sealed class ReportCommand : ICommand
         return 0;
     }
 
-    /// <summary>Writes all tables as one page. Their texts are encoded, since anybody who plays can have sent strange names.</summary>
+    /// <summary>Writes all tables as one page. Texts are HTML-encoded, because players can send any names.</summary>
     internal static string Write(IEnumerable<ReportTable> tables)
         => $"<!doctype html><meta charset=\"utf-8\"><title>Velmora</title><style>{Style}</style>\n{string.Concat(tables.Select(Write))}";
 

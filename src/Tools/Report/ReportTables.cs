@@ -4,16 +4,16 @@ using static Tools.Report.ToldPlayer;
 
 namespace Tools.Report;
 
-/// <summary>What an owner wants to know of those who play on their server.</summary>
-/// <param name="players">Those who have agreed to tell something.</param>
+/// <summary>The statistics that a server's owner is interested in.</summary>
+/// <param name="players">The players who have agreed to send statistics.</param>
 internal sealed class ReportTables(ToldPlayer[] players)
 {
     private const int Week = 7, Most = 30;
 
-    /// <summary>The event that tells which keys were used. It comes with the end of a battle.</summary>
+    /// <summary>The event with the keys used in a battle, sent at its end.</summary>
     private const string Keys = "hotkey";
 
-    /// <summary>The event that tells for which answer of the server somebody has waited.</summary>
+    /// <summary>The event for a slow response of the server.</summary>
     private const string Waits = "httpcall";
 
     private static readonly Dictionary<string, string> choices = new()
@@ -87,7 +87,7 @@ internal sealed class ReportTables(ToldPlayer[] players)
 
     private string[] TellReturns(ToldPlayer[] some) => [$"{some.Length}", TellReturns(some, 1), TellReturns(some, Week)];
 
-    /// <summary>How many have come again within so many days. Whoever has come only now had no time yet for that.</summary>
+    /// <summary>The share of players who returned within this many days. Those who started more recently aren't counted.</summary>
     private string TellReturns(ToldPlayer[] some, int days)
     {
         var judged = Array.FindAll(some, player => player.days[0] + days <= lastDay);
@@ -103,11 +103,11 @@ internal sealed class ReportTables(ToldPlayer[] players)
     private string[] TellSpeed(string title, string key)
         => TellUsual(title, players.Select(player => player.Find("battle_performance").Select(told => ReadNumber(told, key))));
 
-    /// <param name="place">Where the number stands in what machines tell of themselves.</param>
+    /// <param name="place">The index of the number in the device data.</param>
     private string[] TellLoad(string title, int place)
         => TellUsual(title, players.Select(player => player.Find("device_performance").Select(told => ReadDevice(told, place))), isMostFirst: true);
 
-    /// <summary>What is usual among players. Each counts once, however long they play.</summary>
+    /// <summary>The typical value over all players. Each player counts once, however long they play.</summary>
     private static string[] TellUsual(string title, IEnumerable<IEnumerable<double>> ofPlayers, bool isMostFirst = false)
     {
         var usual = ofPlayers.Select(told => told.Order().ToArray()).Where(told => told.Length > 0)
@@ -143,5 +143,5 @@ internal sealed class ReportTables(ToldPlayer[] players)
     private static string Share(int part, int whole) => whole == 0 ? "–" : $"{100.0 * part / whole:0} %";
 }
 
-/// <summary>One question, and what the numbers answer.</summary>
+/// <summary>A table that answers one question.</summary>
 internal sealed record ReportTable(string title, string[] head, string[][] rows);

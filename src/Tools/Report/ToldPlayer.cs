@@ -3,11 +3,11 @@ using Tracora;
 
 namespace Tools.Report;
 
-/// <summary>All that one game has told of itself. Nobody knows who plays it.</summary>
-/// <param name="events">All that was told, in its order.</param>
+/// <summary>Everything that one player's game has sent. It is anonymous.</summary>
+/// <param name="events">All events in chronological order.</param>
 internal sealed class ToldPlayer(TracoraEventData[] events)
 {
-    /// <summary>Where numbers stand in what machines tell of themselves, when it is cut at its lines.</summary>
+    /// <summary>Indices in the device data, which is separated by vertical bars.</summary>
     public const int SlowSeconds = 3, MemoryBefore = 8, MemoryAfter = 9;
 
     private const int SecondsOfDay = 86_400;
@@ -17,10 +17,10 @@ internal sealed class ToldPlayer(TracoraEventData[] events)
     /// <summary>The days on which they have played, counted from 1970.</summary>
     public readonly int[] days = [.. events.Select(told => (int)(told.Timestamp / SecondsOfDay)).Distinct()];
 
-    /// <summary>The test of variants in which they take part; none for most.</summary>
+    /// <summary>The A/B test in which they take part; "none" for most.</summary>
     public string variant => Find("session_start").LastOrDefault()?.Attributes.GetValueOrDefault("variants") is { Length: > 0 } test ? test : "none";
 
-    /// <summary>Whether they had hardly fought when they agreed to tell something.</summary>
+    /// <summary>Whether they had hardly played when they agreed to send statistics.</summary>
     public bool isNewcomer => Find("session_start").FirstOrDefault() is { } start && ReadNumber(start, "battles") <= 1;
 
     public IEnumerable<TracoraEventData> Find(string name) => events.Where(told => told.Event == name);
@@ -34,7 +34,7 @@ internal sealed class ToldPlayer(TracoraEventData[] events)
 
     private static double ReadNumber(string? text) => double.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-    /// <summary>Reads a folder with a file for each day. When an answer was lost, a game has told the same twice.</summary>
+    /// <summary>Reads a folder with one file per day. Removes duplicates, which games send when a response was lost.</summary>
     public static ToldPlayer[] ReadAll(string folder)
         => [.. Directory.EnumerateFiles(folder, "*.txt").SelectMany(File.ReadLines).Select(TracoraEventData.Decode).OfType<TracoraEventData>()
             .Where(told => told.Attributes.ContainsKey("player"))

@@ -4,8 +4,8 @@ using VL2.Database;
 
 namespace Tools.Uses;
 
-/// <summary>Finds who names a picture, a sound, a text or a record: in records, in all other content, and in code.</summary>
-/// <param name="root">The folder of the project.</param>
+/// <summary>Finds all uses of a picture, sound, text or record: in records, in other content, and in code.</summary>
+/// <param name="root">The project's folder.</param>
 internal sealed class UseFinder(string root)
 {
     private static readonly string[] codeFolders = ["src", "tests", "bench"];
@@ -31,7 +31,7 @@ internal sealed class UseFinder(string root)
     {
         var named = new WholeData(Path.Combine(content, "data")).values
             .Where(entry => entry.node.kind == DataNode.Kind.Text && entry.node.text == name && KindOf(entry.value) == kind)
-            .Select(entry => entry.node).ToHashSet(); // a record that is like another reads the same again
+            .Select(entry => entry.node).ToHashSet(); // a record that is based on another one reads the same value again
         if (kind == Kind.Record)
             foreach (var file in FindFiles("content/data", "*.json"))
                 if (Parse(file)["like"] is { } like && like.text == name) named.Add(like);
@@ -39,7 +39,7 @@ internal sealed class UseFinder(string root)
             .Select(uses => new Use(uses.Key.file, uses.Key.line, CountIn(uses.Key, name) == uses.Count()));
     }
 
-    /// <summary>How often a name stands on a line: there can be a picture and a sound of the same name.</summary>
+    /// <summary>How often a name occurs on a line. A picture and a sound can have the same name.</summary>
     private int CountIn((string file, int line) place, string name)
         => File.ReadLines(Path.Combine(root, place.file)).ElementAt(place.line - 1).Split($"\"{name}\"").Length - 1;
 
@@ -52,7 +52,7 @@ internal sealed class UseFinder(string root)
         _ => null,
     };
 
-    /// <summary>Looks through prices, news and sounds. In the files of texts a name only says what follows.</summary>
+    /// <summary>Searches prices, news and sounds. In text files names are only keys, so they are skipped.</summary>
     private IEnumerable<Use> FindInOtherContent(string name, bool isClear)
         => from file in FindFiles("content", "*.json")
            where !file.StartsWith("content/data/", StringComparison.Ordinal) && !file.StartsWith("content/texts/", StringComparison.Ordinal)
@@ -60,7 +60,7 @@ internal sealed class UseFinder(string root)
            where node.kind == DataNode.Kind.Text && node.text == name
            select new Use(file, node.line, isClear);
 
-    /// <summary>Looks through all code. Names that it puts together from pieces can't be found.</summary>
+    /// <summary>Searches the code. Names that are composed at run time can't be found.</summary>
     private IEnumerable<Use> FindInCode(string name, bool isClear)
         => from folder in codeFolders
            from file in FindFiles(folder, "*.cs")
@@ -83,18 +83,16 @@ internal sealed class UseFinder(string root)
         => node.items.Concat(node.members.Select(member => member.value)).SelectMany(Flatten).Prepend(node);
 }
 
-/// <summary>The kinds of things that content consists of. Two of different kinds can have the same name.</summary>
+/// <summary>The kinds of content. Things of different kinds can have the same name.</summary>
 internal enum Kind { Picture, Sound, Text, Record }
 
-/// <summary>A place where a name stands.</summary>
-/// <param name="file">The way to the file from the folder of the project on.</param>
-/// <param name="isCertain">Whether the name means that kind there, and not something else that is called the same.</param>
+/// <summary>A place where a name is used.</summary>
+/// <param name="file">Relative to the project's folder.</param>
+/// <param name="isCertain">Whether the name certainly refers to this kind, and not to something else with the same name.</param>
 internal readonly record struct Use(string file, int line, bool isCertain)
 {
-    /// <summary>
-    /// Puts another name there, and changes nothing else. Where the old one can mean something else, people have to look themselves.
-    /// </summary>
-    /// <returns>Whether the other name stands there now.</returns>
+    /// <summary>Replaces the name there. If it could refer to something else, nothing is changed, and people have to check it themselves.</summary>
+    /// <returns>Whether the name was replaced.</returns>
     public bool Replace(string root, string name, string other)
     {
         if (!isCertain) return false;

@@ -4,7 +4,7 @@ using Tools.Players;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>What brings more for some days pays for those who play. Whoever hardly does gets more gold for the same gems at once.</summary>
+/// <summary>Premium and the gold mine pay off only for active players. For all others, buying gold directly is cheaper.</summary>
 internal sealed class BoonRule : EconomyRule
 {
     private const float VictoriesPerMatch = 0.5f;
@@ -27,7 +27,7 @@ internal sealed class BoonRule : EconomyRule
             $"Costs as much as {gold:0} gold, and brings {least:0} to those who hardly play, {most:0} to those who play most");
     }
 
-    /// <summary>The gold that premium brings in a day: in chests of victories, and by the quests that it adds.</summary>
+    /// <summary>The gold that premium brings per day, from chests for victories and additional quests.</summary>
     private float CountFromPremium(PlayerKind kind)
     {
         var premium = economy.shop.premium;

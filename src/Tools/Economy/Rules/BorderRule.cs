@@ -5,7 +5,7 @@ using VL2.Profiles;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Players see all borders for portraits. So each can be had, and those that aren't sold say how.</summary>
+/// <summary>Every portrait border must be obtainable, since players see them all, and those not sold must say how to win them.</summary>
 internal sealed class BorderRule : EconomyRule
 {
     protected override void Check()

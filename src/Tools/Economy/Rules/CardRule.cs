@@ -4,7 +4,7 @@ using VL2.Database.Managers;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Each card comes from somewhere, and has every level that is sold.</summary>
+/// <summary>Each card is obtainable, and has every level that is sold.</summary>
 internal sealed class CardRule : EconomyRule
 {
     protected override void Check()

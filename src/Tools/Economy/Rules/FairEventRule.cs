@@ -3,7 +3,7 @@ using Server.People;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>What the game's own events hold to. Owners of servers may see it otherwise.</summary>
+/// <summary>Rules for the game's own events. Servers may have events that break them.</summary>
 internal sealed class FairEventRule : EconomyRule
 {
     protected override void Check()

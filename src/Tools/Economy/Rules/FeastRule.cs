@@ -3,7 +3,7 @@ using VL2.Rewards;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Each feast has a road of its own: whoever sees the next one finds something else there.</summary>
+/// <summary>The roads of different feasts must differ enough, so that each one offers something new.</summary>
 internal sealed class FeastRule : EconomyRule
 {
     private const int MostAlike = 4;
@@ -25,7 +25,7 @@ internal sealed class FeastRule : EconomyRule
         return feast.road!.steps.Select(side).Select(Describe).Count(reward => reward != "" && left.Remove(reward));
     }
 
-    /// <summary>What a reward consists of, whatever the amounts.</summary>
+    /// <summary>The kinds of things in a reward, without the amounts.</summary>
     private static string Describe(Reward reward)
         => string.Join(' ', reward.Select(some => $"{some.name} {CraftManager.GetGiftId(some.Show())}").Order());
 }

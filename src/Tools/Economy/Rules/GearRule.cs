@@ -2,7 +2,7 @@ using Server.Economy;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Taking drawn pieces apart doesn't pay for the next ones, and merging them first doesn't help.</summary>
+/// <summary>Salvaging drawn gear must not pay for the next draws, even after merging.</summary>
 internal sealed class GearRule : EconomyRule
 {
     protected override void Check()

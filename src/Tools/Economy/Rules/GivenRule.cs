@@ -6,7 +6,7 @@ using VL2.Database.Managers;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Somebody who gets all rewards, and each of them twice, never goes away empty-handed.</summary>
+/// <summary>A player always gets something for a reward, even for the same one twice.</summary>
 internal sealed class GivenRule : EconomyRule
 {
     protected override void Check()

@@ -3,7 +3,9 @@ using Server.People;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Only the prizes of places grow with people. Whatever is sold would have to cost more for some than for others.</summary>
+/// <summary>
+/// Only the prizes of contests may depend on the player's level. Anything sold would otherwise need a different price for each player.
+/// </summary>
 internal sealed class GrowthRule : EconomyRule
 {
     protected override void Check()

@@ -4,7 +4,7 @@ using VL2.Database.Managers;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Heroes can reach all that there is for them, and their levels don't decide matches with other people.</summary>
+/// <summary>Heroes can reach everything that exists for them, and their levels don't decide matches between players.</summary>
 internal sealed class HeroRule : EconomyRule
 {
     private const int MostPercent = 2;

@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Heroes, cards, chests and kinds of matches have one line each, and those that are named exist.</summary>
+/// <summary>Heroes, cards, chests and match modes have exactly one row each, and all ids refer to existing records.</summary>
 internal sealed class IdRule : EconomyRule
 {
     protected override void Check()
@@ -21,7 +21,7 @@ internal sealed class IdRule : EconomyRule
             Enum.GetValues<ChestKind>().Where(kind => kind != ChestKind.None).Select(kind => (int)kind));
         CheckLines(economy.cards, nameof(Cards.rarities), economy.cards.rarities, row => (int)row.rarity, Enum.GetValues<CardRarity>().Cast<int>());
         CheckLines(economy.modes, nameof(Modes.all), economy.modes.all, mode => mode.clientId,
-            // Friends and events have their own ways.
+            // Friendly matches and events are configured elsewhere.
             DatabaseManager.GetFiltered<BattleModeInfo>(mode => mode.battleType is not (BattleType.Custom or BattleType.Challenge))
             .Select(mode => mode.clientId));
         CheckLines(economy.library, nameof(Server.Economy.Library.articles), economy.library.articles, article => article.number,

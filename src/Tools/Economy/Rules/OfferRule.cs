@@ -9,13 +9,13 @@ using VL2.ServerApi;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Somebody who does all there is to do gets each offer.</summary>
+/// <summary>A player who does everything gets every offer at some time.</summary>
 internal sealed class OfferRule : EconomyRule
 {
     private const long Day = 24 * 60 * 60 * 1000;
     private const int DaysOfYear = 7 * EventDays.WeeksOfYear, Away = 10, Plenty = 1_000_000;
 
-    /// <summary>The morning on which a season begins.</summary>
+    /// <summary>The morning of a season's first day.</summary>
     private static readonly long firstMorning = new DateTimeOffset(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Local)).ToUnixTimeMilliseconds();
 
     private readonly HashSet<int> offered = [];
@@ -25,14 +25,14 @@ internal sealed class OfferRule : EconomyRule
     {
         using var server = new GameServer(new MemoryStore(), new Clock(() => now), economy, DatabaseManager.instance.sharedMatches);
         var person = new Person();
-        person.statistic.total.groups[MatchGroup.All] = new() { games = Plenty }; // so nothing waits for the first matches
+        person.statistic.total.groups[MatchGroup.All] = new() { games = Plenty }; // so that nothing is still locked for newcomers
         for (var day = 0; day < DaysOfYear; day++, now += Day) Do(Celebrate);
         now += Away * Day;
         Do(turn => turn.Grant([.. economy.heroes.all.Select(hero => new Hero { id = hero.clientId })]));
         Do(Grow);
         Do(Merge);
         Do(Conquer);
-        now = firstMorning + 2 * economy.seasonPass.seasonsInYear * economy.seasonPass.seasonDays * Day; // all that seasons bring is over
+        now = firstMorning + 2 * economy.seasonPass.seasonsInYear * economy.seasonPass.seasonDays * Day; // after all seasons
         Do(_ => { });
         foreach (var offer in economy.offers.all) Expect(offered.Contains(offer.number), offer, "No occasion brings this offer");
 
@@ -44,7 +44,7 @@ internal sealed class OfferRule : EconomyRule
         }
     }
 
-    /// <summary>Begins to play, and comes nearly to the end of each feast.</summary>
+    /// <summary>Starts to play, and gets almost to the end of each feast's road.</summary>
     private static void Celebrate(Turn turn)
     {
         if (turn.person.firstMatch == 0) turn.person.firstMatch = turn.person.today.number;
@@ -58,7 +58,7 @@ internal sealed class OfferRule : EconomyRule
         (turn.person.balance[Currency.Gold], hero.roadPoints) = (Plenty, Plenty);
         while (hero.level < economy.heroes.topLevel)
         {
-            hero.souls = economy.heroes.levels[hero.level - 1].souls; // whoever has more isn't offered any
+            hero.souls = economy.heroes.levels[hero.level - 1].souls; // players with more aren't offered any
             HeroCalls.LevelUp(turn, new IdTO { id = hero.clientId });
         }
     }

@@ -3,7 +3,7 @@ using Server.People;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Dearer never means less.</summary>
+/// <summary>A higher price never gives less.</summary>
 internal sealed class PriceRule : EconomyRule
 {
     protected override void Check()
@@ -19,7 +19,7 @@ internal sealed class PriceRule : EconomyRule
         Expect(exact <= best, economy.shop, "Exact amounts of gold are cheaper than a pack", nameof(Shop.gemsPerGold));
     }
 
-    /// <summary>What a tier costs, with runes as the gold that they are worth: some take fewer runes and more gold than the one before.</summary>
+    /// <summary>The cost of a tier, with runes converted to gold, because some tiers need fewer runes and more gold than the previous one.</summary>
     private double CountGold(AccountTree.Tier tier) => economy.worth.GetGold(new Runes { count = tier.runes }) + tier.gold;
 
     private void CheckPacks(Func<Shop.Pack, int> getPrice, Func<Reward, int> getAmount)

@@ -7,10 +7,10 @@ using VL2.ServerApi;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Players find all that is sold, and all that is free.</summary>
+/// <summary>Everything sold or free must be visible in the game.</summary>
 internal sealed class ReachRule : EconomyRule
 {
-    /// <summary>Places of the market at which the game shows only certain things.</summary>
+    /// <summary>Sections of the market in which the game shows only specific things.</summary>
     private static readonly ShopPlace[] special
         = [ShopPlace.None, ShopPlace.Merchant, ShopPlace.Offers, ShopPlace.Passes, ShopPlace.Premium, ShopPlace.Borders];
 

@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Whoever goes on along a road comes to its next step, and each league begins with one.</summary>
+/// <summary>Steps of a road are in ascending order, and each league starts at a step.</summary>
 internal sealed class RoadRule : EconomyRule
 {
     private const string Message = "A road leads up";
@@ -36,6 +36,6 @@ internal sealed class RoadRule : EconomyRule
         Expect(economy.campaign.chests[^1].stars <= stars, economy.campaign.chests[^1], $"A campaign has only {stars} stars");
     }
 
-    /// <summary>Whether steps rise from 0, where everybody begins.</summary>
+    /// <summary>Whether the steps rise from 0, where every player starts.</summary>
     private static bool IsRising(int[] steps) => steps[0] == 0 && steps.Zip(steps.Skip(1)).All(pair => pair.First < pair.Second);
 }

@@ -4,7 +4,7 @@ using VL2.Rewards;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Whatever the economy gives, the game has a name and a picture for it.</summary>
+/// <summary>Everything that the economy can give has a name and a picture in the game.</summary>
 internal sealed class ShownRule : EconomyRule
 {
     protected override void Check()

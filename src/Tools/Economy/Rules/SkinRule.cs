@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Players see all looks in their wardrobes. So each lies in the pass of one season, or something in the economy gives it.</summary>
+/// <summary>Every skin must be obtainable, since players see them all: in the pass of one season, or as a reward in the economy.</summary>
 internal sealed class SkinRule : EconomyRule
 {
     protected override void Check()

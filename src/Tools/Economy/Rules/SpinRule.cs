@@ -2,7 +2,7 @@ using Server.Economy;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>The quests of a wheel bring enough to turn it as often at once as it offers.</summary>
+/// <summary>The quests of a wheel give enough tokens for its largest number of spins at once.</summary>
 internal sealed class SpinRule : EconomyRule
 {
     protected override void Check()

@@ -3,7 +3,7 @@ using Server.People;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Each step of a road is worth a victory at least, also to players who can't use it any more and get gold for it.</summary>
+/// <summary>Each step of a road is worth at least a victory, even for players who only get gold instead of its reward.</summary>
 internal sealed class StepRewardRule : EconomyRule
 {
     protected override void Check()
@@ -17,7 +17,7 @@ internal sealed class StepRewardRule : EconomyRule
             .. GetAll<SeasonPass.Level>().SelectMany(level => new[] { level.free, level.pass }),
             .. GetAll<Road.Step>().SelectMany(step => new[] { step.free, step.again, step.pass, step.passAgain }),
         ];
-        foreach (var step in steps.Where(step => step.Any() && step.All(some => GetGold(some) > 0))) // all else always has a use
+        foreach (var step in steps.Where(step => step.Any() && step.All(some => GetGold(some) > 0))) // everything else is always useful
             Expect(step.Sum(GetGold) >= victory, step, $"Somebody gets {step.Sum(GetGold)} gold for it, and {victory} for a victory");
     }
 

@@ -4,7 +4,7 @@ using VL2.Database.Managers;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Something lies beside each chest of a land that has a treasure, and whoever opens them all has paid for it gladly.</summary>
+/// <summary>A treasure adds something to each chest of its campaign, and is worth its price to players who open them all.</summary>
 internal sealed class TreasureRule : EconomyRule
 {
     protected override void Check()

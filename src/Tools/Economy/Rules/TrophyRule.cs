@@ -5,7 +5,7 @@ using VL2.Profiles;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Players see all trophies, and how to win them. So each can be won.</summary>
+/// <summary>Every trophy must be obtainable, since players see them all with a description of how to win them.</summary>
 internal sealed class TrophyRule : EconomyRule
 {
     protected override void Check()

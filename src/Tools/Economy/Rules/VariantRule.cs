@@ -2,7 +2,7 @@ using Server.Economy;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Nobody takes part in two tests, and games tell them apart.</summary>
+/// <summary>A/B tests don't overlap, and have different names.</summary>
 internal sealed class VariantRule : EconomyRule
 {
     protected override void Check()

@@ -4,10 +4,10 @@ using VL2.ServerApi;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Each day of a year has an event, and each week one that the week before didn't have.</summary>
+/// <summary>There is an event on each day of the year, and in each week one that didn't run in the week before.</summary>
 internal sealed class YearRule : EconomyRule
 {
-    /// <summary>The days of a year. Only in the second one those events run, too, that began at the end of the first.</summary>
+    /// <summary>The days of a year. The second year is checked, since only then do the events run that started at the end of the first.</summary>
     private const int Year = EventDays.WeeksOfYear * 7;
 
     protected override void Check()

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Borrows levels for the favourite as long as that costs nothing. Here chance wins battles, so it changes nothing else.</summary>
+/// <summary>Borrows levels for the favourite hero while that is free. Battles are won at random here, so this has no other effect.</summary>
 internal sealed class BorrowLevels : Habit
 {
     public override void Follow(Player player)

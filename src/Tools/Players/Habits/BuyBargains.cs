@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Buys what is worth its price to somebody who has money left.</summary>
+/// <summary>Buys good bargains with money left over.</summary>
 internal sealed class BuyBargains : Habit
 {
     public override void Follow(Player player)

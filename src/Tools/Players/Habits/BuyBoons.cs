@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Buys from spare gems what brings more for some days. Premium is for those who open many chests.</summary>
+/// <summary>Buys premium and the gold mine with spare gems. Premium only pays off for players who open many chests.</summary>
 internal sealed class BuyBoons : Habit
 {
     private const int MatchesForPremium = 8;

@@ -3,10 +3,10 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Buys copies of the cards that the favourite takes along, as long as they are cheap.</summary>
+/// <summary>Buys copies of the favourite hero's cards while they are cheap.</summary>
 internal sealed class BuyCopies : Habit
 {
-    /// <summary>How many copies of a card a sensible person buys on a day. Each costs as much more as the first one.</summary>
+    /// <summary>The most copies of a card bought per day. The price rises with each copy by that of the first.</summary>
     private const int MostADay = 4;
 
     public override void Follow(Player player)

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Doesn't wait for the next hero. Whoever buys the pass has no gems left for that.</summary>
+/// <summary>Buys the next hero instead of waiting for it. Players who buy the pass have no gems left for that.</summary>
 internal sealed class BuyHeroes : Habit
 {
     public override void Follow(Player player)

@@ -2,10 +2,10 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Likes to look different now and then, when nothing else needs the gems.</summary>
+/// <summary>Buys skins and borders now and then, if the gems aren't needed for anything else.</summary>
 internal sealed class BuyLooks : Habit
 {
-    /// <summary>Gems that stay for what makes stronger.</summary>
+    /// <summary>Gems kept for improvements.</summary>
     private const int SpareGems = 150;
 
     public override void Follow(Player player)

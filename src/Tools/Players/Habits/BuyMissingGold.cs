@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Pays with gems that nobody needs for the gold that the favourite lacks.</summary>
+/// <summary>Buys the gold that the favourite hero's next level lacks, with spare gems.</summary>
 internal sealed class BuyMissingGold : Habit
 {
     public override void Follow(Player player)

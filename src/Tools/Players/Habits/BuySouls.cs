@@ -2,10 +2,10 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Helps the favourite on, who lacks only souls for the next level.</summary>
+/// <summary>Buys souls for the favourite hero if only they are missing for the next level.</summary>
 internal sealed class BuySouls : Habit
 {
-    /// <summary>How many souls a sensible person buys on a day. Each costs as much more as the first one.</summary>
+    /// <summary>The most souls bought per day. The price rises with each one by that of the first.</summary>
     private const int MostADay = 4;
 
     public override void Follow(Player player)

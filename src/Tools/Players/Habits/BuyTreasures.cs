@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Buys the treasure of a land that is half won: by then it brings a lot at once, and the rest is near.</summary>
+/// <summary>Buys a campaign's treasure once half of its chests are reached: it then gives a lot at once, and the rest soon.</summary>
 internal sealed class BuyTreasures : Habit
 {
     public override void Follow(Player player)

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Changes gold that nothing needs into gems.</summary>
+/// <summary>Exchanges surplus gold for gems.</summary>
 internal sealed class ChangeGold : Habit
 {
     public override void Follow(Player player)

@@ -4,7 +4,7 @@ using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Takes the cheapest of the rewards that open each other. Whoever likes passes buys one when half of the others are taken.</summary>
+/// <summary>Takes the cheapest rewards of an event's reward graph. Players who like passes buy one when half of the free rewards are taken.</summary>
 internal sealed class ChooseRewards : Habit
 {
     public override void Follow(Player player)

@@ -4,10 +4,10 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Lets each hero fight their trials, the less liked ones as well, and begins anew as long as that costs nothing.</summary>
+/// <summary>Plays the trials of each hero, including the less liked ones, and restarts them while that is free.</summary>
 internal sealed class FightTrials : Habit
 {
-    /// <returns>The event, and who fights there next. None if nobody has a battle left.</returns>
+    /// <returns>The event and the hero for the next trial; null if no battles are left.</returns>
     public static (int number, int hero)? FindNext(Player player)
     {
         foreach (var days in GetTrials(player))

@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Has the best artifact made that is possible, as long as a hero has none like it. Nobody minds the five minutes.</summary>
+/// <summary>Forges the best possible artifact that a hero still lacks. It takes five minutes, which nobody minds.</summary>
 internal sealed class ForgeArtifacts : Habit
 {
     private static readonly ArtifactSlotType[] sorts = [ArtifactSlotType.Weapon, ArtifactSlotType.Shield, ArtifactSlotType.Amulet];
@@ -40,7 +40,7 @@ internal sealed class ForgeArtifacts : Habit
                 select new CreateArtifactRequestTO { type = (int)sort, rarity = (int)rarity }).FirstOrDefault();
     }
 
-    /// <summary>Takes the simplest artifacts apart that nobody wears, until there is room for the next one.</summary>
+    /// <summary>Salvages the simplest unused artifacts until there is space for the next one.</summary>
     private static void MakeRoom(Player player)
     {
         while (true)

@@ -12,7 +12,7 @@ internal sealed class ImproveHeroes : Habit
             player.Buy(Calls.Heroes.LevelUp, new IdTO { id = hero.clientId });
     }
 
-    /// <summary>The gold for the hero's next level; none if it takes more than that.</summary>
+    /// <summary>The gold needed for the hero's next level; null if anything else is missing.</summary>
     public static int? FindPrice(Player player, OwnedHero hero)
     {
         var rules = player.economy.heroes;

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Makes better pieces of equal ones, as far as a hero wears that kind. Those of other kinds are taken apart.</summary>
+/// <summary>Merges equal pieces of gear of the kinds that heroes wear, and salvages the others.</summary>
 internal sealed class MergeGear : Habit
 {
     public override void Follow(Player player)

@@ -5,12 +5,12 @@ using VL2.ServerApi;
 namespace Tools.Players.Habits;
 
 /// <summary>
-/// Spends one of the battles of each sitting on the campaign, as long as there are stars to win: first everywhere the weakest opponents, then the
-/// next ones.
+/// Uses one battle per session for the campaign while there are stars to win: first against the weakest opponents everywhere, then the next
+/// difficulty.
 /// </summary>
 internal sealed class PlayCampaign : Habit
 {
-    /// <summary>The next battle that brings a star; none when all stars are there.</summary>
+    /// <summary>The next battle that can bring a star; null if all are won.</summary>
     public static (int map, int stars)? FindNext(Player player)
     {
         var conquests = Conquest.GetAll(player.BeginTurn()).ToArray();

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Leaves out of a small wheel what comes most easily anyway, and spins it for the rest.</summary>
+/// <summary>Excludes the most likely prizes from the small wheel, then spins it for the others.</summary>
 internal sealed class SpinSmallWheel : Habit
 {
     public override void Follow(Player player)

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Takes the first days of premium when there is a chest to open, and empties the mine.</summary>
+/// <summary>Activates the free first days of premium when there is a chest to open, and empties the gold mine.</summary>
 internal sealed class TakeBoons : Habit
 {
     public override void Follow(Player player)

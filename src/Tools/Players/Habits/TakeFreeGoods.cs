@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Takes what is free at the market, whenever they look. Some of it comes again within hours, and once a day a little sooner.</summary>
+/// <summary>Takes free products from the market in each session. Some return within hours, and once a day the wait can be shortened.</summary>
 internal sealed class TakeFreeGoods : Habit
 {
     public override void Follow(Player player)

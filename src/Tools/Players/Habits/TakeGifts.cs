@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Takes all that the day brings for free.</summary>
+/// <summary>Takes all free gifts of the day.</summary>
 internal sealed class TakeGifts : Habit
 {
     public override void Follow(Player player)
@@ -31,7 +31,7 @@ internal sealed class TakeGifts : Habit
             player.Take(place.cargoes!, Calls.Rewards.TakePlacement, new ChallengesTO.RewardPlacementRequestTO { placementName = place.name });
     }
 
-    /// <summary>The gifts that are there, of those whose names begin so.</summary>
+    /// <summary>The available gifts whose names start like this.</summary>
     private static ProfileResponseTO.PlacementDataTO[] Find(Player player, string name)
         => Array.FindAll(Look(player, ProfileRequestMask.Ads).availablePlacement!, place => place.name!.StartsWith(name, StringComparison.Ordinal));
 

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Takes what places have brought: those of heroes in their leagues of the week, and those in races and tournaments.</summary>
+/// <summary>Takes the rewards for places in the heroes' weekly leagues, in races and in tournaments.</summary>
 internal sealed class TakePlaces : Habit
 {
     public override void Follow(Player player)

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Takes the rewards of all that is done. Nobody changes a quest, since all get done in time.</summary>
+/// <summary>Takes the rewards of all completed quests. Doesn't replace any, since all are completed in time.</summary>
 internal sealed class TakeQuests : Habit
 {
     public override void Follow(Player player)
@@ -21,7 +21,7 @@ internal sealed class TakeQuests : Habit
         Walk(player, MetaQuestType.WEEKLY, tasks => (tasks.weeklyGloryPath!, tasks.weeklyTokens));
     }
 
-    // What one quest brings can make the next one worth only gold, so people look again before each.
+    // Read again before each reward, because one quest's reward can turn the next one's into gold.
 
     private static QuestsResponseTO.QuestTO[] GetQuests(Player player) => player.Call(Calls.Quests.Get, new QuestsRequestTO()).quests!;
 

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Turns the wheel of the day as long as that is free, and takes what comes.</summary>
+/// <summary>Spins the daily wheel while that is free, and takes the prize.</summary>
 internal sealed class TurnRoulette : Habit
 {
     public override void Follow(Player player)

@@ -3,7 +3,7 @@ using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Takes what the quests of a fair bring, and turns its wheel for it. One turn a day is free.</summary>
+/// <summary>Takes the tokens from a fair's quests and spins its wheel with them. One spin per day is free.</summary>
 internal sealed class TurnWheel : Habit
 {
     public override void Follow(Player player)
@@ -21,12 +21,12 @@ internal sealed class TurnWheel : Habit
         }
     }
 
-    /// <summary>Whether the free turn of the day is left. Whoever comes back in the evening may have had it.</summary>
+    /// <summary>Whether today's free spin is left. It may have been used in an earlier session.</summary>
     private static bool HasFreeTurn(Player player) => !player.person.today.freeUses.ContainsKey(player.economy.freeUses.Find(FreeUse.Wheel).codes[0]);
 
     private static CargoTO?[] GetFields(ChallengeItemTO fair) => [.. fair.wheel!.rewards!.Select(field => field.cargo)];
 
-    /// <summary>Turns the wheel as often as the tokens are enough for.</summary>
+    /// <summary>Spins the wheel as long as there are enough tokens.</summary>
     private static void Turn(Player player, ChallengeItemTO fair)
     {
         foreach (var price in fair.wheel!.price!.OrderByDescending(price => price.count))

@@ -4,8 +4,8 @@ using VL2.ServerApi;
 namespace Tools.Players.Habits;
 
 /// <summary>
-/// Takes what the roads of events bring. Whoever likes passes buys one when half of its road is reached, and never instead of the season's. With gems
-/// to spare they go on to the next step.
+/// Takes the rewards of events' roads. Players who like passes buy one when half of the road is reached, but only after the season pass. With spare
+/// gems they buy the next steps.
 /// </summary>
 internal sealed class VisitEvents : Habit
 {
@@ -24,7 +24,7 @@ internal sealed class VisitEvents : Habit
         }
     }
 
-    /// <summary>Buys the dearest goods that the tokens of the event pay for.</summary>
+    /// <summary>Buys the most expensive goods that the event's tokens can pay for.</summary>
     private static void BuyGoods(Player player, EventDays days)
     {
         if (days.rules.goods.Length == 0) return;

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Buys from the merchant what isn't needed for something else: a new card before all.</summary>
+/// <summary>Buys from the merchant with spare money, new cards first.</summary>
 internal sealed class VisitMerchant : Habit
 {
     private const int SpareGold = 1000, SpareGems = 120;

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Takes the rewards that were reached along all roads.</summary>
+/// <summary>Takes all rewards reached on roads.</summary>
 internal sealed class WalkRoads : Habit
 {
     public override void Follow(Player player)

@@ -5,14 +5,14 @@ using VL2.ServerApi;
 namespace Tools.Players.Habits;
 
 /// <summary>
-/// Lets heroes wear the best that there is, the favourites first. Better pieces take the place of those of their kind, and now and then
-/// somebody thinks about a whole bag.
+/// Equips heroes with the best gear, the favourites first. Normally replaces pieces by better ones of the same kind; from time to time rearranges the
+/// whole bag.
 /// </summary>
 internal sealed class WearGear : Habit
 {
     private const int DaysBetweenThoughts = 28;
 
-    /// <summary>How many pieces of each kind are worth a thought, the best ones.</summary>
+    /// <summary>How many pieces of each kind are considered, the best ones first.</summary>
     private const int Copies = 2;
 
     public override void Follow(Player player)
@@ -30,7 +30,7 @@ internal sealed class WearGear : Habit
 
     private static Bag Open(Player player, int hero) => new(player.BeginTurn(), player.person.FindHero(hero)!);
 
-    /// <returns>Whether the bag has got any new cell.</returns>
+    /// <returns>Whether the bag has new cells.</returns>
     private static bool BuyCells(Player player, int id)
     {
         for (var bought = 0; ; bought++)
@@ -61,7 +61,7 @@ internal sealed class WearGear : Habit
         if (GearSearch.Weigh(better, gear) > GearSearch.Weigh(bag.grid, gear)) Wear(player, id, bag.worn, laid);
     }
 
-    /// <summary>What the hero could wear and nobody does, as often as it is there.</summary>
+    /// <summary>All gear in storage that the hero can wear, one entry per copy.</summary>
     private static IEnumerable<HeroInventoryItemInfo> FindStored(Player player, int id)
         => from stored in player.person.gear
            let piece = player.server.records.gear.Find(stored.Key, player.person.forged)

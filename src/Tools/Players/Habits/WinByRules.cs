@@ -2,10 +2,10 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Fights by one set of rules after the other while an event has such ones, and takes what the victories with each bring.</summary>
+/// <summary>Plays by an event's sets of special rules, one after another, and takes the rewards.</summary>
 internal sealed class WinByRules : Habit
 {
-    /// <returns>The event, and the rules of its next battle. None if there is nothing left to win by them.</returns>
+    /// <returns>The event and the rules of its next battle; null if there is nothing left to win.</returns>
     public static (int number, int rules)? FindNext(Player player)
     {
         var next = GetGroups(player).Find(group => group is { phase: (byte)CustomRulesPhase.InProgress, currentStep: not null });
