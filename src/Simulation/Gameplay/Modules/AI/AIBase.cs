@@ -6,7 +6,7 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.Modules.AI;
 
-/// <summary>What all computer players share: their eyes, how they judge what they see, and that they need time to think.</summary>
+/// <summary>The base class of all computer players: their view of the map, their estimates, and the time between two decisions.</summary>
 public abstract class AIBase
 {
     public readonly Module module;
@@ -35,12 +35,12 @@ public abstract class AIBase
 
     public Battle battle => player.battle;
 
-    /// <summary>What the script of the map tells the player.</summary>
+    /// <summary>The orders that the map's script gives to this player.</summary>
     public ref BotOrders orders => ref player.values.orders;
 
     protected List<PointInfo> points => battle.gameplay.points;
 
-    /// <summary>Called in each tick, or once for several. When it is time to decide, the picture of the board is fresh.</summary>
+    /// <summary>Called once per tick, or once for several ticks. Refreshes the map state when it is time to decide.</summary>
     /// <returns>Whether the player may act.</returns>
     public virtual bool Update(float deltaTime)
     {
@@ -56,14 +56,12 @@ public abstract class AIBase
         return true;
     }
 
-    /// <summary>
-    /// A line for each thing that the player has thought of at its last decision, for those who work on its mind. Some think of nothing beforehand.
-    /// </summary>
+    /// <summary>Describes the plans considered at the last decision, one per line, for debugging. Some computer players have none.</summary>
     public virtual IEnumerable<string> DescribePlans() => [];
 
     public bool CanMoveInBlizzard() => player.aiComplexityInfo?.canMoveInBlizzard == true;
 
-    /// <summary>How many seconds the player leaves a skill alone that it could cast.</summary>
+    /// <summary>How many seconds the player waits before using a skill that is ready.</summary>
     public float GetSkillSlotAwaitDuration(int slot) => slot switch
     {
         0 => player.aiComplexityInfo?.skillSlotAwaitDuration1,
@@ -74,10 +72,10 @@ public abstract class AIBase
         _ => null,
     } ?? 0;
 
-    /// <returns>The seconds from one decision to the next.</returns>
+    /// <returns>The seconds between two decisions.</returns>
     protected virtual float CalculateTimeout() => module.GetRandom(1, 3);
 
-    /// <summary>Buys the cheapest bonus, so that the army gets better at everything.</summary>
+    /// <summary>Buys the cheapest bonus, so that all of them rise evenly.</summary>
     private void BuyBonus()
     {
         var cheapest = ManualMoraleParameterType.Attack;
@@ -90,8 +88,8 @@ public abstract class AIBase
 
     protected bool InAlliance(Player a, Player b) => battle.players.InAlliance(a, b);
 
-    /// <summary>Counts the enemies who are on their way to a building and have all set out.</summary>
-    /// <param name="source">Where the first of them come from.</param>
+    /// <summary>Counts the enemy units on their way to a building, in groups that have left completely.</summary>
+    /// <param name="source">Where the first of these groups comes from.</param>
     internal int GetTargetCount(PointInfo target, out PointInfo? source)
     {
         var count = 0;
@@ -105,7 +103,7 @@ public abstract class AIBase
         return count;
     }
 
-    /// <summary>Units are still leaving the building.</summary>
+    /// <summary>Whether units are still leaving the building.</summary>
     public bool HasNotClosedGroupFrom(PointInfo source)
     {
         foreach (var group in battle.units.groups)
@@ -114,7 +112,7 @@ public abstract class AIBase
     }
 
     /// <summary>
-    /// How many units it probably takes to capture a building from another one: more on a long way, where more can happen.
+    /// Estimates how many units are needed to capture a building from another one. A longer way needs more, because more can happen on it.
     /// </summary>
     internal int GetNeedCount(PointInfo source, PointInfo target)
     {
@@ -124,11 +122,11 @@ public abstract class AIBase
         return (int)MathF.Ceiling(GetGrowth(target, length / source.owner.strength.GetUnitsSpeed()) + needed);
     }
 
-    /// <summary>How many times as much a building is worth to all computer players as it looks, by the map's own hint.</summary>
+    /// <summary>The factor by which computer players value a building more, as set by the map.</summary>
     public static float GetWorth(PointInfo point) => 1 + 0.5f * point.botPriority;
 
-    /// <summary>How many a group of some size will probably lose to the towers along its way, and to a toad.</summary>
-    /// <param name="owner">Whose group it is.</param>
+    /// <summary>Estimates how many units of a group will be lost to towers and a toad on a route.</summary>
+    /// <param name="owner">The owner of the group.</param>
     public static int GetTowersDamageOnRoute(Route route, int count, Player owner)
     {
         var battle = owner.battle;
@@ -139,12 +137,13 @@ public abstract class AIBase
         return losses;
     }
 
-    /// <summary>How many a group will probably lose on the way between two buildings. Where no way leads, nobody falls.</summary>
+    /// <summary>Estimates how many units of a group will be lost between two buildings; 0 if no route connects them.</summary>
     public static int GetTowersDamageOnRoute(PointInfo source, PointInfo target, int count, Player owner)
         => owner.battle.routes.FindExpected(source, target) is { } route ? GetTowersDamageOnRoute(route, count, owner) : 0;
 
     /// <summary>
-    /// How many units it takes against those who are there now. Whoever is weaker than the owner of the target needs more, since help will come.
+    /// The number of units needed against the current garrison. It is higher if the attacker has a smaller army than the owner of the target, who can
+    /// send help.
     /// </summary>
     private float CalculateNeedCount(PointInfo source, PointInfo target, Route route)
     {
@@ -155,7 +154,7 @@ public abstract class AIBase
             : needed * defender.values.army.currentUnitsCount / int.Max(1, attacker.values.army.currentUnitsCount);
     }
 
-    /// <summary>How many units the building will make in this time.</summary>
+    /// <summary>The number of units that the building will produce in this time.</summary>
     private static float GetGrowth(PointInfo target, float seconds)
     {
         var interval = target.parameters.increaseTime;
@@ -165,10 +164,10 @@ public abstract class AIBase
     }
 }
 
-/// <summary>Lets a computer player begin as somebody has begun on this map before, until that is over or the board has become another one.</summary>
+/// <summary>Replays an opening recorded on this map until it ends, or until the match has developed differently.</summary>
 internal sealed class DebutPlayer(Player player, DebutAction[] actions)
 {
-    /// <summary>The most seconds by which an order may come late. Whoever had to rest longer finds another board.</summary>
+    /// <summary>How many seconds late an action may be. After a longer pause the situation has changed too much.</summary>
     private const float MostDelay = 2;
 
     private int next;

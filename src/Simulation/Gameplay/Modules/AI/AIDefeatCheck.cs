@@ -3,8 +3,8 @@ using VL2.Database;
 namespace VL2.Gameplay.Modules.AI;
 
 /// <summary>
-/// Lets a computer player give up once its side is beaten. Hardly anybody comes back from there, and the winner would only have to search the land
-/// for the last village. Single opponents may give up sooner, for reasons of their own.
+/// Makes a computer player surrender once its side is beaten. Comebacks are rare, and the winner would only have to search the map for the last
+/// village. Some opponents surrender earlier, for reasons of their own.
 /// </summary>
 internal sealed class AIDefeatCheck(Player player)
 {
@@ -12,8 +12,8 @@ internal sealed class AIDefeatCheck(Player player)
     private readonly BattleParametersInfo.Surrender rule = player.battle.parameters.surrender;
 
     /// <summary>
-    /// Whether anybody can be beaten before the end. On other maps it counts who lasts longer, armies come from outside, or the battle is decided
-    /// only at the end of a journey.
+    /// Whether a player can be beaten before the end. On some maps the winner is whoever survives longer, armies come from outside, or the match is
+    /// decided only at the end of a journey.
     /// </summary>
     private readonly bool isPossible
         = player.battle.mapHeader.goal is not (MapHeader.Goal.Lanterns or MapHeader.Goal.HoldOut or MapHeader.Goal.Journey);
@@ -38,7 +38,7 @@ internal sealed class AIDefeatCheck(Player player)
             && !WillGetBuildingBack(player);
     }
 
-    /// <summary>Whether somebody has only borrowed a building of the player's side. All who are in there come back with it.</summary>
+    /// <summary>Whether an ally holds a building of the player only temporarily. It returns with all its units.</summary>
     internal static bool WillGetBuildingBack(Player player)
     {
         foreach (var other in player.battle.players.players)
@@ -46,7 +46,7 @@ internal sealed class AIDefeatCheck(Player player)
         return false;
     }
 
-    /// <summary>The soldiers of a whole side.</summary>
+    /// <summary>Counts the units of a whole team.</summary>
     private int CountSoldiers(Player side)
     {
         var count = 0;
@@ -63,7 +63,7 @@ internal sealed class AIDefeatCheck(Player player)
         return count > rule.mostBuildings;
     }
 
-    /// <summary>Whether a person still fights on the player's side: nobody leaves a friend alone.</summary>
+    /// <summary>Whether a human player is still fighting on this team; computer players don't abandon them.</summary>
     private bool IsWithPeople()
     {
         foreach (var other in battle.players.players)

@@ -4,13 +4,13 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.AI;
 
 /// <summary>
-/// Lets a computer player show what it feels: at the turns of the match, and in answer to people. That is seldom enough to stay a
-/// joy, and changes nothing in how it plays.
+/// Makes a computer player show emotions at turning points of the match, and in answer to people. They are rare enough not to annoy, and don't affect
+/// how it plays.
 /// </summary>
 internal sealed class AIMood
 {
     /// <summary>
-    /// How many defenders must have fallen for the defence of a building to be great. No more than have fallen may be left, either.
+    /// How many defenders must have died for a defence to count as great. The remaining garrison must not be larger than these losses.
     /// </summary>
     private const float GreatLosses = 12;
 
@@ -20,7 +20,7 @@ internal sealed class AIMood
     private readonly (Player? owner, bool isAttacked)[] seen;
     private readonly long[] heard;
 
-    /// <summary>Chance for emotions alone, so that the player plays the same with and without them.</summary>
+    /// <summary>A separate random generator, so that the player plays the same with and without emotions.</summary>
     private RandomGenerator random;
     private PointInfo? main;
     private bool hasEnded;
@@ -50,7 +50,7 @@ internal sealed class AIMood
         if (index >= 0) player.SendEmotion(index);
     }
 
-    /// <summary>Whether the player has shown no emotion for this many seconds, and other computer players none for a third of that.</summary>
+    /// <summary>Whether the player has shown no emotion for this many seconds, and other computer players none for a third of that time.</summary>
     private bool IsSilent(float pause)
     {
         foreach (var other in battle.players.players)
@@ -84,7 +84,7 @@ internal sealed class AIMood
         return news;
     }
 
-    /// <summary>What has just happened to a building. What computer players take from each other every day leaves them cold.</summary>
+    /// <summary>Finds an emotion about a change at a building. Captures between computer players are too common for one.</summary>
     private Reason FindNews(PointInfo point, Player owner, bool wasAttacked)
     {
         if (point.owner != player) return owner == player ? JudgeLoss(point) : default;
@@ -100,7 +100,7 @@ internal sealed class AIMood
         return lost.owner.isBot ? default : new(temper.loss, pause: 45, temper.liveliness);
     }
 
-    /// <summary>An answer to what people have shown. Two computer players would never come to an end.</summary>
+    /// <summary>Finds an answer to an emotion of a human player. Two computer players would answer each other forever.</summary>
     private EmotionInfo? FindAnswer()
     {
         EmotionInfo? answer = null;
@@ -116,7 +116,7 @@ internal sealed class AIMood
 
     private EmotionInfo? FindAnswer(EmotionInfo? to) => Array.Find(temper.answers, answer => answer.to == to).emotion;
 
-    /// <param name="pause">How many seconds of silence there must be before.</param>
-    /// <param name="chance">How probable it is that the player shows the emotion. Great moments move everybody.</param>
+    /// <param name="pause">Seconds without emotions that are required before this one.</param>
+    /// <param name="chance">The probability that the emotion is shown. At great moments it is always shown.</param>
     private readonly record struct Reason(EmotionInfo? emotion, float pause, float chance = 1);
 }

@@ -2,10 +2,10 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI;
 
-/// <summary>What buildings make, watch and cost.</summary>
+/// <summary>The production, coverage and cost of buildings.</summary>
 public static class BuildingValues
 {
-    /// <summary>How many ways a tower would watch here.</summary>
+    /// <summary>How many routes a tower here would cover.</summary>
     public static int GetRoadsCountWithinTowerRange(PointInfo point)
     {
         var (count, range) = (0, point.towerModule.range.radius.x);
@@ -14,7 +14,7 @@ public static class BuildingValues
         return count;
     }
 
-    /// <param name="player">Whose buildings are counted; without a player all of them.</param>
+    /// <param name="player">The owner of the buildings; null counts all of them.</param>
     public static int GetPointsOfSpecificTypeCount(Battle battle, Player? player, PointInfo.Type type)
     {
         var count = 0;
@@ -26,20 +26,20 @@ public static class BuildingValues
     public static bool IsProductionPointType(PointInfo.Type type)
         => type is PointInfo.Type.House or PointInfo.Type.Domination or PointInfo.Type.KingOfTheHill;
 
-    /// <summary>How many units the building makes per second.</summary>
+    /// <summary>The number of units that the building produces per second.</summary>
     public static float GetPointProductionSpeed(PointInfo point) => IsProductionPointType(point.type) && point.parameters.increaseTime > 0
         ? point.houseModule.values.productionSpeedCoefficient / 100f / point.parameters.increaseTime
         : 0;
 
-    /// <summary>What the next level costs; 0 when there is none.</summary>
+    /// <summary>The cost of the next level; 0 if there is none.</summary>
     public static int GetUpgradeCost(Player player, PointInfo point)
         => player.buildings.FindUpgrade(point, InputAction.UpgradeToNextLevel)?.GetBuildingCost(point) ?? 0;
 
-    /// <summary>Whether the owner has all that the next level takes.</summary>
+    /// <summary>Whether the owner can afford the next level and meets its conditions.</summary>
     public static bool CanUpgrade(PointInfo point)
         => point.owner.buildings.FindUpgrade(point, InputAction.UpgradeToNextLevel) is { } next && point.upgradeRules.CanUpgradeTo(next);
 
-    /// <summary>What it costs to make another kind of building of this one; 0 when the player's people don't build that.</summary>
+    /// <summary>The cost of converting the building to another type; 0 if the player's race doesn't have it.</summary>
     public static int GetConvertCost(Player player, PointInfo point, PointInfo.Type type)
         => player.buildings.GetBuildingInfo(type, 1)?.GetBuildingCost(point) ?? 0;
 

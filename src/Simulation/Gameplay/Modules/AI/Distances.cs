@@ -2,10 +2,10 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI;
 
-/// <summary>How far it is between buildings.</summary>
+/// <summary>Distances between buildings.</summary>
 public static class Distances
 {
-    /// <summary>How long the way between two buildings is. Slow ground makes it longer, and it is -1 where none leads.</summary>
+    /// <summary>The length of the route between two buildings, which slow ground increases; -1 if there is none.</summary>
     public static float GetDistanceBetweenPoints(PointInfo a, PointInfo b) => a.battle.routes.FindUnlocked(a, b, out _)?.spline.aiLength ?? -1;
 
     // From one building to the others of a player; 0 when there are none.
@@ -22,7 +22,7 @@ public static class Distances
 
     public static float GetAvgDistanceToEnemyPoints(PointInfo point, Player player) => Measure(point, player, IsEnemy).average;
 
-    /// <summary>How near the front is: 0 when there is no enemy.</summary>
+    /// <summary>The shortest distance between a building of the player and one of an enemy; 0 if there is none.</summary>
     public static float GetMinDistanceToEnemyPointsFromOwnPoints(Player player)
     {
         var shortest = float.PositiveInfinity;
@@ -40,7 +40,7 @@ public static class Distances
 
     private static bool IsOwn(Player player, PointInfo point) => point.owner == player;
 
-    /// <summary>How far it is to all buildings that are meant. Those to which no way leads count only in the average, as if they were here.</summary>
+    /// <summary>Measures the distances to all matching buildings. Unreachable ones count only in the average, with a distance of 0.</summary>
     private static (float min, float max, float average) Measure(PointInfo from, Player player, Func<Player, PointInfo, bool> isMeant)
     {
         if (!from.battle.multiscreen.IsPointInsideScreen(player, from)) return default;

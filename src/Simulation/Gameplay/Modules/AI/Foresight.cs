@@ -4,8 +4,7 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.AI;
 
 /// <summary>
-/// Lets a computer player leave buildings in time where the land on which one can act moves on. Otherwise they would be lost with all who are in
-/// them.
+/// Makes a computer player evacuate buildings in time on maps where the playable area moves. Otherwise they would be lost with all their units.
 /// </summary>
 /// <param name="seconds">How many seconds the computer player looks ahead.</param>
 public sealed class Foresight(AIBase bot, float seconds)
@@ -14,10 +13,10 @@ public sealed class Foresight(AIBase bot, float seconds)
 
     private Player player => bot.player;
 
-    /// <summary>Whether the building stays within reach for now: what is lost soon isn't worth a fight, nor a new roof.</summary>
+    /// <summary>Whether the building stays in the playable area for now. If not, it is worth neither an attack nor an upgrade.</summary>
     public bool Keeps(PointInfo point) => bot.battle.multiscreen.Keeps(player, point, seconds);
 
-    /// <returns>Whether anybody had to go.</returns>
+    /// <returns>Whether any units were sent away.</returns>
     public bool LeaveInTime()
     {
         if (bot.battle.battleRoyal == null) return false;
@@ -33,11 +32,11 @@ public sealed class Foresight(AIBase bot, float seconds)
         return hasLeft;
     }
 
-    /// <summary>The nearest building of the player, or else the one where the fewest are at home.</summary>
+    /// <summary>The player's nearest building, otherwise the building with the smallest garrison.</summary>
     private PointInfo? FindRefuge(PointInfo source)
         => bot.battle.gameplay.points.Where(point => point != source && Keeps(point) && source.garrison.HasWayTo(point))
             .MinBy(point => (CountStrangers(point), Distances.GetDistanceBetweenPoints(source, point)));
 
-    /// <summary>How many strangers are at home. An own building counts even less than an empty one of somebody else.</summary>
+    /// <summary>The size of a foreign garrison. An own building counts as less than an empty foreign one.</summary>
     private float CountStrangers(PointInfo point) => point.owner == player ? -1 : bot.mapState.GetPointState(point).availableUnits;
 }

@@ -6,18 +6,18 @@ using VL2.Gameplay.Modules.AI.Skills;
 namespace VL2.Gameplay.Modules.AI;
 
 /// <summary>
-/// The computer players of a match. They act by commands alone: so a recorded match is played again without them. Exactly one of the
-/// machines that share a match has this module: the server, if it leads the match.
+/// The computer players of a match. They act only through commands, so a replay doesn't need them. Exactly one machine in a match runs this module:
+/// the server, if there is one.
 /// </summary>
 public class Module : ModuleBase
 {
     private readonly List<AIBase> list = [];
     private readonly List<AIMood> moods = [];
 
-    /// <summary>The tick up to which computer players have thought, in a match with others.</summary>
+    /// <summary>In multiplayer matches, the tick of the last update of the computer players.</summary>
     private long thoughtTick;
 
-    /// <summary>Chance for computer players alone: neither the match nor its pictures may depend on how often they draw.</summary>
+    /// <summary>A random generator for computer players only: neither the match nor its display may depend on how often they use it.</summary>
     private RandomGenerator random;
 
     public Module(Battle battle) : base(battle)
@@ -43,8 +43,8 @@ public class Module : ModuleBase
     }
 
     /// <summary>
-    /// Lets computer players think in each tick of a match on one machine. So they do the same again wherever it is played from the commands of
-    /// people alone, however long the frames were.
+    /// In a match on one machine, computer players decide within each tick. Their decisions are thus the same when the match is simulated again from
+    /// the human players' commands, whatever the frame rate was.
     /// </summary>
     public override void AdvanceTick(float deltaTime)
     {
@@ -55,8 +55,8 @@ public class Module : ModuleBase
     }
 
     /// <summary>
-    /// Lets computer players think between the ticks of a match with others, where ticks can come again: nobody thinks the same twice. The ticks
-    /// tell how long they have had for it, since a person who sets the clock in each frame could take all other time from them.
+    /// In multiplayer matches, computer players decide between ticks, since ticks can be repeated but decisions can't. The elapsed time is measured
+    /// in ticks: a client that sets the clock in every frame could otherwise leave them no time.
     /// </summary>
     public override void Update(float deltaTime)
     {
@@ -77,12 +77,12 @@ public class Module : ModuleBase
         foreach (var mood in moods) mood.Update(deltaTime);
     }
 
-    /// <returns>The mind of a computer player; none for people, and for those who never think.</returns>
+    /// <returns>The computer player's implementation; null for human players, and for computer players that never act.</returns>
     public AIBase? Find(Player player) => list.Find(bot => bot.player == player);
 
     public float GetRandom(float min, float max) => Random.GetFloat(min, max, ref random);
 
-    /// <summary>Makes a computer player. If its own numbers are for another way of thinking than the map's, it thinks in that way.</summary>
+    /// <summary>Creates a computer player. Its own settings determine the algorithm, otherwise the map does.</summary>
     private AIBase? Create(Player player) => (player.aiComplexityInfo?.GetAlgorithm() ?? battle.mapHeader.aiAlgorithm) switch
     {
         Algorithm.Tamsel => new Tamsel(this, player),
@@ -93,7 +93,7 @@ public class Module : ModuleBase
     };
 }
 
-/// <summary>The ways in which computer players think.</summary>
+/// <summary>The algorithms of computer players.</summary>
 public enum Algorithm : byte
 {
     None,

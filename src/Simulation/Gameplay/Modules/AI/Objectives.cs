@@ -1,9 +1,9 @@
 namespace VL2.Gameplay.Modules.AI;
 
-/// <summary>What a match is about, and who is ahead in that.</summary>
+/// <summary>The objectives of special matches, and who is ahead.</summary>
 public static class Objectives
 {
-    /// <summary>Who holds the buildings that a match of domination is about, the player's side or others. The rest belongs to nobody.</summary>
+    /// <summary>Counts the domination points, and how many of them the player's team and its enemies hold. The others are neutral.</summary>
     public static (int total, int own, int enemy) CountDominationPoints(Player player)
     {
         var (total, own, enemy) = (0, 0, 0);
@@ -17,7 +17,7 @@ public static class Objectives
         return (total, own, enemy);
     }
 
-    /// <summary>How much of their time on the hill all together have behind them, from 0 to 1, and the enemy who is nearest to victory.</summary>
+    /// <summary>The progress of all players on the hill, from 0 to 1, and the score of the enemy closest to victory.</summary>
     public static void GetKingOfTheHillPointStats(Player player, out float progress, out float minEnemyScore)
     {
         var (battle, sum) = (player.battle, 0f);

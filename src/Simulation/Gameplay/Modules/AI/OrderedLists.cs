@@ -2,7 +2,7 @@ namespace VL2.Gameplay.Modules.AI;
 
 internal static class OrderedLists
 {
-    /// <summary>Keeps a short list in order. Of equals the first stays before the others.</summary>
+    /// <summary>Inserts an item into a short sorted list. Equal items stay in the order of their insertion.</summary>
     public static void AddInOrder<T>(this List<T> list, T item, Func<T, T, bool> isBefore)
     {
         var place = list.Count;

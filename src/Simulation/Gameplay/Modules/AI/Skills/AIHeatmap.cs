@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.AI.Skills;
 
-/// <summary>A coarse grid over all the land that shows where skills would hit the most. All computer players share it.</summary>
+/// <summary>A coarse grid over the map that shows where a skill would hit the most units. All computer players share it.</summary>
 public sealed class AIHeatmap
 {
     private const float CellSize = 102.4f;
@@ -12,7 +12,7 @@ public sealed class AIHeatmap
     private readonly int columns;
     private readonly int rows;
 
-    /// <summary>The middle of the land, in cells.</summary>
+    /// <summary>The centre of the map, in cells.</summary>
     private readonly Vector2 center;
     private readonly int[,] weights;
 
@@ -27,8 +27,8 @@ public sealed class AIHeatmap
 
     public void Clear() => Array.Clear(weights);
 
-    /// <param name="weigh">How much a unit counts; less than 0 for those who should be spared.</param>
-    /// <param name="observer">Who looks, and doesn't know of hidden units unless they are on the same side.</param>
+    /// <param name="weigh">Returns the weight of a unit; negative for units that should be spared.</param>
+    /// <param name="observer">The player for whom the grid is filled. Hidden enemy units are ignored.</param>
     public void AddGroup(UnitGroup group, Func<Unit, int> weigh, Player observer)
     {
         var isFriend = observer.battle.players.InAlliance(group.owner, observer);
@@ -41,8 +41,8 @@ public sealed class AIHeatmap
         }
     }
 
-    /// <param name="position">Somewhere in the best cell: nobody aims perfectly.</param>
-    /// <returns>The weight there; 0 when a skill would do no good anywhere.</returns>
+    /// <param name="position">A random position in the best cell, so that computer players don't aim perfectly.</param>
+    /// <returns>The weight of that cell; 0 if the skill would be useless everywhere.</returns>
     public int FindBestPositionAndWeightForAreaSkill(out Vector2 position)
     {
         var (best, bestColumn, bestRow) = (0, 0, 0);

@@ -6,19 +6,19 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.AI.Skills;
 
-/// <summary>The rule for skills that hit the units around a place. They are cast where the crowd is largest, as soon as it stops growing.</summary>
+/// <summary>The rule for skills that hit all units in an area. They are cast where the most units are, once their number stops growing.</summary>
 public abstract class AISkillArea(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
-    /// <summary>The largest crowd so far.</summary>
+    /// <summary>The largest weight found so far.</summary>
     private int heatmapValue;
 
-    /// <summary>Whether the player waits until the crowd shrinks, and not only until it stops growing.</summary>
+    /// <summary>Whether the player waits until the weight decreases, not only until it stops growing.</summary>
     protected virtual bool isPatient => false;
 
-    /// <returns>1 for units who should be hit, -1 for those to spare, and 0 when they don't matter.</returns>
+    /// <returns>1 for units that should be hit, -1 for units to spare, and 0 for those that don't matter.</returns>
     protected abstract int Weigh(UnitGroup group);
 
-    /// <returns>How many times as much the unit counts as its group says.</returns>
+    /// <returns>A factor for the weight of a single unit of the group.</returns>
     protected virtual int Weigh(Unit unit) => 1;
 
     protected override bool TryToUseSkill()
@@ -40,7 +40,7 @@ public abstract class AISkillArea(AIBase ai, SkillItem skill) : AISkillAssistant
     protected override void ResetTest() => heatmapValue = 0;
 }
 
-/// <summary>Ends skills where they do the most against the player: on buildings, and if nothing is wrong there, on the march.</summary>
+/// <summary>Removes the effects that harm the player the most: on buildings, or, if there are none, on moving units.</summary>
 public sealed class AISkillBreakAllMagic(AIBase ai, SkillItem skill) : AISkillArea(ai, skill)
 {
     private readonly bool isForBuildings = FindElement(skill)?.filter is SkillPointsFilterBase;
@@ -58,7 +58,9 @@ public sealed class AISkillBreakAllMagic(AIBase ai, SkillItem skill) : AISkillAr
         return IsFriend(group.owner) ? -1 : 1;
     }
 
-    /// <summary>Whether skills help a unit or harm it. Those who lie in wait are frozen, too, but by their own will.</summary>
+    /// <summary>
+    /// 1 for a unit with positive effects, -1 for one with negative effects. Units in ambush are frozen, too, but that doesn't harm them.
+    /// </summary>
     protected override int Weigh(Unit unit)
     {
         ref var values = ref unit.values;
@@ -78,10 +80,10 @@ public sealed class AISkillBreakAllMagic(AIBase ai, SkillItem skill) : AISkillAr
     }
 }
 
-/// <summary>Hurries the player's units on to where they would come too late.</summary>
+/// <summary>Speeds up the player's units where they would arrive too late.</summary>
 public sealed class AISkillIncreaseUnitsSpeed(AIBase ai, SkillItem skill) : AISkillArea(ai, skill)
 {
-    /// <summary>The shortest way on which anybody gains by speed.</summary>
+    /// <summary>On shorter routes more speed is useless.</summary>
     private const float ShortestWay = 200;
 
     private PointInfo? targetPoint;
@@ -112,7 +114,7 @@ public sealed class AISkillIncreaseUnitsSpeed(AIBase ai, SkillItem skill) : AISk
     }
 
     private static bool IsHeldWithHelp(AI6MapState.PointState state) => state.attackValueOnTheWay >= state.defenseValue && state.fullDefense >= 0
-        && state.minTimeToIncomeDefense > state.minTimeToIncomeAttack; // helpers who come in time needn't hurry
+        && state.minTimeToIncomeDefense > state.minTimeToIncomeAttack; // reinforcements that arrive in time don't need it
 
     private static bool IsTakenBeforeHelp(AI6MapState.PointState state)
         => state.attackValueOnTheWay >= state.fullDefense && state.minTimeToIncomeAttack >= state.minTimeToIncomeDefense;

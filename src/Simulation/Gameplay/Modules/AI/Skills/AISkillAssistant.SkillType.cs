@@ -2,7 +2,9 @@ namespace VL2.Gameplay.Modules.AI;
 
 public sealed partial class AISkillAssistant
 {
-    /// <summary>The kinds of skills as computer players know them. Records name them, so a new one goes to the end.</summary>
+    /// <summary>
+    /// The kinds of skills that computer players distinguish. Data files refer to them by number, so new ones must be added at the end.
+    /// </summary>
     public enum SkillType
     {
         None,
@@ -122,7 +124,7 @@ public sealed partial class AISkillAssistant
         KillContinuous,
     }
 
-    /// <summary>Whether a skill is good or bad for those whom it hits.</summary>
+    /// <summary>Whether a skill helps or harms its targets.</summary>
     public enum AffectType
     {
         None,

@@ -3,19 +3,19 @@ using VL2.Gameplay.Modules.AI.Skills;
 
 namespace VL2.Gameplay.Modules.AI;
 
-/// <summary>Casts the skills of a computer player's hero, and saves energy for those that cost much.</summary>
+/// <summary>Casts the skills of a computer player's hero, and saves energy for expensive ones.</summary>
 public sealed partial class AISkillAssistant(AIBase ai)
 {
-    /// <summary>Seconds that the player waits for a good chance to cast the skill for which energy was saved.</summary>
+    /// <summary>How many seconds the player waits for a good moment to cast the skill that energy is saved for.</summary>
     private const float LongestPatience = 25;
 
     private readonly int slots = SkillsModule.GetSlotsEnd(ai.player);
 
-    /// <summary>The slot for whose skill energy is saved at the moment. Otherwise nothing would be left for those that cost much.</summary>
+    /// <summary>The slot of the skill that energy is currently saved for. Otherwise cheap skills would use it up.</summary>
     private int savingSlot = int.Min((int)ai.module.GetRandom(0, SkillsModule.TalentSlot + 1), SkillsModule.TalentSlot);
     private float patience = LongestPatience;
 
-    /// <summary>The rules of all skills that were ever in a slot: a stolen one goes, and can come back.</summary>
+    /// <summary>The rules of all skills that have been in a slot. They are kept, since a stolen skill disappears but can return.</summary>
     private readonly List<AISkillAssistantBase> skillAssistants = [];
 
     public void Update(float deltaTime)
@@ -40,13 +40,13 @@ public sealed partial class AISkillAssistant(AIBase ai)
         patience = LongestPatience;
     }
 
-    /// <summary>The rule of the skill that lies in the slot at the moment, if there is one.</summary>
+    /// <summary>The rule of the skill that is currently in the slot, or null.</summary>
     private AISkillAssistantBase? FindAssistant(int slot)
         => ai.battle.skills.FindItemBySlotIndex(ai.player, slot) is { } skill ? FindAssistant(skill) : null;
 
     private AISkillAssistantBase? FindAssistant(SkillItem skill)
     {
-        foreach (var known in skillAssistants) // in each frame, so without a function that would be garbage afterwards
+        foreach (var known in skillAssistants) // called every frame, so there is no lambda that would allocate memory
             if (known.skill == skill) return known;
         if (AISkillRules.Create(ai, skill) is not { } created) return null;
         skillAssistants.Add(created);

@@ -10,12 +10,12 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Modules.AI.Skills;
 
 /// <summary>
-/// Decides when and where a computer player casts one skill. It looks at the match between the ticks and casts by a command, as
-/// people do; what it remembers is no part of the match.
+/// Decides when and where a computer player casts a skill. It reads the match between ticks and casts by a command, like human players; its own data
+/// isn't part of the match's state.
 /// </summary>
 public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
 {
-    /// <summary>The seconds from one look for a chance to the next. Nobody thinks of a skill all the time.</summary>
+    /// <summary>The seconds between two checks, since no human player pays constant attention to a skill.</summary>
     private const float LookPause = 0.4f;
 
     protected readonly AIBase ai = ai;
@@ -25,30 +25,28 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
     private readonly float awaitDuration = GetAwaitDuration(ai, skill);
     private readonly List<IModifiable> targets = [];
 
-    /// <summary>Seconds until the player looks for chances to cast. They only pass while the skill is ready.</summary>
+    /// <summary>Seconds until the player starts looking for a good moment. They pass only while the skill is ready.</summary>
     private float skillTimer = GetAwaitDuration(ai, skill);
     private float lookTimer;
 
-    /// <summary>Whether the player would cast the skill now if there was a chance.</summary>
+    /// <summary>Whether the player is currently looking for a good moment to cast the skill.</summary>
     public bool isLooking => skillTimer == 0 && skill.CanBeActivated(checkCooldown: true);
 
-    /// <summary>Whether the skill is stolen, and so won't be there for long.</summary>
+    /// <summary>Whether the skill is stolen, and thus available only for a short time.</summary>
     public bool isStolen => skill.values.isOverrideSkill;
 
     public Player player => ai.player;
 
     protected Battle battle => ai.battle;
 
-    /// <summary>
-    /// How many units a cast has to concern. Otherwise the energy had better be kept for another one. Better players are more careful with it.
-    /// </summary>
+    /// <summary>The minimum number of units that a cast must affect to be worth its energy. Better players demand more.</summary>
     protected float leastUnits => skill.GetSkillEnergy() * (player.aiComplexityInfo?.unitsPerEnergy ?? 0);
 
-    /// <summary>Called in each tick, or once for several.</summary>
+    /// <summary>Called once per tick, or once for several ticks.</summary>
     public virtual void Update() { }
 
     /// <summary>Casts the skill if this is a good moment. Called after <see cref="Update"/> of all skills.</summary>
-    /// <param name="reserve">How much energy has to be left after the cast.</param>
+    /// <param name="reserve">The energy that must remain after the cast.</param>
     public void UpdateTick(float deltaTime, float reserve)
     {
         if (!skill.CanBeActivated(checkCooldown: true) || player.energy.skillEnergy < skill.GetSkillEnergy() + reserve)
@@ -60,17 +58,17 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
         lookTimer -= deltaTime;
         if (skillTimer > 0 || lookTimer > 0) return;
         lookTimer = LookPause;
-        ai.mapState.Update(); // what was true at the last decision may be over by now
+        ai.mapState.Update(); // the state of the last decision may be outdated
         if (TryToUseSkill()) skillTimer = awaitDuration;
     }
 
-    /// <summary>Casts the skill if that is a good idea at this moment.</summary>
+    /// <summary>Casts the skill if that is useful now.</summary>
     protected abstract bool TryToUseSkill();
 
-    /// <summary>Forgets what it has watched so far.</summary>
+    /// <summary>Resets what the rule has observed so far.</summary>
     protected virtual void ResetTest() { }
 
-    /// <returns>False where the player can't cast anything.</returns>
+    /// <returns>False if the player can't cast the skill there.</returns>
     protected bool UseSkill(Vector2 position)
     {
         if (!battle.multiscreen.IsPointInsideScreen(player, position)) return false;
@@ -84,19 +82,19 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
         return isCast;
     }
 
-    /// <summary>What the skill does; none for a skill that does something else.</summary>
+    /// <summary>The effect of this type that the skill has, or null.</summary>
     internal static T? FindEffect<T>(SkillItem skill) where T : SkillModificatorInfoBase
         => skill.skillData.items.SelectMany(element => element.modificators).OfType<T>().FirstOrDefault();
 
     public bool IsFriend(Player other) => battle.players.InAlliance(other, player);
 
-    /// <summary>Whether somebody is an enemy. The neutral player is none.</summary>
+    /// <summary>Whether the player is an enemy. The neutral player isn't.</summary>
     public bool IsEnemy(Player other) => !IsFriend(other) && !other.info.isNeutral;
 
     protected bool Sees(UnitGroup group) => battle.multiscreen.IsPointInsideScreen(player, group) && group.IsSeenBy(player);
 
-    /// <summary>The building that is worth most, or none when no building is worth enough.</summary>
-    /// <param name="measure">What it is worth; none when it is out of the question.</param>
+    /// <summary>The building with the highest value, or null if none reaches the minimum.</summary>
+    /// <param name="measure">Returns the value of a building, or null to exclude it.</param>
     protected PointInfo? FindBest(Func<AI6MapState.PointState, float?> measure, float least = float.NegativeInfinity)
     {
         PointInfo? best = null;
@@ -111,7 +109,7 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
         return best;
     }
 
-    /// <summary>The building that is worth most among those on which the skill can be cast.</summary>
+    /// <summary>The building with the highest value among those on which the skill can be cast.</summary>
     protected PointInfo? FindBestTarget(Func<AI6MapState.PointState, float?> measure, float least = float.NegativeInfinity)
     {
         if (element?.filter is not SkillPointsFilterBase buildings) return FindBest(measure, least);
@@ -119,7 +117,7 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
         return FindBest(state => targets.Contains(state.point) ? measure(state) : null, least);
     }
 
-    /// <summary>The part of the skill that players pay for.</summary>
+    /// <summary>The element of the skill that costs energy.</summary>
     internal static SkillDataElement? FindElement(SkillItem skill) => Array.Find(skill.skillData.items, element => element.isSpendsEnergy);
 
     private static float GetAwaitDuration(AIBase ai, SkillItem skill)

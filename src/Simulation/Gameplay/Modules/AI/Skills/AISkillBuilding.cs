@@ -5,19 +5,19 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI.Skills;
 
-/// <summary>The rule for skills that are cast on one building, and of which there is nothing more to know than on which.</summary>
-/// <param name="measure">One of the methods below: how many units are at stake there; none when the building is out of the question.</param>
+/// <summary>The rule for skills that are cast on a building, and for which only the choice of the building matters.</summary>
+/// <param name="measure">One of the methods below: returns the number of units at stake at a building, or null to exclude it.</param>
 public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuilding, AI6MapState.PointState, float?> measure)
     : AISkillAssistantBase(ai, skill)
 {
-    /// <summary>How many seconds before the attackers help may come: earlier it would be over before it is needed.</summary>
+    /// <summary>The skill is cast at most this many seconds before the attackers arrive; earlier, it could end before it is needed.</summary>
     private const float Soon = 4;
     private const float FewestRecruits = 15;
 
-    /// <summary>How many recruits a unit is worth that a tower has shot: it was already on its way.</summary>
+    /// <summary>How many recruits a unit killed by a tower is worth, since it was already on its way.</summary>
     private const float KillWorth = 2;
 
-    /// <summary>The enemies whom a tower would reach.</summary>
+    /// <summary>The enemies within the range of a tower.</summary>
     private readonly SkillUnitsFilter outlook = new()
     {
         ownerFilter = PlayersModule.PlayersFilter.EnemiesAndNeutral,
@@ -31,37 +31,39 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
     public static float? Falling(AISkillAssistantBase rule, AI6MapState.PointState state)
         => IsAttacked(rule, state) && state.fullDefense < 0 ? state.attackerUnitsOnTheWay : null;
 
-    /// <summary>An own building where many will die soon, whoever wins.</summary>
+    /// <summary>An own building where many units will soon die, whoever wins.</summary>
     public static float? Besieged(AISkillAssistantBase rule, AI6MapState.PointState state)
         => IsAttacked(rule, state) ? state.attackerUnitsOnTheWay : null;
 
-    /// <summary>An own building that is fought for at this moment.</summary>
+    /// <summary>An own building that is being attacked right now.</summary>
     public static float? Embattled(AISkillAssistantBase rule, AI6MapState.PointState state)
         => state.point.owner == rule.player && state.point.fight.values is { attackTimer: > 0 } fight
             ? fight.lostDefenders + state.point.garrison.value : null;
 
-    /// <summary>An own building near which most enemies are: a tower there would reach them.</summary>
+    /// <summary>The own building with the most enemies nearby, where a tower would reach them.</summary>
     public static float? Outpost(AISkillBuilding rule, AI6MapState.PointState state)
         => state.point.owner == rule.player ? rule.reach.Count(rule.outlook, state.point.position) : null;
 
-    /// <summary>A building of others that the player attacks.</summary>
+    /// <summary>An enemy building that the player attacks.</summary>
     public static float? Target(AISkillAssistantBase rule, AI6MapState.PointState state)
         => !rule.IsFriend(state.point.owner) && state.playerUnitsOnTheWay[rule.player.index] > 0 ? state.availableUnits : null;
 
-    /// <summary>A building where the player's attackers are about to fail, though fewer are inside: weaker walls can turn that.</summary>
+    /// <summary>
+    /// A building where the player's attack is about to fail, although there are fewer defenders: a weaker defence can change that.
+    /// </summary>
     public static float? Stubborn(AISkillAssistantBase rule, AI6MapState.PointState state)
         => Target(rule, state) != null && state.minTimeToIncomeAttack <= Soon && state.fullDefense >= 0
             && state.availableUnits <= state.attackValueOnTheWay ? state.attackerUnitsOnTheWay : null;
 
-    /// <summary>The building where an enemy has most units.</summary>
+    /// <summary>The enemy building with the largest garrison.</summary>
     public static float? Stronghold(AISkillAssistantBase rule, AI6MapState.PointState state)
         => rule.IsEnemy(state.point.owner) ? state.availableUnits : null;
 
-    /// <summary>The building where an enemy has most units, if none of the player's own are on their way into the skill.</summary>
+    /// <summary>The enemy building with the largest garrison, unless the player's own units are on their way there and would be hit, too.</summary>
     public static float? QuietStronghold(AISkillAssistantBase rule, AI6MapState.PointState state)
         => state.playerUnitsOnTheWay[rule.player.index] == 0 ? Stronghold(rule, state) : null;
 
-    /// <summary>The building that has done most for its owner since they have it, by recruits or by shots, if it can lose a level.</summary>
+    /// <summary>The building that has produced or killed the most units for its current owner, if it can lose a level.</summary>
     public static float? Mainstay(AISkillAssistantBase rule, AI6MapState.PointState state)
     {
         var point = state.point;
@@ -74,11 +76,11 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
         };
     }
 
-    /// <summary>The building in peace where the player has most units.</summary>
+    /// <summary>The player's building with the largest garrison that isn't under attack.</summary>
     public static float? Reserves(AISkillAssistantBase rule, AI6MapState.PointState state)
         => state.point.owner == rule.player && state.attackerUnitsOnTheWay == 0 ? state.availableUnits : null;
 
-    /// <summary>An own village in peace that can still make the most units, if the army may grow by so many.</summary>
+    /// <summary>The village with the most room for new units that isn't under attack, if the limit of the army allows that many.</summary>
     public static float? Roomy(AISkillBuilding rule, AI6MapState.PointState state)
     {
         if (Reserves(rule, state) == null || state.point.type != PointInfo.Type.House) return null;
@@ -86,14 +88,12 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
         return room >= FewestRecruits && room <= rule.player.army.GetUnitsMaxCount() - rule.player.values.army.currentUnitsCount ? room : null;
     }
 
-    /// <summary>An own building in peace whose next level would be the dearest.</summary>
+    /// <summary>The building with the most expensive next level that isn't under attack.</summary>
     public static float? Upgradable(AISkillAssistantBase rule, AI6MapState.PointState state)
         => Reserves(rule, state) != null && !state.point.upgradeData.upgrading
             && BuildingValues.GetUpgradeCost(rule.player, state.point) is > 0 and var cost ? cost : null;
 
-    /// <summary>
-    /// The building where most units are about to arrive of whom the player knows what they want: their own, and those who attack them.
-    /// </summary>
+    /// <summary>The building where the most units are about to arrive, counting the player's own and those that attack the player.</summary>
     public static float? Crossing(AISkillBuilding rule, AI6MapState.PointState state)
         => state.minTimeToIncomeAttack > Soon ? null
             : state.playerUnitsOnTheWay[rule.player.index] + (state.point.owner == rule.player ? state.attackerUnitsOnTheWay : 0);

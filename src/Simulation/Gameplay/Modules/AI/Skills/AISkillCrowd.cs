@@ -4,46 +4,48 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.AI.Skills;
 
-/// <summary>The rule for skills of which there is nothing more to know than whom they should hit.</summary>
+/// <summary>The rule for skills for which only the choice of the units to hit matters.</summary>
 /// <param name="weigh">One of the methods below.</param>
 public sealed class AISkillCrowd(AIBase ai, SkillItem skill, Func<AISkillCrowd, UnitGroup, int> weigh) : AISkillArea(ai, skill)
 {
-    /// <summary>The part of their way that attackers must have before them to be far away.</summary>
+    /// <summary>The share of their route that attackers must still have ahead of them to count as far away.</summary>
     private const float LongPart = 0.6f;
 
-    /// <summary>Whoever leaves the land doesn't matter any more.</summary>
+    /// <summary>Units that are leaving the map don't matter.</summary>
     protected override int Weigh(UnitGroup group) => !group.toPoint.isOutmap && reach.CanHit(group.owner) ? weigh(this, group) : 0;
 
-    /// <summary>All units of others, wherever they go, but not where own units would be hit with them.</summary>
+    /// <summary>All units of other players, wherever they go. Places with own units are avoided.</summary>
     public static int Others(AISkillCrowd rule, UnitGroup group) => rule.IsFriend(group.owner) ? -1 : 1;
 
     /// <summary>Units that attack the player's buildings.</summary>
     public static int Attackers(AISkillCrowd rule, UnitGroup group)
         => group.toPoint.owner == rule.player && !rule.IsFriend(group.owner) ? 1 : 0;
 
-    /// <summary>Units that the player has sent against others.</summary>
+    /// <summary>Units that the player has sent to attack others.</summary>
     public static int OwnAttackers(AISkillCrowd rule, UnitGroup group)
         => group.owner == rule.player && !group.isFake && !rule.IsFriend(group.toPoint.owner) ? 1 : 0;
 
-    /// <summary>The player's attackers, if a tower can shoot at them.</summary>
+    /// <summary>The player's attackers that are within the range of an enemy tower.</summary>
     public static int OwnUnderFire(AISkillCrowd rule, UnitGroup group) => rule.IsUnderFire(group) ? OwnAttackers(rule, group) : 0;
 
-    /// <summary>The player's attackers on their way to an enemy, as long as they have most of it before them. Free buildings wait.</summary>
+    /// <summary>
+    /// The player's attackers that still have most of their way to an enemy ahead of them. Attacks on neutral buildings don't count.
+    /// </summary>
     public static int OwnAttackersAfar(AISkillCrowd rule, UnitGroup group)
         => rule.IsEnemy(group.toPoint.owner) && group.progress.minDistanceToTarget > group.route.spline.length * LongPart
             ? OwnAttackers(rule, group) : 0;
 
-    /// <summary>The player's attackers, if they would only die there, and have a home to go back to.</summary>
+    /// <summary>The player's attackers that are bound to fail and can return to their building.</summary>
     public static int OwnInVain(AISkillCrowd rule, UnitGroup group)
         => !group.fromPoint.isOutmap && rule.ai.mapState.GetPointState(group.toPoint).fullDefense > 0 ? OwnAttackers(rule, group) : 0;
 
-    /// <summary>Units that only go from one building of the player to another, and for whom nobody there is waiting.</summary>
+    /// <summary>Units moving between the player's buildings whose target isn't under attack.</summary>
     public static int OwnTravellers(AISkillCrowd rule, UnitGroup group)
         => group.owner == rule.player && !group.isFake && rule.IsFriend(group.toPoint.owner)
             && rule.ai.mapState.GetPointState(group.toPoint).attackerUnitsOnTheWay == 0 ? 1 : 0;
 
     /// <summary>
-    /// Units of others for whom seconds count: those who are too many for a building of the player, and those who come to help where the player
+    /// Enemy units for which time matters: attackers that would capture a building of the player, and reinforcements for a building that the player
     /// attacks.
     /// </summary>
     public static int Hurried(AISkillCrowd rule, UnitGroup group)

@@ -6,12 +6,12 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Modules.AI.Skills;
 
 /// <summary>
-/// The rule for skills that change what whole players can do, wherever they are cast. They are kept for a moment in which much is at stake: while
-/// large armies of the player and its enemies march on each other's buildings.
+/// The rule for skills that affect whole players, wherever they are cast. They are saved for decisive moments, when large armies of the player and
+/// its enemies attack each other.
 /// </summary>
 public class AISkillMoment(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
-    /// <summary>How many times the least number of units must be at stake, since only some of all who fight feel the difference.</summary>
+    /// <summary>The required number of units at stake, as a multiple of the usual minimum, since only some of them benefit.</summary>
     private const float Crowds = 2.5f;
 
     protected override bool TryToUseSkill()
@@ -30,7 +30,7 @@ public class AISkillMoment(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai
     /// <summary>Whether the skill would help against this enemy.</summary>
     protected virtual bool Helps(Player enemy) => true;
 
-    /// <summary>How many units a group puts at stake: the player's own attackers, or defenders who are attacked.</summary>
+    /// <summary>The number of units that a group puts at stake: the player's attackers, or the defenders that it attacks.</summary>
     private int CountStake(UnitGroup group)
     {
         var (attacker, defender) = (group.owner, group.toPoint.owner);
@@ -43,12 +43,12 @@ public class AISkillMoment(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai
         => FindBestTarget(state => state.point == group.toPoint ? 1 : state.point == group.fromPoint ? 0 : null);
 }
 
-/// <summary>Lifts the morale of the player's army when much is at stake against those whose morale isn't lower.</summary>
+/// <summary>Raises the morale of the player's army when much is at stake against enemies whose morale isn't lower.</summary>
 public sealed class AISkillIncreaseMorale(AIBase ai, SkillItem skill) : AISkillMoment(ai, skill)
 {
     private readonly float starsCount = FindEffect<PlayersIncreaseMorale>(skill)?.increaseLevel ?? 0;
 
-    /// <summary>Waits until all of it counts: what goes beyond the highest level would be lost.</summary>
+    /// <summary>Waits until the full effect is possible: morale above the highest level would be lost.</summary>
     protected override bool TryToUseSkill() => GetLevel(player) + starsCount < battle.morale.levelsCount && base.TryToUseSkill();
 
     protected override bool Helps(Player enemy) => GetLevel(player) <= GetLevel(enemy);
@@ -56,11 +56,11 @@ public sealed class AISkillIncreaseMorale(AIBase ai, SkillItem skill) : AISkillM
     private static int GetLevel(Player of) => of.values.morale.currentMoraleIndex;
 }
 
-/// <summary>Takes the morale of an enemy who has enough of it, when much is at stake between them.</summary>
+/// <summary>Steals the morale of an enemy when much is at stake between them.</summary>
 public sealed class AISkillMoraleThief(AIBase ai, SkillItem skill) : AISkillMoment(ai, skill)
 {
     private readonly float stars = FindEffect<PointsMoraleThief>(skill)?.starStealAmount ?? 0;
 
-    /// <summary>An enemy is worth the while who has half of what the skill can take.</summary>
+    /// <summary>It is worth casting if the enemy has at least half of the morale that the skill can take.</summary>
     protected override bool Helps(Player enemy) => enemy.morale.GetMoraleStarsCount() >= stars / 2;
 }

@@ -8,26 +8,26 @@ using static VL2.Gameplay.Modules.AI.Skills.AISkillAssistantBase;
 
 namespace VL2.Gameplay.Modules.AI.Skills;
 
-/// <summary>Whom a skill hits when it is cast at some place.</summary>
+/// <summary>Determines which units a skill hits when it is cast at a position.</summary>
 internal sealed class AISkillReach(Player player, SkillItem skill)
 {
-    /// <summary>How far around the place of the cast something hits that runs down a road.</summary>
+    /// <summary>The radius around the target position for skills that run along a road.</summary>
     private const float TrainRange = 120;
 
     private readonly SkillDataElement? element = FindElement(skill);
 
-    /// <summary>The units at which the skill is aimed; none for a skill that isn't aimed at units.</summary>
+    /// <summary>The units that the skill targets; null if it doesn't target units.</summary>
     private readonly SkillUnitsFilter? area = FindArea(skill);
     private readonly List<IModifiable> hits = [];
 
-    /// <summary>Whether the skill does anything to units of this player.</summary>
+    /// <summary>Whether the skill affects units of this player.</summary>
     public bool CanHit(Player owner) => area == null || player.battle.players.CompareMyRelations(owner, player, area.ownerFilter);
 
-    /// <summary>How many units the skill would hit there.</summary>
-    /// <param name="guess">The answer for a skill that isn't aimed at units.</param>
+    /// <summary>The number of units that the skill would hit there.</summary>
+    /// <param name="guess">The result for skills that don't target units.</param>
     public int CountHits(Vector2 position, int guess) => area != null ? Count(area, position) : guess;
 
-    /// <summary>How many such units there are around a place, without those that the player can't see.</summary>
+    /// <summary>The number of matching units around a position, without those that are invisible to the player.</summary>
     public int Count(SkillUnitsFilter units, Vector2 position)
     {
         units.Find(hits, new(player, skill.skillData, position, element?.timeout ?? 0, isAimed: true));
@@ -35,8 +35,8 @@ internal sealed class AISkillReach(Player player, SkillItem skill)
     }
 
     /// <summary>
-    /// The units that the skill hits, which aren't always those at whom it is aimed: a tower in the air shoots at enemies, a whirlwind itself is
-    /// narrow, but it comes around, and what runs down a road meets those who march there in a row.
+    /// The units that the skill actually hits, which can differ from its targets: a flying tower shoots at enemies, a tornado is narrow but moves
+    /// around, and a train also hits units that walk along the road in rows.
     /// </summary>
     private static SkillUnitsFilter? FindArea(SkillItem skill)
     {

@@ -6,10 +6,10 @@ using Rule = System.Func<VL2.Gameplay.Modules.AI.AIBase, VL2.Database.EnergySkil
 
 namespace VL2.Gameplay.Modules.AI.Skills;
 
-/// <summary>For each kind of skill the rule that knows when and where to cast it.</summary>
+/// <summary>The rules for when and where to cast each kind of skill.</summary>
 public static class AISkillRules
 {
-    /// <summary>Most kinds only say whom they should hit. Those that have more to think of have a class of their own.</summary>
+    /// <summary>Most kinds only define what they should hit. The more complex ones have a class of their own.</summary>
     private static readonly OrderedDictionary<SkillType, Rule> rules = new()
     {
         [SkillType.Amulet] = OnBuilding(AISkillBuilding.Falling),
@@ -100,10 +100,10 @@ public static class AISkillRules
         [SkillType.Worm] = OnBuilding(AISkillBuilding.Stronghold),
     };
 
-    /// <summary>Whether computer players know when and where to cast such a skill. Otherwise they never do.</summary>
+    /// <summary>Whether computer players can use such a skill.</summary>
     public static bool IsKnown(SkillType kind) => rules.ContainsKey(kind);
 
-    /// <returns>None when there is no rule.</returns>
+    /// <returns>Null if there is no rule.</returns>
     public static AISkillAssistantBase? Create(AIBase ai, SkillItem skill)
         => rules.TryGetValue(skill.skillData.botSkill, out var create) ? create(ai, skill) : null;
 

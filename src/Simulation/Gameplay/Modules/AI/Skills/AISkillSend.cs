@@ -8,12 +8,12 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Modules.AI.Skills;
 
 /// <summary>
-/// The rule for skills that change what the next order does in a building, mostly how units leave it. The order follows as soon as the skill has
-/// taken hold there.
+/// The rule for skills that change the next order in a building, usually the way in which units leave it. The order is given as soon as the skill has
+/// taken effect there.
 /// </summary>
 public abstract class AISkillSend(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
-    /// <summary>How many seconds the order waits for the skill to take hold. After that there will be none.</summary>
+    /// <summary>How many seconds the order waits for the skill to take effect, before it is dropped.</summary>
     private const float LongestWait = 1;
 
     private PointInfo? building;
@@ -30,7 +30,7 @@ public abstract class AISkillSend(AIBase ai, SkillItem skill) : AISkillAssistant
 
     protected bool UseSkill(PointInfo from, PointInfo to)
     {
-        if (ai.HasNotClosedGroupFrom(from)) return false; // the army that the skill is for would only join those who are leaving already
+        if (ai.HasNotClosedGroupFrom(from)) return false; // the new units would only join those who are leaving, without the effect of the skill
         return UseSkill(from, () => AI6Shared.InvokeSend(from, to, (int)from.garrison.value, ai));
     }
 
@@ -47,10 +47,7 @@ public abstract class AISkillSend(AIBase ai, SkillItem skill) : AISkillAssistant
         => point.modificators.Any(effect => effect.values.isUsed && effect.skillElement.skillItem == skill);
 }
 
-/// <summary>
-/// Lets the largest army that can leave a building attack the strongest building that it takes. An army that flies rather goes where the road is
-/// long.
-/// </summary>
+/// <summary>Attacks the strongest building that the largest garrison can capture. A flying army prefers targets with a long detour by road.</summary>
 public sealed class AISkillAttack(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
 {
     private readonly bool isFlying = FindEffect<PointsFlyingUnits>(skill) != null;
@@ -66,7 +63,7 @@ public sealed class AISkillAttack(AIBase ai, SkillItem skill) : AISkillSend(ai, 
         return target != null && UseSkill(source, target);
     }
 
-    /// <summary>What a building is worth that the army can take; none for others.</summary>
+    /// <summary>The value of a building that the army can capture; null for all others.</summary>
     private float? Measure(PointInfo source, PointInfo target)
     {
         if (IsFriend(target.owner) || !source.garrison.HasWayTo(target)) return null;
@@ -74,13 +71,13 @@ public sealed class AISkillAttack(AIBase ai, SkillItem skill) : AISkillSend(ai, 
         return need <= int.Min(most, (int)source.garrison.value) ? need * GetDetour(source, target) : null;
     }
 
-    /// <summary>How many times as long as the straight line the road is; 1 when nobody can leave it.</summary>
+    /// <summary>The ratio of the route's length to the straight line; 1 if the army can't fly.</summary>
     private float GetDetour(PointInfo from, PointInfo to)
         => isFlying && battle.routes.Find(from, to, out _) is { } road ? road.spline.length / (from.position - to.position).magnitude : 1;
 }
 
 /// <summary>
-/// Calls a part of the largest garrison of an enemy away, or of a free building: to take another one, or else to the nearest of the player.
+/// Takes control of a part of the largest enemy or neutral garrison: to capture another building, otherwise to reinforce the player's nearest one.
 /// </summary>
 public sealed class AISkillHypnosis(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
 {
@@ -93,7 +90,7 @@ public sealed class AISkillHypnosis(AIBase ai, SkillItem skill) : AISkillSend(ai
     private PointInfo? FindLargest(Predicate<Player> isRight)
         => FindBestTarget(state => isRight(state.point.owner) ? state.availableUnits * share : null, leastUnits);
 
-    /// <summary>The strongest building that the called units can take. They fight for the player.</summary>
+    /// <summary>The strongest building that the controlled units can capture. They fight for the player.</summary>
     private PointInfo? FindPrey(PointInfo source)
     {
         var strength = source.garrison.value * share * player.strength.wholeAttack;
@@ -106,7 +103,7 @@ public sealed class AISkillHypnosis(AIBase ai, SkillItem skill) : AISkillSend(ai
             ? -Distances.GetDistanceBetweenPoints(source, state.point) : null);
 }
 
-/// <summary>Lets an army that isn't there march from the strongest building on an enemy who has to believe in it.</summary>
+/// <summary>Sends an illusory army from the strongest building to an enemy who would have to take it seriously.</summary>
 public sealed class AISkillIllusionWave(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
 {
     private readonly float size = FindEffect<PointsIllusionUnits>(skill)?.unitsPerSoldier ?? 1;
@@ -121,7 +118,7 @@ public sealed class AISkillIllusionWave(AIBase ai, SkillItem skill) : AISkillSen
     }
 }
 
-/// <summary>Brings units from a quiet building to one that is about to fall without them.</summary>
+/// <summary>Teleports units from a building that isn't under attack to one that would fall without them.</summary>
 public sealed class AISkillTeleport(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
 {
     private readonly PointsTeleport? teleport = FindEffect<PointsTeleport>(skill);
@@ -135,7 +132,7 @@ public sealed class AISkillTeleport(AIBase ai, SkillItem skill) : AISkillSend(ai
     private bool IsFalling(AI6MapState.PointState state) => state.point.owner == player && state.attackerUnitsOnTheWay > 0 && state.fullDefense <= 0
         && teleport?.targetFilter?.TestPoint(state.point, new(player, skill.skillData, state.point.position)) == true;
 
-    /// <summary>The strongest building in peace whose units are enough, and come before the attackers.</summary>
+    /// <summary>The strongest building that isn't under attack, if its units are enough and arrive before the attackers.</summary>
     private PointInfo? FindHelp(AI6MapState.PointState falling)
     {
         var needed = -falling.fullDefense / falling.point.defence.GetFullDefenseCoefficient();
@@ -145,7 +142,7 @@ public sealed class AISkillTeleport(AIBase ai, SkillItem skill) : AISkillSend(ai
     }
 }
 
-/// <summary>Lets an own building that is about to fall have the garrison of the strongest one in peace.</summary>
+/// <summary>Makes a building that is about to fall share the garrison of the strongest one that isn't under attack.</summary>
 public sealed class AISkillOneness(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
 {
     protected override bool TryToUseSkill()
@@ -154,7 +151,7 @@ public sealed class AISkillOneness(AIBase ai, SkillItem skill) : AISkillSend(ai,
             && UseSkill(falling, strong);
 }
 
-/// <summary>Leads those who attack an own building to the strongest one of an enemy.</summary>
+/// <summary>Redirects the attackers of an own building to the strongest building of an enemy.</summary>
 public sealed class AISkillSpiritedAway(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
 {
     protected override bool TryToUseSkill()
@@ -163,7 +160,7 @@ public sealed class AISkillSpiritedAway(AIBase ai, SkillItem skill) : AISkillSen
             && UseSkill(besieged, other);
 }
 
-/// <summary>Sends a wave, or raises a wall, from the building that is attacked most to where its attackers come from.</summary>
+/// <summary>Casts a wave or a barrier from the building with the largest attack towards the origin of its attackers.</summary>
 public sealed class AISkillFreezeWave(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
 {
     protected override bool TryToUseSkill()
@@ -175,7 +172,7 @@ public sealed class AISkillFreezeWave(AIBase ai, SkillItem skill) : AISkillSend(
     private float? Measure(AI6MapState.PointState state)
         => state.point.owner == player && state.attackerUnitsOnTheWay > 0 ? FindLargest(state.point)?.countWithoutDead ?? 0 : null;
 
-    /// <summary>The largest army on its way against a building.</summary>
+    /// <summary>The largest group that attacks a building.</summary>
     private UnitGroup? FindLargest(PointInfo building)
     {
         UnitGroup? largest = null;
@@ -186,7 +183,7 @@ public sealed class AISkillFreezeWave(AIBase ai, SkillItem skill) : AISkillSend(
     }
 }
 
-/// <summary>Calls the wind from where it blows with most of the player's own attackers, and against most of the enemies'.</summary>
+/// <summary>Calls wind in the direction that helps most of the player's attackers and slows down most of the enemies'.</summary>
 public sealed class AISkillWind(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
 {
     protected override bool TryToUseSkill()
@@ -199,7 +196,7 @@ public sealed class AISkillWind(AIBase ai, SkillItem skill) : AISkillSend(ai, sk
         return to != null && UseSkill(from, to);
     }
 
-    /// <summary>The direction in which the wind should blow, as long as the number of units that would gain by it.</summary>
+    /// <summary>The best direction of the wind. Its length is the number of units that would benefit.</summary>
     private Vector2 FindWish()
     {
         var wish = Vector2.zero;
@@ -212,7 +209,7 @@ public sealed class AISkillWind(AIBase ai, SkillItem skill) : AISkillSend(ai, sk
         return wish;
     }
 
-    /// <param name="to">The other end of the way that leads in this direction best.</param>
+    /// <param name="to">The end of the route that matches the direction best.</param>
     private float Measure(PointInfo from, Vector2 wish, out PointInfo? to)
     {
         var best = 0f;
@@ -227,7 +224,7 @@ public sealed class AISkillWind(AIBase ai, SkillItem skill) : AISkillSend(ai, sk
     }
 }
 
-/// <summary>Lets builders hurry where the next level is dearest, and sends them there.</summary>
+/// <summary>Speeds up construction at the building with the most expensive next level, and starts the upgrade.</summary>
 public sealed class AISkillFastConvert(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
 {
     protected override bool TryToUseSkill()

@@ -7,12 +7,12 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.AI.Skills;
 
-// Rules for skills of which there is more to know than whom they should hit.
+// Rules for skills that need more than a choice of targets.
 
-/// <summary>Shares the morale of all when others have much more of it.</summary>
+/// <summary>Equalises the morale of all players when the others have much more.</summary>
 public sealed class AISkillAverageMorale(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
-    /// <summary>How many stars below the average the player's morale must be.</summary>
+    /// <summary>How many stars the player's morale must be below the average.</summary>
     private const float LeastGain = 2;
 
     protected override bool TryToUseSkill()
@@ -22,13 +22,15 @@ public sealed class AISkillAverageMorale(AIBase ai, SkillItem skill) : AISkillAs
     }
 }
 
-/// <summary>Lays traps where the largest army of attackers will pass in a moment.</summary>
+/// <summary>Places mines where the largest attacking group will pass in a moment.</summary>
 public sealed class AISkillMines(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
-    /// <summary>How many seconds the traps are ready before anybody comes. With more of them the army could still turn elsewhere.</summary>
+    /// <summary>
+    /// How many seconds before the enemy's arrival the mines are ready. With a larger reserve the group could still change its route.
+    /// </summary>
     private const float Reserve = 1.7f;
 
-    /// <summary>Seconds from the cast until the army comes there: by then the traps have to be ready.</summary>
+    /// <summary>Seconds between the cast and the arrival of the group.</summary>
     private readonly float lead = Reserve + (FindEffect<PositionMines>(skill)?.additionalActivationDelay ?? 0);
 
     protected override bool TryToUseSkill()
@@ -42,7 +44,7 @@ public sealed class AISkillMines(AIBase ai, SkillItem skill) : AISkillAssistantB
         return UseSkill(way.GetPosition(0, passed, largest.direction));
     }
 
-    /// <summary>Whether a group attacks the player, and traps would be ready before it arrives.</summary>
+    /// <summary>Whether a group attacks the player and will arrive after the mines are ready.</summary>
     private bool CanTrap(UnitGroup group)
     {
         if (group.toPoint.owner != player || IsFriend(group.owner) || !Sees(group)) return false;
@@ -51,19 +53,19 @@ public sealed class AISkillMines(AIBase ai, SkillItem skill) : AISkillAssistantB
     }
 }
 
-/// <summary>Fills the building from which most have left, or fallen.</summary>
+/// <summary>Refills the building that lacks the most units.</summary>
 public sealed class AISkillRecoverUnits(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
     private readonly float share = FindEffect<PointsRecoverUnits>(skill)?.recoverPercentTarget ?? 0;
 
     protected override bool TryToUseSkill() => FindBestTarget(CountMissing, leastUnits) is { } building && UseSkill(building.position);
 
-    /// <summary>How many units a building lacks. One that is about to fall gets none, since whoever takes it would take them as well.</summary>
+    /// <summary>The number of missing units. A building that is about to fall gets none, or the attacker would capture them, too.</summary>
     private float? CountMissing(AI6MapState.PointState state)
         => state.point.owner == player && state.fullDefense >= 0 ? share * state.point.garrison.maxValue - state.point.garrison.value : null;
 }
 
-/// <summary>Lets all recruits come to life at the front, as long as enough of them are made elsewhere.</summary>
+/// <summary>Redirects all recruits to the front, if the other buildings produce enough.</summary>
 public sealed class AISkillRedirectProduction(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
     private readonly float duration = skill.skillData.items[0].deactivateConditionsInfo.OfType<SkillModificatorConditionTimeout>()
@@ -75,7 +77,9 @@ public sealed class AISkillRedirectProduction(AIBase ai, SkillItem skill) : AISk
         return front != null && CountRecruits(front) >= leastUnits && UseSkill(front.position);
     }
 
-    /// <summary>How good a building is for recruits: the nearer enemies are, the better. One that is lost already needs none.</summary>
+    /// <summary>
+    /// The value of a building as the target for recruits: the closer to enemies, the better. Buildings that are about to fall are excluded.
+    /// </summary>
     private float? MeasureFront(AI6MapState.PointState state)
         => state.point.owner == player && state.fullDefense >= 0 && Distances.GetMinDistanceToEnemyPoints(state.point, player) is > 0 and var distance
             ? -distance : null;
@@ -90,10 +94,10 @@ public sealed class AISkillRedirectProduction(AIBase ai, SkillItem skill) : AISk
     }
 }
 
-/// <summary>Lets an army rise where it takes the strongest building that it can, from an enemy if possible.</summary>
+/// <summary>Summons an army at the strongest building that it can capture, preferably of an enemy.</summary>
 public sealed class AISkillSkeletonArmy(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
-    /// <summary>The part of the army that has to be enough: until it arrives, the building grows.</summary>
+    /// <summary>The share of the army that must be enough, since the garrison grows until it arrives.</summary>
     private const float Safety = 0.8f;
 
     private readonly int armyCount = (FindEffect<PointsSkeletonArmy>(skill)?.armyCount ?? 0) + (FindEffect<PointsGhostArmy>(skill)?.unitsCount ?? 0)
@@ -109,7 +113,7 @@ public sealed class AISkillSkeletonArmy(AIBase ai, SkillItem skill) : AISkillAss
     }
 }
 
-/// <summary>Takes what others have just cast, if the player knows what to do with it.</summary>
+/// <summary>Steals the skill that another player has just cast, if there is a rule for it.</summary>
 public sealed class AISkillStealSkill(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
     private readonly int maxSlotIndex = FindEffect<PlayersStealSkill>(skill)?.maxSlotIndex ?? -1;
@@ -119,10 +123,10 @@ public sealed class AISkillStealSkill(AIBase ai, SkillItem skill) : AISkillAssis
             && player.buildings.FindMain() is { } home && UseSkill(home.position);
 }
 
-/// <summary>Gives the largest garrison in peace for courage, while the others have more of that.</summary>
+/// <summary>Sacrifices the largest garrison that isn't under attack for morale, if the others have more.</summary>
 public sealed class AISkillVictim(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
-    /// <summary>The highest level of morale with which the player makes a sacrifice.</summary>
+    /// <summary>The highest morale level at which the player makes the sacrifice.</summary>
     private const int HighestLevel = 2;
 
     protected override bool TryToUseSkill()
@@ -130,7 +134,7 @@ public sealed class AISkillVictim(AIBase ai, SkillItem skill) : AISkillAssistant
             && FindBestTarget(state => AISkillBuilding.Reserves(this, state), leastUnits) is { } victim
             && UseSkill(victim.position);
 
-    /// <summary>How much more morale the player's side has than all others.</summary>
+    /// <summary>The difference in morale between the player's team and all others.</summary>
     private float CompareMorale()
     {
         var difference = 0f;
@@ -140,7 +144,7 @@ public sealed class AISkillVictim(AIBase ai, SkillItem skill) : AISkillAssistant
     }
 }
 
-/// <summary>Holds those who are about to help the building that the player attacks most.</summary>
+/// <summary>Holds back the reinforcements for the building that the player attacks the most.</summary>
 public sealed class AISkillWarChains(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
     private readonly int[] units = new int[ai.battle.gameplay.points.Count];
@@ -152,12 +156,12 @@ public sealed class AISkillWarChains(AIBase ai, SkillItem skill) : AISkillAssist
 
     private bool IsAttack(UnitGroup group) => group.owner == player && !group.isFake && IsEnemy(group.toPoint.owner);
 
-    /// <summary>Whether a group is about to help the building. Those who have left already can't be held any more.</summary>
+    /// <summary>Whether a group is about to help the building. Units that have already left can't be held back.</summary>
     private bool IsHelpFor(PointInfo target, UnitGroup group)
         => group.toPoint == target && !group.closed && battle.players.InAlliance(group.owner, target.owner);
 
-    /// <summary>The building with the most units; of several the first that a group names.</summary>
-    /// <param name="choose">For which building the units of a group count, if for any.</param>
+    /// <summary>The building with the most units; if equal, the first one found.</summary>
+    /// <param name="choose">Returns the building for which the units of a group count, or null.</param>
     private PointInfo? FindMost(Func<UnitGroup, PointInfo?> choose, Func<UnitGroup, int> count)
     {
         Array.Clear(units);

@@ -6,8 +6,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
 /// <summary>
-/// Ranks everything that it could do at each building, and does the best that it can afford. It is as quick as the people in the
-/// match, within the limits of its difficulty.
+/// Ranks all possible actions at each building, and does the best one that it can afford. It acts as often as the people in the match, within the
+/// limits of its difficulty.
 /// </summary>
 public sealed class AI6 : AIBase
 {
@@ -42,7 +42,7 @@ public sealed class AI6 : AIBase
         return true;
     }
 
-    /// <summary>All that it has ranked: what it could do, the best first, and then where its soldiers could gather.</summary>
+    /// <summary>All ranked actions, best first, followed by the buildings where units could gather.</summary>
     public override IEnumerable<string> DescribePlans() => ranker.attackRanks.Concat(ranker.defenseRanks)
         .Select(rank => $"{rank.type} {rank.point.index}\trank {MathF.Round(rank.rank)}\tneeds {rank.need}");
 
@@ -66,7 +66,7 @@ public sealed class AI6 : AIBase
         : new AI6Worker(this, difficulty, player, mapState);
 }
 
-/// <summary>Measures how often the people in a match do something.</summary>
+/// <summary>Measures how often the human players in a match act.</summary>
 public sealed class AI6ActionDetector
 {
     private const float updatePeriod = 15;
@@ -74,7 +74,7 @@ public sealed class AI6ActionDetector
     private readonly Battle battle;
 
     /// <summary>
-    /// What people have done within this period, by player, tick and building. So each action counts once, however often late commands let it
+    /// The actions of human players in this period, by player, tick and building. Thus each action counts once, however often late commands make it
     /// happen again.
     /// </summary>
     private readonly List<(int player, long tick, int building)> actions = [];
@@ -89,7 +89,7 @@ public sealed class AI6ActionDetector
         battle.gameplay.onPointUpgradeEnd += OnPointUpgradeEnd;
     }
 
-    /// <summary>The seconds from one action to the next of whoever is the busiest; 0 while nobody does anything.</summary>
+    /// <summary>The seconds between two actions of the most active player; 0 if there were none.</summary>
     public float currentAverageActionTime { get; private set; }
 
     public void Update(float elapsed)
@@ -120,10 +120,10 @@ public sealed class AI6ActionDetector
     }
 }
 
-/// <summary>Lets a player give up under the conditions of its difficulty.</summary>
+/// <summary>Makes a player surrender under the conditions of its difficulty.</summary>
 internal sealed class AI6DefeatCheck(AI6 ai, AI6DefeatConditions[] defeatConditions)
 {
-    /// <summary>The seconds since each of the conditions was looked at.</summary>
+    /// <summary>The seconds since each condition was last checked.</summary>
     private readonly float[] timersToCheckDefeat = new float[defeatConditions.Length];
 
     public void CheckDefeat(float deltaTime)

@@ -4,14 +4,14 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
-/// <summary>How far it is to an attack, and how many units it takes.</summary>
+/// <summary>The distance of an attack, and the number of units it needs.</summary>
 public sealed class AI6AttackNeed(AI6ComplexityInfo difficulty, AI6MapState mapState)
 {
     private readonly AI6Surroundings surroundings = new(difficulty, mapState);
 
     /// <summary>
-    /// How far the player expects to go for an attack: something between the ways from the nearest and from the farthest own building; 0 for no
-    /// attack.
+    /// The expected distance of an attack: between those from the nearest and the farthest own building, depending on the difficulty; 0 if the player
+    /// doesn't attack.
     /// </summary>
     public float GetAttackDistance(Player player, PointInfo point)
     {
@@ -24,10 +24,11 @@ public sealed class AI6AttackNeed(AI6ComplexityInfo difficulty, AI6MapState mapS
     }
 
     /// <summary>
-    /// How many units an attack takes: enough for all who are there or will be, less those of the player's side who are nearly there.
+    /// The number of units that an attack needs: enough for the current and expected garrison, minus the units of the player's team already on their
+    /// way.
     /// </summary>
-    /// <param name="distance">How far the attackers have to go.</param>
-    /// <param name="counterAttack">The enemies around the building who have to be beaten, too, when it belongs to nobody.</param>
+    /// <param name="distance">The distance that the attackers have to go.</param>
+    /// <param name="counterAttack">The surrounding enemies that have to be beaten, too, if the building is neutral.</param>
     public int GetAttackNeed(Player player, PointInfo point, float distance, float counterAttack)
     {
         var time = distance * difficulty.attackDistanceFactor / player.strength.GetUnitsSpeed();
@@ -39,7 +40,7 @@ public sealed class AI6AttackNeed(AI6ComplexityInfo difficulty, AI6MapState mapS
         var units = state.availableUnits;
         var production = BuildingValues.GetPointProductionSpeed(point);
         var growth = float.Min(time * production, float.Max(point.garrison.maxValue - units, 0));
-        // units attack in rows, and between two of them the building makes new ones
+        // units attack in rows, and the building produces new ones between two rows
         var rowTime = AI6Shared.GetUnitsRowSpawnTime(player);
         var fightGrowth = production * rowTime * MathF.Floor((units + growth) / strength / AI6Shared.maxUnitsInOneRow);
         var defenders = help + units + 1 + float.Max(growth, fightGrowth) + others;
@@ -51,7 +52,7 @@ public sealed class AI6AttackNeed(AI6ComplexityInfo difficulty, AI6MapState mapS
     public static float GetDefenseToExpect(PointInfo point)
         => point.defence.GetFullDefenseCoefficientForMorale(GetMoralePointsForPlayerMoraleLevel(point.owner, 1));
 
-    /// <summary>The points of morale with which the player would stand so many levels higher.</summary>
+    /// <summary>The morale points that the player would have at a level that is higher by this number.</summary>
     public static float GetMoralePointsForPlayerMoraleLevel(Player player, int levelDelta)
     {
         var morale = player.battle.morale;

@@ -4,7 +4,7 @@ using static VL2.Gameplay.Modules.AI.Impl.AI6.AI6Ranker;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
-/// <summary>How good it would be to build on at a building, or to make another one of it.</summary>
+/// <summary>Ranks the upgrades and conversions of a building.</summary>
 public sealed class AI6BuildingRanker(AI6ComplexityInfo difficulty)
 {
     private readonly float[][] upgrades = difficulty.worth.upgrades;
@@ -25,7 +25,7 @@ public sealed class AI6BuildingRanker(AI6ComplexityInfo difficulty)
         };
     }
 
-    /// <summary>How good another kind of building would be here. The first kind that would be worth more counts.</summary>
+    /// <summary>Ranks the conversion of a building. The first type that would be worth more counts.</summary>
     public Rank? GetConvertRank(Player player, PointInfo point) => point.type switch
     {
         PointInfo.Type.House => GetConvertRank(player, point, toSmithy) ?? GetConvertRank(player, point, toTower),
@@ -41,6 +41,6 @@ public sealed class AI6BuildingRanker(AI6ComplexityInfo difficulty)
         return new(conversion.type, point, rank, BuildingValues.GetConvertCost(player, point, conversion.target));
     }
 
-    /// <param name="ranks">What is worth less than this had better become the target.</param>
+    /// <param name="ranks">The building is converted only if its current rank is below these.</param>
     private sealed record Conversion(RankType type, PointInfo.Type target, float[] ranks);
 }

@@ -4,13 +4,13 @@ using static VL2.Gameplay.Modules.AI.Impl.AI6.AI6Worker;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
-/// <summary>Lets the groups of one attack set out one after the other, so that they arrive together.</summary>
+/// <summary>Staggers the groups of an attack, so that they arrive together.</summary>
 internal sealed class AI6DeferredSends(AI6 ai)
 {
     private readonly AI6MapState mapState = ai.mapState;
     private readonly List<DeferredSendInfo> deferredSendInfos = new(ai.mapState.count * ai.mapState.count);
 
-    /// <summary>Lets the groups go whose time has come. If one group of an attack can't go, those that haven't left yet stay at home, too.</summary>
+    /// <summary>Sends the groups that are due. If one group of an attack can't be sent, the remaining ones are cancelled.</summary>
     public void Update(float elapsed)
     {
         var sends = CollectionsMarshal.AsSpan(deferredSendInfos);
@@ -34,7 +34,7 @@ internal sealed class AI6DeferredSends(AI6 ai)
         foreach (ref var send in CollectionsMarshal.AsSpan(deferredSendInfos)) send.markedForDestroy |= send.batchId == batchId;
     }
 
-    /// <summary>Plans an attack. The group with the longest way leaves at once.</summary>
+    /// <summary>Plans an attack. The group with the longest way is sent at once.</summary>
     public void Add(PointInfo target, List<AttackDefendSendInfo> sendInfos)
     {
         var farthest = 0f;
@@ -56,7 +56,7 @@ internal sealed class AI6DeferredSends(AI6 ai)
 
     private struct DeferredSendInfo
     {
-        /// <summary>The number of the attack, which all its groups have.</summary>
+        /// <summary>The id of the attack, shared by all its groups.</summary>
         public int batchId;
         public PointInfo sourcePoint;
         public PointInfo targetPoint;

@@ -3,12 +3,12 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
-/// <summary>Where a match is about some buildings, these are worth more, and most of all when one side holds most of them.</summary>
+/// <summary>In domination matches the domination points are worth more, most of all when one side holds most of them.</summary>
 public sealed class AI6DominationRanker(AI6ComplexityInfo difficulty, AI6MapState mapState) : AI6Ranker(difficulty, mapState)
 {
     private const float LeastBonus = 0.2f;
 
-    /// <summary>The part of its rank that such a building gets in addition.</summary>
+    /// <summary>The share of its rank that a domination point gets in addition.</summary>
     private float bonus;
 
     public override void Update(Player player)
@@ -24,7 +24,7 @@ public sealed class AI6DominationRanker(AI6ComplexityInfo difficulty, AI6MapStat
         : point.isDominationPoint ? attack with { rank = attack.rank + MathF.Abs(attack.rank) * bonus }
         : attack;
 
-    /// <summary>Buildings that the match is about count as nearer to the front than others.</summary>
+    /// <summary>Domination points count as nearer to the front than other buildings.</summary>
     public override Rank? GetRelocationRank(Player player, PointInfo point)
     {
         if (!point.isDominationPoint) return base.GetRelocationRank(player, point);
@@ -33,11 +33,11 @@ public sealed class AI6DominationRanker(AI6ComplexityInfo difficulty, AI6MapStat
     }
 }
 
-/// <summary>Keeps more units in the buildings that the match is about, the more of them the enemy has.</summary>
+/// <summary>Keeps more units in domination points, the more of them the enemy holds.</summary>
 public sealed class AI6DominationWorker(AI6 ai, AI6ComplexityInfo difficulty, Player player, AI6MapState mapState)
     : AI6Worker(ai, difficulty, player, mapState)
 {
-    /// <summary>The largest part of the units inside that stays at home.</summary>
+    /// <summary>The largest share of a garrison that stays in its building.</summary>
     private const float LargestGarrison = 2f / 3;
 
     protected override int CalculateFreeUnits(AI6Ranker ranker)

@@ -4,10 +4,10 @@ using static VL2.Gameplay.Modules.AI.Impl.AI6.AI6Ranker;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
-/// <summary>How many units each building can spare. All others are needed where they are.</summary>
+/// <summary>The number of units that each building can spare.</summary>
 public sealed class AI6FreeUnits(AI6ComplexityInfo difficulty, Player player, AI6MapState mapState)
 {
-    /// <summary>How many more units than needed stay in a building that is under attack.</summary>
+    /// <summary>How many units more than needed stay in a building under attack.</summary>
     private const int Margin = 5;
 
     private readonly int[] counts = new int[mapState.count];
@@ -19,7 +19,7 @@ public sealed class AI6FreeUnits(AI6ComplexityInfo difficulty, Player player, AI
 
     public ref int this[PointInfo point] => ref counts[point.index];
 
-    /// <param name="actions">All that can be done, and so also what has to be defended.</param>
+    /// <param name="actions">All possible actions, which include the buildings that have to be defended.</param>
     public void Count(List<Rank> actions)
     {
         foreach (var point in player.battle.gameplay.points) this[point] = point.owner == player ? CountFree(point) : 0;
@@ -27,7 +27,7 @@ public sealed class AI6FreeUnits(AI6ComplexityInfo difficulty, Player player, AI
             if (rank.type == RankType.Defense && rank.point.owner == player) this[rank.point] = CountFreeUnderAttack(rank);
     }
 
-    /// <summary>How many units a building can spare. Some may have to stay in case the enemy strikes back.</summary>
+    /// <summary>The number of units that a building can spare. Some may have to stay in case of a counterattack.</summary>
     private int CountFree(PointInfo point)
     {
         var available = (int)mapState.GetPointState(point).availableUnits;

@@ -4,7 +4,7 @@ using static VL2.Gameplay.Modules.AI.Impl.AI6.AI6Ranker;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
-/// <summary>The hill is worth more the longer the match has gone on, and the farther somebody is ahead.</summary>
+/// <summary>The hill is worth more the longer the match lasts, and the larger the difference between the scores.</summary>
 public sealed class AI6KingOfTheHillRanker(AI6ComplexityInfo difficulty, AI6MapState mapState) : AI6Ranker(difficulty, mapState)
 {
     private const float BonusPerPoint = 200;
@@ -15,7 +15,7 @@ public sealed class AI6KingOfTheHillRanker(AI6ComplexityInfo difficulty, AI6MapS
         : attack;
 
     /// <summary>
-    /// Leaves out the enemies around the hill: each second counts there, and if everybody waited until they could keep it, nobody would go.
+    /// Ignores the enemies around the hill: every second counts there, and if all players waited until they could hold it, nobody would attack.
     /// </summary>
     protected override float GetCounterAttackToAwait(Player player, PointInfo point)
         => point.isKingOfTheHillPoint ? 0 : base.GetCounterAttackToAwait(player, point);
@@ -27,7 +27,7 @@ public sealed class AI6KingOfTheHillRanker(AI6ComplexityInfo difficulty, AI6MapS
     }
 }
 
-/// <summary>Attacks the hill even with too few units when somebody is far ahead: nobody can wait any longer then.</summary>
+/// <summary>Attacks the hill even with too few units when the difference between the scores is large, since waiting is no longer possible.</summary>
 public sealed class AI6KingOfTheHillWorker(AI6 ai, AI6ComplexityInfo difficulty, Player player, AI6MapState mapState)
     : AI6Worker(ai, difficulty, player, mapState)
 {

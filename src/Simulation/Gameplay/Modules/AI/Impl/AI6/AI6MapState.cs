@@ -4,18 +4,19 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
 /// <summary>
-/// The board as one computer player sees it: who stands ready in each building, and who is about to arrive there. That is as old as the last
-/// decision.
+/// The map as one computer player sees it: the units available in each building, and those about to arrive there. Updated with each decision.
 /// </summary>
 public sealed class AI6MapState
 {
-    /// <summary>How near groups must be to count, unless they have come half of their way. Until then much can change.</summary>
+    /// <summary>
+    /// Groups count once they are this close to their target or have covered half of their way. Before that, much can still change.
+    /// </summary>
     private const float UNITS_ON_THE_WAY_MIN_DISTANCE = 200;
 
     private readonly Player player;
     private readonly PointState[] pointStates;
 
-    /// <summary>The units promised for later orders, by the index of their building. Only whoever has promised them can let them go.</summary>
+    /// <summary>Units reserved for later orders, by building index. Whoever has reserved them must release them.</summary>
     private readonly int[] reservedUnits;
 
     public AI6MapState(Player player)
@@ -30,7 +31,7 @@ public sealed class AI6MapState
 
     public int count => pointStates.Length;
 
-    /// <summary>What is known of a building, by its index.</summary>
+    /// <summary>The state of a building, by its index.</summary>
     public PointState this[int index] => pointStates[index];
 
     public PointState GetPointState(PointInfo point) => pointStates[point.index];
@@ -46,7 +47,7 @@ public sealed class AI6MapState
             if (group.toPoint.index < count && !Misses(group) && IsOnTheWay(group)) GetPointState(group.toPoint).Add(group, player);
     }
 
-    /// <summary>The units in a building that are neither leaving nor promised.</summary>
+    /// <summary>The units in a building that are neither leaving nor reserved.</summary>
     public float GetAvailableUnitsInPoint(PointInfo point)
     {
         if (!battle.multiscreen.IsPointInsideScreen(player, point)) return 0;
@@ -56,8 +57,8 @@ public sealed class AI6MapState
         return float.Max(0, available - reservedUnits[point.index]);
     }
 
-    /// <summary>The enemies of a player who are at home no further away than the radius.</summary>
-    /// <param name="onlyPeople">Leaves out the units of computer players.</param>
+    /// <summary>The number of units in the player's enemies' buildings within the radius.</summary>
+    /// <param name="onlyPeople">Ignores the units of computer players.</param>
     public float SumEnemies(Player player, PointInfo point, float radius, bool onlyPeople = false)
     {
         var sum = 0f;
@@ -70,15 +71,15 @@ public sealed class AI6MapState
         return sum;
     }
 
-    /// <summary>Whether a group doesn't count for this player: an illusion of its own side, or an army that others hide.</summary>
+    /// <summary>Whether the player ignores a group: an illusion of its own team, or a hidden army.</summary>
     private bool Misses(UnitGroup group) => group.isFake ? battle.players.InAlliance(group.owner, player) : !group.IsSeenBy(player);
 
     private static bool IsOnTheWay(UnitGroup group)
         => group.progress.minDistanceToTarget <= float.Max(UNITS_ON_THE_WAY_MIN_DISTANCE, group.route.spline.length / 2);
 
     /// <summary>
-    /// How many units of a group will still leave their building. Of other players' units only those count who will be gone before anybody from
-    /// here could arrive.
+    /// How many units of a group have yet to leave their building. Of other players' groups, only those count that will be gone before the player
+    /// could arrive.
     /// </summary>
     private float CountLeaving(UnitGroup group)
     {
@@ -89,7 +90,7 @@ public sealed class AI6MapState
         return int.Min(leaving, rows * AI6Shared.maxUnitsInOneRow);
     }
 
-    /// <summary>One building, and the groups that will soon be there.</summary>
+    /// <summary>The state of a building, with the groups that will soon arrive.</summary>
     public sealed class PointState(PointInfo point)
     {
         private Arrivals attackers;
@@ -98,16 +99,16 @@ public sealed class AI6MapState
 
         public readonly PointInfo point = point;
 
-        /// <summary>How many units are on their way, by the index of their player.</summary>
+        /// <summary>The number of units on their way, by player index.</summary>
         public readonly int[] playerUnitsOnTheWay = new int[point.battle.players.allPlayers.Length];
 
-        /// <summary>How many units are on their way, by the number of their team.</summary>
+        /// <summary>The number of units on their way, by team number.</summary>
         public readonly int[] teamUnitsOnTheWay = new int[point.battle.players.teams.Length + 1];
 
-        /// <summary>The units inside on whom one can count.</summary>
+        /// <summary>The units in the building that are available.</summary>
         public float availableUnits { get; private set; }
 
-        /// <summary>The first enemy whose units are on their way; none while only the computer player itself and its allies attack.</summary>
+        /// <summary>The first enemy with units on their way; null if only the computer player and its allies attack.</summary>
         public Player? firstEnemyAttacker { get; private set; }
 
         public int totalUnitsOnTheWay => attackers.units + defenders.units;
@@ -129,7 +130,7 @@ public sealed class AI6MapState
 
         public float fullDefense => protectionValue - attackValueOnTheWay;
 
-        /// <summary>Forgets all groups.</summary>
+        /// <summary>Removes all groups.</summary>
         internal void Reset(float availableUnits)
         {
             this.availableUnits = availableUnits;

@@ -3,15 +3,15 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
-/// <summary>What it is worth to hold a building.</summary>
+/// <summary>Ranks the value of owning a building.</summary>
 public sealed class AI6PointWorth(AI6ComplexityInfo difficulty)
 {
     private readonly float[][] villages = difficulty.worth.villages;
 
-    /// <param name="ranks">One rank for each number of forges that the player can have.</param>
+    /// <param name="ranks">One rank for each possible number of the player's forges.</param>
     public static float Choose(Player player, float[] ranks) => ranks[int.Min(player.values.smithies.smithyCount, ranks.Length - 1)];
 
-    /// <summary>What the building would be worth if it had this level, and were the player's.</summary>
+    /// <summary>The rank that the building would have for this player at this level.</summary>
     public float GetPointRank(Player player, PointInfo point, int level)
         => AIBase.GetWorth(point) * difficulty.GetPointRankFactor(point.index, player.battle.time.GetBattleTime()) * point.type switch
         {
@@ -24,7 +24,7 @@ public sealed class AI6PointWorth(AI6ComplexityInfo difficulty)
 
     private float GetVillageRank(Player player, int level) => Choose(player, villages[int.Clamp(level, 1, villages.Length) - 1]);
 
-    /// <summary>What a tower or a forge is worth. Whoever has many villages needs them more, and most of all where many ways pass.</summary>
+    /// <summary>The rank of a tower or forge. It grows with the number of the player's villages and of the routes nearby.</summary>
     private static float GetGuardRank(Player player, PointInfo point)
     {
         var own = BuildingValues.GetPointsOfSpecificTypeCount(player.battle, player, PointInfo.Type.House);

@@ -3,16 +3,16 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
-/// <summary>Looks at every building and says how good it would be to attack, defend or rebuild it, and what that would take.</summary>
+/// <summary>Ranks for every building how useful an attack, a defence or a construction would be, and how many units it needs.</summary>
 public class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
 {
-    /// <summary>For how many seconds from the beginning of a match the buildings of others are worth less than those that nobody has.</summary>
+    /// <summary>In the first seconds of a match, buildings of other players rank lower than neutral ones.</summary>
     private const float aggressionTime = 5;
 
-    /// <summary>A way as long as this takes nothing from the worth of a building.</summary>
+    /// <summary>The distance at which a building keeps its full rank.</summary>
     private const float maxDistance = 2400;
 
-    /// <summary>Nothing else is worth as much as the building that decides the match.</summary>
+    /// <summary>The rank of a building that decides the match; higher than any other.</summary>
     private const float victoryRank = 100_000;
     private const int extraUnitsToDefend = 5;
 
@@ -21,7 +21,7 @@ public class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
     private readonly AI6AttackNeed attackNeed = new(difficulty, mapState);
     private readonly AI6Surroundings surroundings = new(difficulty, mapState);
 
-    /// <summary>What can be done, the best first.</summary>
+    /// <summary>The possible actions, best first.</summary>
     public List<Rank> attackRanks { get; } = new(4 * mapState.count);
 
     /// <summary>Where own units could gather, the nearest to the enemy first.</summary>
@@ -67,7 +67,7 @@ public class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
         if (rank != null) attackRanks.AddInOrder(rank.Value, (x, y) => x.rank > y.rank);
     }
 
-    /// <summary>Whether the player may attack a building already. Some are spared until people have had time to look after them.</summary>
+    /// <summary>Whether the player may already attack a building. Some are spared at first, to give people time to defend them.</summary>
     private bool CanAttackPoint(PointInfo point) => difficulty.GetAttackTimeout(point.index) <= point.values.inScreenBattleTime;
 
     public float FixRankByAggression(float rank)
@@ -76,7 +76,7 @@ public class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
         return rank >= 0 ? rank * aggression : rank / aggression;
     }
 
-    /// <summary>How good it would be for a player to attack a building. It is also asked for enemies who could attack one of ours.</summary>
+    /// <summary>Ranks an attack of a player on a building. Also used for enemies who could attack an own building.</summary>
     public virtual Rank? GetAttackRank(Player player, PointInfo point)
     {
         var distance = attackNeed.GetAttackDistance(player, point);
@@ -89,13 +89,13 @@ public class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
     }
 
     /// <summary>
-    /// The enemies around a free building, which is only taken when they can be beaten, too. Where the map promises a prize, somebody has to be the
-    /// first.
+    /// The enemies around a neutral building, which is attacked only if they can be beaten, too. They are ignored if the map gives the building a
+    /// priority, or nobody would take it first.
     /// </summary>
     protected virtual float GetCounterAttackToAwait(Player player, PointInfo point)
         => point.isDeciding || point.botPriority > 0 ? 0 : surroundings.GetPossibleCounterAttack(player, point);
 
-    /// <summary>A building is worth as much to the defender as to the attacker.</summary>
+    /// <summary>Ranks a defence like the enemy's attack on the same building.</summary>
     private Rank? GetDefenseRank(Player player, PointInfo point)
     {
         var state = mapState.GetPointState(point);
@@ -115,7 +115,7 @@ public class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
         return CreateRelocationRank(player, point, (nearest + average) / 2, (nearest + average) / 2);
     }
 
-    /// <summary>Ranks a building as a place where units gather: there should be as many as all enemies within the radius together.</summary>
+    /// <summary>Ranks a building as a gathering place: it should hold as many units as all enemies within the radius together.</summary>
     protected Rank? CreateRelocationRank(Player player, PointInfo point, float rank, float radius)
     {
         if (rank == 0 || radius == 0) return null;
@@ -124,10 +124,10 @@ public class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
         return new(RankType.Relocation, point, rank, need);
     }
 
-    /// <summary>Something that can be done at a building.</summary>
+    /// <summary>A possible action at a building.</summary>
     /// <param name="rank">The higher the better.</param>
-    /// <param name="need">How many units it takes.</param>
-    /// <param name="spare">How many of these units the action can do without.</param>
+    /// <param name="need">The number of units needed.</param>
+    /// <param name="spare">How many of these units may be missing.</param>
     public readonly record struct Rank(RankType type, PointInfo point, float rank, int need, int spare = 0);
 
     public enum RankType

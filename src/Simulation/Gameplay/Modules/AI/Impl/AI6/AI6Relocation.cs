@@ -8,7 +8,7 @@ internal sealed class AI6Relocation(AI6 ai, AI6ComplexityInfo difficulty, AI6Fre
 {
     private const int FewestPoints = 3;
 
-    /// <summary>How many buildings make up the front at most. The last of them and all behind it send units to the first ones.</summary>
+    /// <summary>The maximum number of buildings at the front. The last of them and all behind it send units to the first ones.</summary>
     private const int MostPoints = 7;
 
     /// <param name="ranks">Where units could gather, the nearest to the enemy first.</param>
@@ -30,7 +30,7 @@ internal sealed class AI6Relocation(AI6 ai, AI6ComplexityInfo difficulty, AI6Fre
         return count > 0;
     }
 
-    /// <summary>The building at the front that lacks most units, if there are so many free ones.</summary>
+    /// <summary>The building at the front that needs the most units, as long as there are enough free ones.</summary>
     private static Rank ChooseTarget(List<Rank> ranks, int count, int totalFreeUnits)
     {
         var chosen = ranks[0];
@@ -39,7 +39,7 @@ internal sealed class AI6Relocation(AI6 ai, AI6ComplexityInfo difficulty, AI6Fre
         return chosen;
     }
 
-    /// <returns>How many go: all who are free, or nobody.</returns>
+    /// <returns>The number of units sent: either all free ones or none.</returns>
     private int TrySend(in Rank source, in Rank target)
     {
         var units = freeUnits[source.point];

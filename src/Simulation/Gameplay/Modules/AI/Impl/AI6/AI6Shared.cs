@@ -2,19 +2,17 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
-/// <summary>How computer players give commands, and how their units then leave.</summary>
+/// <summary>How computer players give orders, and how fast their units leave.</summary>
 public static class AI6Shared
 {
-    /// <summary>A cautious guess at how many leave a building side by side.</summary>
+    /// <summary>A cautious estimate of how many units leave a building side by side.</summary>
     public const int maxUnitsInOneRow = 6;
 
-    /// <summary>The seconds from one row to the next.</summary>
+    /// <summary>The seconds between two rows of units.</summary>
     public static float GetUnitsRowSpawnTime(Player player)
         => player.battle.parameters.units.rowsOffset / player.strength.GetUnitsSpeed();
 
-    /// <summary>
-    /// Sends units, but not through a snowstorm that they can't bear, nor into what the player sees coming: then they are sent later.
-    /// </summary>
+    /// <summary>Sends units unless a blizzard or a danger that the player foresees is in the way. The next decision tries again.</summary>
     public static void InvokeSend(PointInfo sourcePoint, PointInfo targetPoint, int units, AIBase actor)
     {
         if (sourcePoint.battle.environment.weather.GetBlizzardFactor() > 0 && !actor.CanMoveInBlizzard()) return;

@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
-/// <summary>Who could come to a building from those around it.</summary>
+/// <summary>Estimates which units could reach a building from its surroundings.</summary>
 public sealed class AI6Surroundings(AI6ComplexityInfo difficulty, AI6MapState mapState)
 {
     /// <summary>The enemies nearby, who could come as soon as the building is taken.</summary>
@@ -14,7 +14,7 @@ public sealed class AI6Surroundings(AI6ComplexityInfo difficulty, AI6MapState ma
         return mapState.SumEnemies(player, point, radius * difficulty.counterAttackScanRadiusFactor, onlyPeople);
     }
 
-    /// <summary>The units that the owner could bring from its other buildings within some seconds.</summary>
+    /// <summary>The units that the owner could bring from other buildings within this time.</summary>
     public float GetPossibleHelp(PointInfo point, float time)
     {
         var (owner, state) = (point.owner, mapState.GetPointState(point));
@@ -24,7 +24,7 @@ public sealed class AI6Surroundings(AI6ComplexityInfo difficulty, AI6MapState ma
         return help < 0 ? 0 : float.Min(help, owner.values.army.currentUnitsCount - state.availableUnits - state.defenderUnitsOnTheWay);
     }
 
-    /// <summary>Whether help comes in time, against the time in which the enemy could bring more.</summary>
+    /// <summary>Whether reinforcements arrive in time, compared with those of the enemy.</summary>
     public bool CanDefendPoint(Player player, PointInfo point, Player enemy)
     {
         var distance = Distances.GetAvgDistanceToOwnPoints(point, player);

@@ -4,10 +4,10 @@ using static VL2.Gameplay.Modules.AI.Impl.AI6.AI6Ranker;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
-/// <summary>Turns ranks into orders. At one decision it does something, and at the next it moves its units to the front.</summary>
+/// <summary>Turns ranks into orders. It alternates between acting and moving units to the front.</summary>
 public class AI6Worker
 {
-    /// <summary>How many units may be lacking when a building is defended.</summary>
+    /// <summary>How many units may be missing for a defence.</summary>
     private const int MostLackingDefenders = 4;
 
     protected readonly Player player;
@@ -22,7 +22,7 @@ public class AI6Worker
     private readonly Foresight foresight;
     private readonly AI6Builder builder;
 
-    /// <summary>The groups that should set out, all to the same building.</summary>
+    /// <summary>The groups of the current attack or defence, all with the same target.</summary>
     private readonly List<AttackDefendSendInfo> sendInfos;
     private bool attackStrategy;
 
@@ -43,10 +43,10 @@ public class AI6Worker
 
     private ref readonly BotOrders orders => ref player.values.orders;
 
-    /// <summary>Lets the groups of planned attacks go whose time has come.</summary>
+    /// <summary>Sends the groups of planned attacks that are due.</summary>
     public void Update(float elapsed) => deferredSends.Update(elapsed);
 
-    /// <returns>Whether there was something to do.</returns>
+    /// <returns>Whether anything was done.</returns>
     public bool Action(AI6Ranker ranker)
     {
         if (foresight.LeaveInTime()) return true;
@@ -58,7 +58,7 @@ public class AI6Worker
         return false;
     }
 
-    /// <returns>How many units all buildings together can spare.</returns>
+    /// <returns>The number of units that all buildings together can spare.</returns>
     protected virtual int CalculateFreeUnits(AI6Ranker ranker)
     {
         freeUnits.Count(ranker.attackRanks);
@@ -81,16 +81,16 @@ public class AI6Worker
         return true;
     }
 
-    /// <summary>Whether it is a good moment for these units to set out.</summary>
+    /// <summary>Whether it is a good moment to send these units.</summary>
     protected virtual bool CanSendUnitsForAttackOrDefense(in Rank rank, PointInfo sourcePoint, int units) => true;
 
     private bool IsOrdered(in Rank rank) => rank.type == RankType.Attack && orders.insistsOnAttacks;
 
-    /// <summary>Whether there are enough units: an attack can do without those that are to spare, and a defence without a few more.</summary>
+    /// <summary>Whether there are enough units. An attack can do without the spare ones, a defence without a few.</summary>
     protected virtual bool ShouldAttackOrDefend(in Rank rank, int unitsDeficit)
         => unitsDeficit <= rank.spare || (rank.type == RankType.Defense && unitsDeficit <= MostLackingDefenders);
 
-    /// <returns>How many units are still lacking when all buildings have sent what they can.</returns>
+    /// <returns>How many units are missing after all buildings have contributed.</returns>
     private int PlanSends(in Rank rank)
     {
         sendInfos.Clear();
@@ -120,13 +120,15 @@ public class AI6Worker
     internal readonly record struct AttackDefendSendInfo(PointInfo sourcePoint, int units, float distance);
 }
 
-/// <summary>From where units best go to a building, and how many.</summary>
+/// <summary>Chooses the buildings that send units to a target, and how many they send.</summary>
 internal sealed class AI6Sources(Player player, AI6MapState mapState, AI6FreeUnits freeUnits)
 {
     private readonly List<AttackDefendRank> attackDefendRanks = new(mapState.count);
 
-    /// <summary>Help comes from far behind the front, attacks from where the most units are; near buildings come first for both.</summary>
-    /// <returns>The best buildings first. The list lasts until the next question.</returns>
+    /// <summary>
+    /// Defenders come from far behind the front, attackers from where the most units are; in both cases near buildings are preferred.
+    /// </summary>
+    /// <returns>The best buildings first. The list is reused by the next call.</returns>
     public List<AttackDefendRank> Find(in Rank rank)
     {
         attackDefendRanks.Clear();
@@ -144,7 +146,7 @@ internal sealed class AI6Sources(Player player, AI6MapState mapState, AI6FreeUni
     }
 
     /// <summary>
-    /// How many units a building sends: as many as are needed, and more for those who will fall to towers on the way, if there are so many.
+    /// How many units a building sends: as many as are needed, plus the expected losses to towers on the way, as far as it has them.
     /// </summary>
     public int CountToSend(PointInfo source, PointInfo target, int unitsDeficit, out int losses)
     {
@@ -163,7 +165,7 @@ internal sealed class AI6Sources(Player player, AI6MapState mapState, AI6FreeUni
     public readonly record struct AttackDefendRank(PointInfo sourcePoint, float r);
 }
 
-/// <summary>Builds what there are enough free units for.</summary>
+/// <summary>Upgrades and converts buildings that have enough free units.</summary>
 internal sealed class AI6Builder(AI6ComplexityInfo difficulty, Player player, AI6FreeUnits freeUnits)
 {
     public bool TryUpgrade(in Rank rank) => TryBuild(rank, InputAction.UpgradeToNextLevel);

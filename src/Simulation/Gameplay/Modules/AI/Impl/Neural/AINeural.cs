@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI.Impl;
 
-/// <summary>Does what seems most like those from whom it has learned. It has no idea why.</summary>
+/// <summary>Acts like the players that its neural networks were trained on.</summary>
 public sealed class AINeural : AIBase
 {
     private const int FewestToSend = 3;
@@ -35,7 +35,7 @@ public sealed class AINeural : AIBase
         return true;
     }
 
-    /// <summary>Chooses the best way of all. Whoever else would like to go to the same building comes along.</summary>
+    /// <summary>Chooses the best target. All buildings whose score for it is high enough send units.</summary>
     private bool MoveUnits(NeuralEyes eyes)
     {
         PointInfo? chosen = null;
@@ -52,7 +52,7 @@ public sealed class AINeural : AIBase
         return true;
     }
 
-    /// <returns>How good it seems to send units there; 0 where nobody can go.</returns>
+    /// <returns>The score for sending units there; 0 if that isn't possible.</returns>
     private float Score(NeuralEyes eyes, PointInfo source, PointInfo target)
         => neuralMoveUnits != null && CanSend(source, target) ? neuralMoveUnits.Forward(eyes.LookAtWay(source, target))[0] : 0;
 

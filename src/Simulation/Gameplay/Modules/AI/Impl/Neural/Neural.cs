@@ -2,18 +2,15 @@ using VL2.Gameplay.Modules;
 
 namespace KX.NN;
 
-/// <summary>
-/// A small network: each of its cells adds up what all cells of the level before say, weighted by what it has learned. It comes to the same
-/// result on every machine.
-/// </summary>
+/// <summary>A small neural network. Each neuron sums the weighted outputs of the previous layer. The result is the same on every machine.</summary>
 public sealed class Neural
 {
     private readonly LayerT[] layers;
     private readonly Vector[] deltas;
     private readonly ActivatorFunction activatorFunction;
 
-    /// <param name="layers">How many cells each level has: first those that are told something, last those that answer.</param>
-    /// <param name="seed">Leads the chance by which a network guesses that has learned nothing yet.</param>
+    /// <param name="layers">The number of neurons in each layer, from the input to the output.</param>
+    /// <param name="seed">The seed for the random initial weights.</param>
     public Neural(int[] layers, long seed, ActivatorFunction activatorFunction)
     {
         this.activatorFunction = activatorFunction;
@@ -31,10 +28,10 @@ public sealed class Neural
         }
     }
 
-    /// <summary>What the network has learned: for each step from one level to the next, a row for each cell of the later one.</summary>
+    /// <summary>The learned weights: one matrix per pair of layers, with a row for each neuron of the later one.</summary>
     public Matrix[] weights { get; }
 
-    /// <returns>The answer, which lasts until the next question.</returns>
+    /// <returns>The output, which is overwritten by the next call.</returns>
     public Vector Forward(Vector input)
     {
         for (var i = 0; i < layers.Length; i++)
@@ -51,8 +48,8 @@ public sealed class Neural
         return layers[^1].activator;
     }
 
-    /// <summary>Finds out, after an answer, which cells have made it differ from the wanted one.</summary>
-    /// <param name="error">How far the answer was off.</param>
+    /// <summary>Calculates, after a forward pass, how much each neuron has contributed to the error.</summary>
+    /// <param name="error">The squared error of the output.</param>
     public void Backward(Vector output, ref float error)
     {
         error = 0;
@@ -74,7 +71,7 @@ public sealed class Neural
         }
     }
 
-    /// <summary>Learns a little of what <see cref="Backward"/> has found.</summary>
+    /// <summary>Adjusts the weights by the result of <see cref="Backward"/>.</summary>
     public void UpdateWeights(float alpha)
     {
         for (var i = 0; i < layers.Length; i++)
@@ -82,8 +79,8 @@ public sealed class Neural
                 for (var k = 0; k < layers[i].input.n; k++) weights[i][j, k] -= deltas[i][j] * alpha * layers[i].input[k];
     }
 
-    /// <summary>Goes through all examples again and again, until the last one is answered well enough.</summary>
-    /// <param name="eps">How far off the last answer may be.</param>
+    /// <summary>Trains with all examples repeatedly, until the error of the last one is small enough.</summary>
+    /// <param name="eps">The maximum error of the last example.</param>
     public void Train(Vector[] input, Vector[] results, float alpha, float eps, int epochs)
     {
         var (epoch, error) = (0, 0f);
@@ -128,12 +125,12 @@ public sealed class Neural
         public readonly Vector input = new(inputs);
         public readonly Vector activator = new(outputs);
 
-        /// <summary>How much each answer would change with its sum.</summary>
+        /// <summary>The derivative of each neuron's activation function.</summary>
         public readonly Vector df = new(outputs);
     }
 }
 
-/// <summary>What a network is told, or answers.</summary>
+/// <summary>The input or output of a network.</summary>
 public readonly struct Vector(float[] values)
 {
     public readonly float[] v = values;
@@ -147,7 +144,7 @@ public readonly struct Vector(float[] values)
     public ref float this[int i] => ref v[i];
 }
 
-/// <summary>How a cell of a network turns its sum into what it says.</summary>
+/// <summary>The activation function of the neurons.</summary>
 public enum ActivatorFunction
 {
     Sig,

@@ -5,8 +5,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.AI.Impl;
 
 /// <summary>
-/// Puts what a player sees into a few numbers from 0 to 1, as a network understands them. Whoever learns from others looks through their eyes in
-/// the same way.
+/// Converts what a player sees into the inputs of a neural network, mostly between 0 and 1. Training with other players' matches uses the same
+/// conversion.
 /// </summary>
 public sealed class NeuralEyes(AIBase bot, AI6MapState mapState)
 {
@@ -22,7 +22,7 @@ public sealed class NeuralEyes(AIBase bot, AI6MapState mapState)
 
     private Battle battle => bot.battle;
 
-    /// <summary>What speaks for and against sending units from one building to another. The answer lasts until the next look.</summary>
+    /// <summary>The inputs for the decision to send units from one building to another. They are overwritten by the next call.</summary>
     public Vector LookAtWay(PointInfo source, PointInfo target)
     {
         var (from, to) = (mapState.GetPointState(source), mapState.GetPointState(target));
@@ -56,7 +56,7 @@ public sealed class NeuralEyes(AIBase bot, AI6MapState mapState)
         return Fill(send, all);
     }
 
-    /// <summary>What speaks for and against making the next level of a building.</summary>
+    /// <summary>The inputs for the decision to upgrade a building.</summary>
     public Vector LookAtBuilding(PointInfo point)
     {
         var state = mapState.GetPointState(point);
@@ -83,10 +83,10 @@ public sealed class NeuralEyes(AIBase bot, AI6MapState mapState)
         return vector;
     }
 
-    /// <summary>How much of two forces is the first one.</summary>
+    /// <summary>The share of the first force in the sum of both.</summary>
     private static float Share(float force, float other) => force <= 0 ? 0 : force / (force + float.Max(0, other));
 
-    /// <summary>The strength of those who will be there when somebody arrives.</summary>
+    /// <summary>The strength of the defenders at the time of arrival.</summary>
     private static float GetDefence(AI6MapState.PointState state, float seconds)
     {
         var growth = float.Min(seconds * BuildingValues.GetPointProductionSpeed(state.point),
@@ -94,7 +94,7 @@ public sealed class NeuralEyes(AIBase bot, AI6MapState mapState)
         return (state.availableUnits + growth + 1) * state.point.defence.GetFullDefenseCoefficient() + state.defenseValueOnTheWay;
     }
 
-    /// <summary>All units of the player that could be there as soon as those whose way is this long.</summary>
+    /// <summary>The player's units that could arrive at least as soon as those with this distance.</summary>
     private float CountOwn(PointInfo target, float way)
     {
         var sum = 0f;
@@ -107,6 +107,6 @@ public sealed class NeuralEyes(AIBase bot, AI6MapState mapState)
         return sum;
     }
 
-    /// <summary>How far the nearest enemy is.</summary>
+    /// <summary>The distance to the nearest enemy building.</summary>
     private float GetFront(PointInfo point) => Distances.GetMinDistanceToEnemyPoints(point, player);
 }

@@ -7,8 +7,8 @@ using VL2.Gameplay.Modules.Routes;
 namespace VL2.Gameplay.Modules.AI.Impl;
 
 /// <summary>
-/// Looks at the whole board from time to time and plans by what it saw. Buildings near each other act together: they help each
-/// other, and when they attack, their units arrive at the same moment.
+/// Scans the whole map periodically and plans with the result. Nearby buildings act together: they help each other, and their attacks arrive at the
+/// same moment.
 /// </summary>
 public sealed class AIQuorne : AIBase
 {
@@ -60,19 +60,19 @@ public sealed class AIQuorne : AIBase
         return true;
     }
 
-    /// <summary>How it judges each building, in strength: what will be left there, and what could come from all around.</summary>
+    /// <summary>The estimate for each building: its expected defence, and the attackers and helpers that could come from its surroundings.</summary>
     public override IEnumerable<string> DescribePlans() => board.pointsData.Select(data
         => $"{data.point.type} {data.point.index}\tdefence {MathF.Round(data.fullDefense)}\tdanger {MathF.Round(data.potencialDamageValueWithTime)}"
             + $"\thelp {MathF.Round(data.potencialDefenseValueWithTime)}");
 
-    /// <summary>Sends what has been planned.</summary>
+    /// <summary>Carries out a planned order.</summary>
     internal void MoveUnits(MoveUnitsData data)
     {
         AI6Shared.InvokeSend(data.source.point, data.target.point, data.count, this);
         forecast.ResetError();
     }
 
-    /// <summary>Whether the player may act. At first it leaves people some time, and maybe the first move.</summary>
+    /// <summary>Whether the player may act. At the start of a match it gives people some time, and on some difficulties the first move.</summary>
     private bool IsStartOver(float deltaTime)
     {
         if (aiComplexityInfo.awaitForPlayerAction && IsWaitingForPeople()) return false;
@@ -80,14 +80,14 @@ public sealed class AIQuorne : AIBase
         return awaitForActionTimer <= 0;
     }
 
-    /// <summary>Whether people play, and none of them has done anything yet.</summary>
+    /// <summary>Whether there are human players, and none of them has acted yet.</summary>
     private bool IsWaitingForPeople()
     {
         var people = Array.FindAll(battle.players.players, player => !player.isBot);
         return people.Length > 0 && !Array.Exists(people, player => player.values.hasAnyActionComplete);
     }
 
-    /// <summary>Does all that is due. After an attack, others take the places of those who have left.</summary>
+    /// <summary>Does everything that is due. After an attack, units from other buildings fill the gaps.</summary>
     private void Act(float deltaTime)
     {
         if (IsDue(ref scanTimer, deltaTime, aiComplexityInfo.analyzePeriod)) scan.ScanPoints();
@@ -110,34 +110,34 @@ public sealed class AIQuorne : AIBase
         return true;
     }
 
-    /// <summary>The seconds until something is due again. Chance keeps players who begin together from acting in the same moment.</summary>
-    /// <param name="hesitation">The part of the period that it may take longer.</param>
+    /// <summary>The seconds until an action is due again. They are random, so that players who start together don't act at the same moment.</summary>
+    /// <param name="hesitation">The share of the period by which it can be longer.</param>
     private float GetPause(float period, float hesitation) => period * module.GetRandom(1, 1 + hesitation);
 
-    /// <summary>One planned order.</summary>
-    /// <param name="length">The length of the way; slow ground makes it longer.</param>
-    /// <param name="timeToIncome">The seconds that the way takes.</param>
-    /// <param name="damageOnRoute">The units that towers will probably hit.</param>
+    /// <summary>A planned order to send units.</summary>
+    /// <param name="length">The length of the route, which slow ground increases.</param>
+    /// <param name="timeToIncome">The travel time in seconds.</param>
+    /// <param name="damageOnRoute">The expected losses to towers on the route.</param>
     public sealed record MoveUnitsData(PointData source, PointData target, int count, float length, float timeToIncome, int damageOnRoute);
 
     /// <summary>
-    /// What the last scan has found out about a building. The strength of attackers and defenders counts in the damage that they do
-    /// or bear, so that they can be compared.
+    /// What the last scan has found out about a building. Attackers and defenders are measured by the damage that they deal or withstand, so that
+    /// they can be compared.
     /// </summary>
     public sealed class PointData(PointInfo point)
     {
         public readonly PointInfo point = point;
 
-        /// <summary>The ways from all other buildings, beginning with the one on which units would be here first.</summary>
+        /// <summary>The routes from all other buildings, fastest first.</summary>
         public readonly List<Approach> timing = [];
 
-        /// <summary>For an own building: the building itself, and those with which it acts.</summary>
+        /// <summary>For an own building: all buildings that act together with it, including itself.</summary>
         public readonly List<PointData> cluster = [];
 
-        /// <summary>The units inside, without those who are leaving, and with those whom an enemy will have made by the next attack.</summary>
+        /// <summary>The units inside, without those who are leaving, and with those that an enemy will have produced by the next attack.</summary>
         public float realValue;
 
-        /// <summary>Units promised to plans, and those whom the scan has still seen here though they have been sent since.</summary>
+        /// <summary>Units reserved for plans, and those sent since the last scan, which still counts them here.</summary>
         public int reservedCount;
 
         // The units on their way to the building.
@@ -146,14 +146,14 @@ public sealed class AIQuorne : AIBase
         public bool isUnderMyAttack;
         public bool isUnderFriendsAttack;
 
-        /// <summary>The seconds until the first enemy arrives.</summary>
+        /// <summary>Seconds until the first enemies arrive.</summary>
         public float timeToAttack;
 
-        // What could come from all around. Whoever is twice as far away as the nearest counts little.
+        // Forces that could come from the surroundings. If they need twice as long as the nearest, they hardly count.
         public float potencialDamageValueWithTime;
         public float potencialDefenseValueWithTime;
 
-        // The seconds from the nearest building whose units could attack, or help; 0 when there is none.
+        // The travel time from the nearest building that could attack or help; 0 if there is none.
         public float minTimeToEnemies;
         public float minTimeToAllies;
 
@@ -161,12 +161,12 @@ public sealed class AIQuorne : AIBase
 
         public float protectionValue => point.garrison.value * fullDefenseCoefficient;
 
-        /// <summary>What will be left when all have arrived. Less than 0: the building falls.</summary>
+        /// <summary>The defence that remains after all units have arrived. The building falls if it is negative.</summary>
         public float fullDefense => incomeDefense + protectionValue - incomeDamage;
 
         public float freeValue => realValue - reservedCount;
     }
 
-    /// <param name="time">The seconds that units of the other building's owner take for it.</param>
+    /// <param name="time">The travel time in seconds for units of the other building's owner.</param>
     public readonly record struct Approach(PointData from, Route route, float time);
 }

@@ -3,7 +3,7 @@ using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 
 namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 
-/// <summary>Takes the buildings of others.</summary>
+/// <summary>Attacks buildings of other players.</summary>
 internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexity, Forecast forecast, TaskQueue taskQueue)
 {
     private readonly Player player = board.player;
@@ -14,10 +14,10 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
     private bool isAttackingEnough => complexity.maxAttackTargets >= 1 && board.myAttacksCount >= complexity.maxAttackTargets;
 
     /// <param name="pause">The seconds until the next attack can begin.</param>
-    /// <returns>Whether any has begun.</returns>
+    /// <returns>Whether an attack has begun.</returns>
     public bool DoAttack(float pause) => !isAttackingEnough && board.clusters.Exists(cluster => DoClusterAttack(cluster, pause));
 
-    /// <summary>Plans an attack on each building, and begins with those that cost the fewest units on the shortest way.</summary>
+    /// <summary>Plans an attack on each possible target, and starts with those that need the fewest units on the shortest routes.</summary>
     private bool DoClusterAttack(List<PointData> cluster, float pause)
     {
         var hasAttacked = false;
@@ -32,7 +32,7 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
         return hasAttacked;
     }
 
-    /// <summary>The buildings where nobody fights yet. The wishes of the map's script go first.</summary>
+    /// <summary>The targets that aren't under attack yet, as far as the map's script allows them.</summary>
     private List<PointData> GetTargets()
     {
         var targets = board.pointsData.FindAll(data => !board.IsFriendly(data) && orders.AllowsAttackOn(data.point, player));
@@ -40,11 +40,11 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
         return targets;
     }
 
-    /// <summary>Whether friends attack there, and are too few.</summary>
+    /// <summary>Whether allies are attacking there with too few units.</summary>
     private bool WaitsForHelp(PointData target)
         => complexity.helpsFriends && target is { isUnderFriendsAttack: true, isUnderMyAttack: false, fullDefense: > 0 };
 
-    /// <summary>Plans an attack on one building; none when the cluster isn't strong enough.</summary>
+    /// <summary>Plans an attack on one building; null if the cluster isn't strong enough.</summary>
     private List<MoveUnitsData>? PlanWave(List<PointData> cluster, PointData target, float pause)
     {
         var parameters = complexity.attackParameters;
@@ -58,7 +58,7 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
         return isEnough || orders.insistsOnAttacks ? sends : null;
     }
 
-    /// <summary>Whether a building can spare attackers: only if what may come for it is less than what it has and who could help.</summary>
+    /// <summary>Whether a building can spare attackers: only if its possible defenders are stronger than its possible attackers.</summary>
     private bool CanAttackFrom(PointData source)
     {
         if (!orders.AllowsAttackFrom(source.point)) return false;
@@ -69,7 +69,7 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
         return isHeldOrGivenUp && source.potencialDamageValueWithTime < help;
     }
 
-    /// <summary>A building under attack sends half of those whom it can spare; one that will fall anyway sends all.</summary>
+    /// <summary>A building under attack sends half of the units that it can spare; one that will fall anyway sends all.</summary>
     private int CountAttackers(PointData source)
     {
         var (free, defense) = (source.freeValue, source.fullDefense);
@@ -77,20 +77,22 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
         return (int)float.Min(free, defense / source.fullDefenseCoefficient / 2);
     }
 
-    /// <summary>What an attack costs, by the length of its ways and the part of the army that it takes.</summary>
+    /// <summary>The cost of an attack, based on the length of its routes and its share of the army.</summary>
     private float GetEffort(List<MoveUnitsData> wave)
         => wave.Average(send => send.length) / board.maxRouteLenght * wave.Sum(send => send.count)
             / int.Max(1, player.values.army.currentUnitsCount) / AIBase.GetWorth(wave[0].target.point);
 }
 
-/// <summary>How many units an attack takes.</summary>
+/// <summary>Estimates how many units an attack needs.</summary>
 internal sealed class AttackNeed(Player player, AIQuorneComplexityInfo complexity, Forecast forecast)
 {
     private readonly Battle battle = player.battle;
 
-    /// <summary>Counts what the building has and will make until all have come, who could help it, and those who fall on the way.</summary>
+    /// <summary>
+    /// Counts the garrison and its production until all attackers have arrived, possible reinforcements, and the losses on the way.
+    /// </summary>
     /// <param name="pause">The seconds until the next attack can begin.</param>
-    /// <returns>How many units the attack takes.</returns>
+    /// <returns>The number of units needed.</returns>
     public float GetNeed(PointData target, List<MoveUnitsData> sends, float pause)
     {
         var (point, coefficient, damage) = (target.point, target.fullDefenseCoefficient, player.strength.wholeAttack);
@@ -104,12 +106,12 @@ internal sealed class AttackNeed(Player player, AIQuorneComplexityInfo complexit
         return (need + coefficient * complexity.additionalAttackCount) / damage + losses + 1;
     }
 
-    /// <summary>The seconds from the first row of a group to the last.</summary>
+    /// <summary>The seconds between the first and the last row of a group.</summary>
     private float GetPouringTime(float count)
         => MathF.Ceiling(count / battle.parameters.common.unitsInRow) * battle.parameters.units.rowsOffset / player.strength.GetUnitsSpeed();
 
     /// <summary>
-    /// How much better the defence becomes by morale: each unit that falls in the attack lifts that of the defenders and lowers the attackers' own.
+    /// How much the defence improves through morale: each unit lost in the attack raises the defenders' morale and lowers that of the attackers.
     /// </summary>
     private float CalcAdditionalDefenseByMorale(PointData target, float incomeDamage)
     {

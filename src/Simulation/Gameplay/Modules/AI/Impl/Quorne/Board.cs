@@ -2,7 +2,7 @@ using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 
 namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 
-/// <summary>What a computer player knows of the match. That is as old as its last scan, and overwritten by the next.</summary>
+/// <summary>What a computer player knows about the match. Each scan replaces it.</summary>
 internal sealed class Board(Player player)
 {
     public readonly Player player = player;
@@ -10,7 +10,7 @@ internal sealed class Board(Player player)
     /// <summary>All buildings, by their indexes.</summary>
     public readonly PointData[] allPointsData = [.. player.battle.gameplay.points.Select(point => new PointData(point))];
 
-    /// <summary>The buildings that the player doesn't have to leave alone.</summary>
+    /// <summary>The buildings that the player may act on; the map's script can exclude some.</summary>
     public readonly List<PointData> pointsData = [];
     public readonly List<PointData> myPoints = [];
 
@@ -18,10 +18,10 @@ internal sealed class Board(Player player)
     public readonly List<List<PointData>> clusters = [];
     public int myAttacksCount;
 
-    /// <summary>The longest way between any two buildings. 0 until there is one.</summary>
+    /// <summary>The longest route between any two buildings; 0 until one is found.</summary>
     public float maxRouteLenght;
 
-    /// <summary>What the script of the map tells the player.</summary>
+    /// <summary>The orders that the map's script gives to this player.</summary>
     public ref readonly BotOrders orders => ref player.values.orders;
 
     public bool Owns(PointData data) => data.point.owner == player;

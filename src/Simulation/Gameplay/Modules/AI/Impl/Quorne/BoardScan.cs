@@ -5,7 +5,7 @@ using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 
 namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 
-/// <summary>Looks at all buildings, and at all who are on their way to them.</summary>
+/// <summary>Scans all buildings, and the groups on their way to them.</summary>
 internal sealed class BoardScan(Board board, AIQuorneComplexityInfo complexity, Forecast forecast, TaskQueue taskQueue)
 {
     private readonly Battle battle = board.player.battle;
@@ -42,7 +42,7 @@ internal sealed class BoardScan(Board board, AIQuorneComplexityInfo complexity, 
         data.timeToAttack = float.PositiveInfinity;
     }
 
-    /// <summary>Counts a group where it comes from and where it goes. The player doesn't fall for illusions of its own side.</summary>
+    /// <summary>Counts a group at its source and its target. Illusions of the own team are ignored.</summary>
     private void Follow(UnitGroup group)
     {
         var isFriendly = battle.players.InAlliance(group.owner, board.player);
@@ -63,7 +63,7 @@ internal sealed class BoardScan(Board board, AIQuorneComplexityInfo complexity, 
         }
     }
 
-    /// <summary>Finds out from where units could come, the nearest first.</summary>
+    /// <summary>Measures how long units would take from each other building, fastest first.</summary>
     private void MeasureTimes(PointData data)
     {
         data.timing.Clear();
@@ -77,17 +77,17 @@ internal sealed class BoardScan(Board board, AIQuorneComplexityInfo complexity, 
     }
 }
 
-/// <summary>Finds out which of a player's buildings act together.</summary>
+/// <summary>Groups a player's buildings into clusters that act together.</summary>
 internal sealed class ClusterFinder(Board board)
 {
-    /// <summary>Part of the units that towers may hit between neighbours.</summary>
+    /// <summary>The maximum share of units that towers may hit between neighbours.</summary>
     private const float MostLosses = 0.5f;
 
     private readonly Routes.Module routes = board.player.battle.routes;
 
     /// <summary>
-    /// Each building gathers those around it, so clusters overlap. While there is land that nobody owns, only near ones count;
-    /// later all that are safe to reach. If the first one gathers all, the others would only repeat it.
+    /// Each building forms a cluster with its neighbours, so clusters overlap. While there are neutral buildings, only near ones are included, later
+    /// all that can be reached safely. If the first cluster contains all buildings, the others would only repeat it.
     /// </summary>
     public void FindClusters()
     {
@@ -116,7 +116,7 @@ internal sealed class ClusterFinder(Board board)
         return AIBase.GetTowersDamageOnRoute(route, (int)units, board.player) < MostLosses * units;
     }
 
-    /// <summary>How far it is on average to buildings that nobody owns; infinite when there are none left.</summary>
+    /// <summary>The average distance to neutral buildings; infinite if there are none left.</summary>
     private float GetAverageLengthToNeutrals(PointInfo point)
     {
         var (total, count) = (0f, 0);

@@ -3,16 +3,16 @@ using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 
 namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 
-/// <summary>Helps buildings that would fall.</summary>
+/// <summary>Sends help to buildings that would fall.</summary>
 internal sealed class DefenseAction(Board board, AIQuorneComplexityInfo complexity, TaskQueue taskQueue)
 {
-    /// <summary>How many units are to be left after the fight.</summary>
+    /// <summary>How many units should remain after the fight.</summary>
     private const int DefenceReserve = 10;
 
-    /// <summary>The fewest units that must come through where towers watch the way.</summary>
+    /// <summary>The minimum number of units that must survive a route covered by towers.</summary>
     private const int FewestPastTowers = 9;
 
-    /// <summary>Helps own buildings first, and then those of friends.</summary>
+    /// <summary>Helps own buildings first, then those of allies.</summary>
     public void DoDefense()
     {
         if (!board.orders.enableDefense) return;
@@ -23,7 +23,7 @@ internal sealed class DefenseAction(Board board, AIQuorneComplexityInfo complexi
                 && board.clusters.Exists(cluster => Defend(target, cluster))) return;
     }
 
-    /// <summary>Helps the buildings that lack the least first: they can be saved.</summary>
+    /// <summary>Starts with the buildings that need the least help, since they are the easiest to save.</summary>
     /// <returns>Whether the last of them gets help.</returns>
     private bool DoClusterDefense(List<PointData> cluster)
     {
@@ -46,7 +46,7 @@ internal sealed class DefenseAction(Board board, AIQuorneComplexityInfo complexi
         return taskQueue.AddTask(sends, TaskBase.TaskType.Defense);
     }
 
-    /// <summary>How many units can go, without those who are needed where they are.</summary>
+    /// <summary>How many units can leave without endangering the building.</summary>
     private static int CountHelpers(PointData source) => (int)(source.freeValue - source.incomeDamage / source.fullDefenseCoefficient);
 
     private static bool CanPassTowers(MoveUnitsData send) => send.damageOnRoute <= 0 || send.count - send.damageOnRoute >= FewestPastTowers;

@@ -4,10 +4,10 @@ using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 
 namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 
-/// <summary>How a computer player guesses what may come.</summary>
+/// <summary>Predicts what other players may do.</summary>
 internal sealed class Forecast(Board board, AIQuorneComplexityInfo complexity)
 {
-    /// <summary>How little the player thinks of what others may do, from 0 to 1. It grows as long as the player sends nobody.</summary>
+    /// <summary>How much the player underestimates others, from 0 to 1. It grows until the player sends units.</summary>
     public float aiError { get; private set; }
 
     public void ResetError() => aiError = 0;
@@ -15,8 +15,8 @@ internal sealed class Forecast(Board board, AIQuorneComplexityInfo complexity)
     public void IncreaseError(float deltaTime)
         => aiError = float.Min(1, aiError + complexity.additionalErrorPrecentPerSecond / 100 * deltaTime);
 
-    /// <summary>How many units a house will make.</summary>
-    /// <param name="useLimit">Whether house and army stop growing where their limits are.</param>
+    /// <summary>How many units a house will produce.</summary>
+    /// <param name="useLimit">Whether the limits of the house and the army apply.</param>
     public float GetUnitsIncreaseCount(PointInfo point, float time, bool useLimit)
     {
         var (room, interval) = (point.garrison.maxValue - (int)point.garrison.value, point.parameters.increaseTime);
@@ -28,7 +28,7 @@ internal sealed class Forecast(Board board, AIQuorneComplexityInfo complexity)
         return float.Clamp(made, 0, float.Max(0, float.Min(armyRoom, room)));
     }
 
-    /// <summary>What all around could send to attack the building, and to help it.</summary>
+    /// <summary>Estimates the forces that could attack the building or help it.</summary>
     public void EstimatePotential(PointData data)
     {
         var (damage, defense) = (0f, 0f);
@@ -53,7 +53,7 @@ internal sealed class Forecast(Board board, AIQuorneComplexityInfo complexity)
         data.potencialDefenseValueWithTime = defense * (1 - aiError);
     }
 
-    /// <summary>How many would arrive: those who aren't needed against enemies on their way, and survive the towers.</summary>
+    /// <summary>How many units would arrive: without those needed against attackers, and minus the losses to towers.</summary>
     public static int CountArriving(Approach approach)
     {
         var from = approach.from;
@@ -61,10 +61,10 @@ internal sealed class Forecast(Board board, AIQuorneComplexityInfo complexity)
         return count <= 0 ? 0 : int.Max(0, count - AIBase.GetTowersDamageOnRoute(approach.route, count, from.point.owner));
     }
 
-    /// <summary>A building that nobody owns is judged from the player's side: anybody else who wants it defends it.</summary>
+    /// <summary>For a neutral building, all enemies of the player count as defenders, since they may want it, too.</summary>
     private bool IsDefender(PointData from, Player owner)
         => owner.info.isNeutral ? !board.IsFriendly(from) : owner.battle.players.InAlliance(from.point.owner, owner);
 
-    /// <summary>How much units count: those with twice the way of the nearest only a 32nd part.</summary>
+    /// <summary>The weight of units by their distance: at twice the distance of the nearest, it is only 1/32.</summary>
     private static float GetWeight(float nearness) => nearness * nearness * nearness * nearness * nearness;
 }

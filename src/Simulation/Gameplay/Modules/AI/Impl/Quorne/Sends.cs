@@ -3,10 +3,10 @@ using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 
 namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 
-/// <summary>What all plans have in common that send units from several buildings to one.</summary>
+/// <summary>Helpers for all plans that send units from several buildings to one.</summary>
 internal static class Sends
 {
-    /// <summary>Plans to send units from one building to another; none where no way leads, or when nobody can go.</summary>
+    /// <summary>Plans to send units from one building to another; null if there is no route or no unit to send.</summary>
     public static MoveUnitsData? Plan(Player player, PointData source, PointData target, int count)
     {
         if (count <= 0 || !source.point.garrison.HasWayTo(target.point)) return null;
@@ -15,18 +15,18 @@ internal static class Sends
         return new(source, target, count, length, length / player.strength.GetUnitsSpeed(), AIBase.GetTowersDamageOnRoute(route, count, player));
     }
 
-    /// <summary>The fewest units that one building sends.</summary>
+    /// <summary>The minimum number of units that a building sends.</summary>
     public static int GetFewest(PointData source, AIActionParameters parameters)
         => int.Max(parameters.minCountPerBuilding, (int)(source.point.garrison.value * parameters.minPercentToAction / 100));
 
-    /// <summary>Leaves only the strongest groups where the difficulty allows only some buildings to act together.</summary>
+    /// <summary>Keeps only the largest groups if the difficulty limits how many buildings act together.</summary>
     public static IEnumerable<MoveUnitsData> TakeAllowed(IEnumerable<MoveUnitsData> sends, AIActionParameters parameters)
         => parameters.maxBuildingsForAction < 1 ? sends : sends.OrderByDescending(send => send.count).Take(parameters.maxBuildingsForAction);
 
-    /// <summary>Leaves only as many sends as are needed, and in the last of them only those units that are still missing.</summary>
-    /// <param name="need">How many units are needed.</param>
-    /// <param name="parameters">Says how few may go; without it any number may.</param>
-    /// <returns>Whether they are enough.</returns>
+    /// <summary>Removes the sends that aren't needed, and reduces the last one to the units that are still missing.</summary>
+    /// <param name="need">The number of units needed.</param>
+    /// <param name="parameters">Defines the minimum size of a group; null for no minimum.</param>
+    /// <returns>Whether there are enough units.</returns>
     public static bool CutToNeed(List<MoveUnitsData> sends, float need, AIActionParameters? parameters)
     {
         for (var i = 0; i < sends.Count; i++)

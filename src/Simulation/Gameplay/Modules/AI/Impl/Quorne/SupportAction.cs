@@ -2,10 +2,10 @@ using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 
 namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 
-/// <summary>Moves units in quiet times to where enemies could come first.</summary>
+/// <summary>Moves units in quiet times to the buildings that are most at risk.</summary>
 internal sealed class SupportAction(Board board, TaskQueue taskQueue)
 {
-    /// <summary>The fewest units that a building must lack to get help.</summary>
+    /// <summary>A building gets help only if it lacks at least this many units.</summary>
     private const int FewestLacking = 16;
 
     /// <summary>How many units stay in a building that gives, and how many the other can do without.</summary>
@@ -19,7 +19,7 @@ internal sealed class SupportAction(Board board, TaskQueue taskQueue)
             if (cluster.TrueForAll(data => data.incomeDamage <= 0) && DoClusterSupport(cluster)) return;
     }
 
-    /// <summary>Each building should have the part of all units that equals its part of the danger.</summary>
+    /// <summary>Distributes the units of a cluster so that each building's share matches its share of the danger.</summary>
     /// <returns>Whether any building gets help.</returns>
     private bool DoClusterSupport(List<PointData> cluster)
     {

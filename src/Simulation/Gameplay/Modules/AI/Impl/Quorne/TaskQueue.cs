@@ -7,7 +7,7 @@ public sealed class TaskQueue(AIQuorne bot)
 {
     private readonly List<TaskBase> tasks = [];
 
-    /// <summary>Takes up a plan, in place of any other for the same building, and reserves its units.</summary>
+    /// <summary>Adds a plan and reserves its units. It replaces any other plan for the same target.</summary>
     /// <returns>False when some of the units are no longer there.</returns>
     public bool AddTask(List<MoveUnitsData> sources, TaskBase.TaskType taskType)
     {
@@ -54,7 +54,7 @@ public abstract class TaskBase(AIQuorne bot, IEnumerable<TaskBase.SourceTimer> s
         return 0;
     }
 
-    /// <summary>Lets the groups go whose time has come, but none from a building that the player has lost by now.</summary>
+    /// <summary>Sends the groups that are due, unless the player has lost their building.</summary>
     public virtual void AdvanceTick(float deltaTime)
     {
         foreach (var source in sources)
@@ -71,7 +71,7 @@ public abstract class TaskBase(AIQuorne bot, IEnumerable<TaskBase.SourceTimer> s
         Defense,
     }
 
-    /// <param name="timer">The seconds until the units leave.</param>
+    /// <param name="timer">Seconds until the units are sent.</param>
     public sealed class SourceTimer(MoveUnitsData send, float timer)
     {
         public readonly MoveUnitsData send = send;
@@ -79,7 +79,7 @@ public abstract class TaskBase(AIQuorne bot, IEnumerable<TaskBase.SourceTimer> s
     }
 }
 
-/// <summary>An attack from several buildings. Those who have the longest way leave first, so that all arrive together.</summary>
+/// <summary>An attack from several buildings. Groups with a longer way are sent earlier, so that all arrive together.</summary>
 public sealed class AttackPoint(AIQuorne bot, List<MoveUnitsData> sends)
     : TaskBase(bot, sends.Select(send => new SourceTimer(send, sends.Max(other => other.timeToIncome) - send.timeToIncome)))
 {
@@ -89,11 +89,11 @@ public sealed class AttackPoint(AIQuorne bot, List<MoveUnitsData> sends)
         base.AdvanceTick(deltaTime);
     }
 
-    /// <summary>Whether the attackers are still strong enough. Buildings that are about to fall can't be relied on.</summary>
+    /// <summary>Whether the attackers are still strong enough. Buildings that are about to fall don't count.</summary>
     private bool IsStillPromising()
         => !bot.board.IsFriendly(target) && sources.Where(source => bot.board.Owns(source.send.source) && source.send.source.fullDefense > 0)
             .Sum(source => source.send.count * source.send.source.point.owner.strength.wholeAttack) >= target.fullDefense;
 }
 
-/// <summary>Help from several buildings, which comes as fast as it can.</summary>
+/// <summary>Reinforcements from several buildings, sent at once.</summary>
 public sealed class DefensePoint(AIQuorne bot, List<MoveUnitsData> sends) : TaskBase(bot, sends.Select(send => new SourceTimer(send, 0)));

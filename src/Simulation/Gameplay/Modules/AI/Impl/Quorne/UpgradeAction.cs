@@ -5,13 +5,13 @@ using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 
 namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 
-/// <summary>Builds where it is safe, one thing at a time.</summary>
+/// <summary>Upgrades and converts buildings where it is safe, one at a time.</summary>
 internal sealed class UpgradeAction(Board board, AIQuorneComplexityInfo complexity)
 {
-    /// <summary>How many times as many as could attack must be able to defend the building while units are gone for the work.</summary>
+    /// <summary>The required ratio of possible defenders to possible attackers, while the units spent on the upgrade are missing.</summary>
     private const float SafeToBuild = 1.2f;
 
-    /// <summary>How many times as strong as all attackers the defenders must be for a place to need no tower.</summary>
+    /// <summary>From this ratio of possible defenders to possible attackers on, a building needs no tower.</summary>
     private const float SafeWithoutTower = 2;
 
     public void DoUpgrade()
@@ -46,9 +46,7 @@ internal sealed class UpgradeAction(Board board, AIQuorneComplexityInfo complexi
         return (denied & PointInfo.Type.Tower) == 0 ? InputAction.UpgradeToNextLevel : null;
     }
 
-    /// <summary>
-    /// How many times as strong the possible defenders of the building are as its possible attackers. Those who are far away count little.
-    /// </summary>
+    /// <summary>The ratio of the building's possible defenders to its possible attackers. Distant ones hardly count.</summary>
     private float GetSafety(PointData data, int cost)
     {
         var (damage, defense) = (0f, 0f);

@@ -5,8 +5,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.AI.Impl;
 
 /// <summary>
-/// Plays simply but without a rest. It looks for the building that is easiest to get and sends units there from all that could take
-/// something. When there is none, it helps its own buildings, and else it builds.
+/// A simple but restless computer player. It looks for the building that is easiest to capture, and attacks it from all buildings that could capture
+/// one. If there is none, it reinforces its own buildings, otherwise it builds.
 /// </summary>
 public sealed class Tamsel : AIBase
 {
@@ -18,7 +18,7 @@ public sealed class Tamsel : AIBase
     private readonly TamselTargets targets;
     private readonly TamselBuilder builder;
 
-    /// <summary>For each own building, how many units it lacks to be built on or to withstand an attack.</summary>
+    /// <summary>For each own building, the number of units missing for an upgrade or against an attack.</summary>
     private readonly int[] needUnitsToUpgrade;
 
     public Tamsel(Module module, Player player) : base(module, player)
@@ -64,18 +64,20 @@ public sealed class Tamsel : AIBase
     }
 }
 
-/// <summary>Where to send units, and from where.</summary>
-/// <param name="needUnitsToUpgrade">For each own building, how many units it lacks.</param>
+/// <summary>Chooses the target for units, and the buildings that send them.</summary>
+/// <param name="needUnitsToUpgrade">For each own building, the number of units that it lacks.</param>
 internal sealed class TamselTargets(Tamsel ai, AITamselComplexityInfo complexity, int[] needUnitsToUpgrade)
 {
     /// <summary>How many seconds a building is no target any more after units were sent there.</summary>
     private const float TargetRest = 5;
 
-    /// <summary>How many units a building must lack to get help, and may lack at most: fewer come by waiting, and more come too late.</summary>
+    /// <summary>
+    /// A building gets help if the number of units it lacks is within these limits: fewer come with time, and more would arrive too late.
+    /// </summary>
     private const int FewestLacking = 11;
     private const int MostLacking = 299;
 
-    /// <summary>The part of the largest possible army that counts as a full one.</summary>
+    /// <summary>The share of the maximum army size from which on the army counts as full.</summary>
     private const float FullArmy = 0.95f;
 
     private readonly Player player = ai.player;
@@ -84,18 +86,20 @@ internal sealed class TamselTargets(Tamsel ai, AITamselComplexityInfo complexity
     /// <summary>For each building, the time of the match until which it is no target.</summary>
     private readonly float[] restEnds = new float[ai.battle.gameplay.points.Count];
 
-    /// <summary>The buildings from which units can go to the target.</summary>
+    /// <summary>The buildings that can send units to the target.</summary>
     public List<PointInfo> delegateTargets { get; } = [];
 
-    /// <param name="minCountRequired">How many units should go there.</param>
+    /// <param name="minCountRequired">The number of units needed.</param>
     public PointInfo? LookForTarget(out int minCountRequired) => FindCapture(out minCountRequired) ?? FindInNeed(out minCountRequired);
 
-    /// <summary>Units have just set out for the building.</summary>
+    /// <summary>Called when units have been sent to the building.</summary>
     public void Rest(PointInfo target) => restEnds[target.index] = ai.battle.time.GetBattleTime() + TargetRest;
 
     private bool IsResting(PointInfo target) => ai.battle.time.GetBattleTime() < restEnds[target.index];
 
-    /// <summary>The building that takes the fewest units, for what it is worth. All own buildings that could take any will send units.</summary>
+    /// <summary>
+    /// The building that needs the fewest units relative to its value. All own buildings that could capture any building will take part.
+    /// </summary>
     private PointInfo? FindCapture(out int minCountRequired)
     {
         delegateTargets.Clear();
@@ -123,12 +127,14 @@ internal sealed class TamselTargets(Tamsel ai, AITamselComplexityInfo complexity
     private bool IsPossibleTarget(PointInfo source, PointInfo other) => !ai.battle.players.InAlliance(other.owner, player) && !IsResting(other)
         && ai.orders.AllowsAttackOn(other, player) && source.garrison.HasWayTo(other);
 
-    /// <summary>How many times the needed units a building must have to take part. A full army can't gain by waiting, so all do.</summary>
+    /// <summary>
+    /// A building takes part only if it has this many times the needed units. If the army is full, waiting brings nothing, so all take part.
+    /// </summary>
     private float GetCaution(Player defender) => defender.info.isNeutral ? 1
         : player.values.army.currentUnitsCount >= FullArmy * player.army.GetUnitsMaxCount() ? 0
         : complexity.caution;
 
-    /// <summary>The own building that lacks the fewest units. All who lack none will send them.</summary>
+    /// <summary>The own building that lacks the fewest units. The buildings that lack none will send theirs.</summary>
     private PointInfo? FindInNeed(out int minCountRequired)
     {
         PointInfo? target = null;
@@ -149,12 +155,12 @@ internal sealed class TamselTargets(Tamsel ai, AITamselComplexityInfo complexity
 }
 
 /// <summary>Chooses what to build, and builds it when there are enough units.</summary>
-/// <param name="needUnitsToUpgrade">For each own building, how many units it lacks.</param>
+/// <param name="needUnitsToUpgrade">For each own building, the number of units that it lacks.</param>
 internal sealed class TamselBuilder(Tamsel ai, int[] needUnitsToUpgrade)
 {
     private const int MostForges = 1;
 
-    /// <summary>A forge takes this many houses, and this part of the largest army that the player can have.</summary>
+    /// <summary>A forge is built only with this many houses, and with this share of the maximum army size.</summary>
     private const int HousesForForge = 2;
     private const float ArmyForForge = 0.85f;
 
@@ -180,7 +186,7 @@ internal sealed class TamselBuilder(Tamsel ai, int[] needUnitsToUpgrade)
     private bool CanAffordForge() => player.buildings.GetBuildingsCount(PointInfo.Type.House) >= HousesForForge
         && player.values.army.currentUnitsCount >= ArmyForForge * player.army.GetUnitsMaxCount();
 
-    /// <summary>Builds, or remembers how many units that takes.</summary>
+    /// <summary>Starts the upgrade, or stores how many units it needs.</summary>
     private void Build(PointInfo point, InputAction action)
     {
         if (point.upgradeData.upgrading || player.buildings.FindUpgrade(point, action) is not { } building) return;
