@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// What each player has, counted for all of them in one walk over buildings, groups and souls instead of one for each player.
+/// The sizes of all players' armies. They are counted in a single pass over buildings, groups and souls, not separately for each player.
 /// </summary>
 internal sealed class ArmyCounts(Battle battle)
 {
@@ -13,7 +13,7 @@ internal sealed class ArmyCounts(Battle battle)
 
     public ref readonly Army this[int player] => ref armies[player];
 
-    /// <summary>Counts all armies, at the start of each tick and again when one has changed hands.</summary>
+    /// <summary>Counts all armies. Called at the start of each tick, and again after an army has changed its owner.</summary>
     public void Count()
     {
         Array.Clear(armies);
@@ -60,16 +60,16 @@ internal sealed class ArmyCounts(Battle battle)
         public int points;
         public int inBuildings;
 
-        /// <summary>Units that count only in part.</summary>
+        /// <summary>Units that count only partly.</summary>
         public float parts;
 
-        /// <summary>Units on their way, with the souls that come to the player.</summary>
+        /// <summary>Units on their way, including souls that will join the player.</summary>
         public int walking;
 
-        /// <summary>Doubles that skills have made of others, and soldiers who have lain in wait.</summary>
+        /// <summary>Clones created by skills, and units that were in ambush.</summary>
         public int clones;
 
-        /// <summary>Whether others than these are on their way, or their bodies still lie there.</summary>
+        /// <summary>Whether any other groups are on their way, including dead units that are still visible.</summary>
         public bool hasRealGroup;
 
         public readonly int total => inBuildings + (int)MathF.Floor(parts) + walking;

@@ -2,39 +2,39 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay;
 
-/// <summary>What the script of a map tells a computer player. Each way of thinking heeds as much of it as it can.</summary>
+/// <summary>The orders that the script of a map gives to a computer player. Each algorithm follows them as far as it can.</summary>
 public struct BotOrders()
 {
-    /// <summary>Whether the player sleeps.</summary>
+    /// <summary>Whether the player is inactive.</summary>
     public bool isDisabled;
 
-    // Buildings; none where the player may choose.
+    // Sets of buildings. If empty, the player can choose.
 
-    /// <summary>The buildings from which to attack.</summary>
+    /// <summary>The buildings from which the player should attack.</summary>
     public PointSet sources;
 
-    /// <summary>The buildings to attack.</summary>
+    /// <summary>The buildings that the player should attack.</summary>
     public PointSet targets;
 
-    /// <summary>The buildings to leave alone.</summary>
+    /// <summary>The buildings that the player should ignore.</summary>
     public PointSet ignored;
 
-    /// <summary>Whether attacks take all units that there are, however many are needed.</summary>
+    /// <summary>Whether attacks use all available units, regardless of how many are needed.</summary>
     public bool useAllUnitsForAttack;
 
-    /// <summary>Whether the player looks at an attack again before each of its groups leaves.</summary>
+    /// <summary>Whether the player reconsiders an attack before each of its groups is sent.</summary>
     public bool enableAttackTesting;
     public bool enableAttack = true;
     public bool enableRelocation = true;
     public bool enableDefense = true;
     public bool enableUpgrade = true;
 
-    /// <summary>Whether anything was ordered that is worth more than what the player thinks of an attack.</summary>
+    /// <summary>Whether the player should attack even if it considers the attack hopeless.</summary>
     public readonly bool insistsOnAttacks => useAllUnitsForAttack || !targets.isEmpty;
 
     public readonly bool AllowsAttackFrom(PointInfo source) => sources.isEmpty ? enableAttack : sources.Contains(source.index);
 
-    /// <summary>Whether the player may attack a building. When all targets are taken, others may follow.</summary>
+    /// <summary>Whether the player may attack a building. Other buildings are allowed only when all targets have been captured.</summary>
     public readonly bool AllowsAttackOn(PointInfo target, Player player)
         => !ignored.Contains(target.index) && (targets.Contains(target.index) || !IsAnyTargetLeft(player));
 

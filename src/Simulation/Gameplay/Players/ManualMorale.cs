@@ -2,12 +2,12 @@ using System.Runtime.CompilerServices;
 
 namespace VL2.Gameplay;
 
-/// <summary>In some matches morale has no levels: players save it up and buy bonuses.</summary>
+/// <summary>In some matches morale has no levels; players collect morale points and buy bonuses with them.</summary>
 public sealed class ManualMorale(Player player)
 {
     private readonly Battle battle = player.battle;
 
-    /// <summary>What the next step of a bonus costs. Each costs more than the last.</summary>
+    /// <summary>The cost of the next level of a bonus, which rises with each level.</summary>
     public int GetManualMoraleCost(ManualMoraleParameterType type)
     {
         var level = Enum.IsDefined(type) ? player.values.manualMorale.levels[(int)type] : 0;
@@ -15,7 +15,7 @@ public sealed class ManualMorale(Player player)
         return rules.baseCost + rules.baseDelta * ((level + 1) * (level + 2) / 2);
     }
 
-    /// <summary>Buys a bonus, if the savings are enough for it.</summary>
+    /// <summary>Buys a level of a bonus, if the player has enough points.</summary>
     internal void Upgrade(ManualMoraleParameterType type)
     {
         ref var values = ref player.values.manualMorale;
@@ -55,14 +55,14 @@ public sealed class ManualMorale(Player player)
         public float defense = 1;
         public float speed = 1;
 
-        /// <summary>The chance of a heavier blow, plus 1.</summary>
+        /// <summary>The chance of a critical hit, plus 1.</summary>
         public float critChance = 1;
         public float critDamage = 1.01f;
         public float points;
         public Levels levels;
     }
 
-    /// <summary>How often the player has bought each bonus, by <see cref="ManualMoraleParameterType"/>.</summary>
+    /// <summary>The number of levels bought, by <see cref="ManualMoraleParameterType"/>.</summary>
     [InlineArray(5)]
     public struct Levels
     {

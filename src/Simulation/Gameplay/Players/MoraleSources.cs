@@ -2,7 +2,7 @@ using KX;
 
 namespace VL2.Gameplay;
 
-/// <summary>Whatever lifts or lowers the morale of an army.</summary>
+/// <summary>Anything that raises or lowers the morale of an army.</summary>
 public interface IMoraleChangeSource
 {
     MoraleChangeSourceType GetMoraleChangeSourceType();
@@ -18,22 +18,22 @@ public enum MoraleChangeSourceType
     Skill,
 }
 
-/// <summary>The causes of a change that special rules tell apart.</summary>
+/// <summary>The causes of changes that special rules distinguish.</summary>
 [Flags]
 public enum MoraleChangeSource
 {
     All = -1,
 
-    /// <summary>An effect gives back what was there before, or shares it out: nothing is won or lost.</summary>
+    /// <summary>An effect restores or redistributes morale, so that nothing is gained or lost.</summary>
     Return = 0,
 
-    /// <summary>Everything but a tower.</summary>
+    /// <summary>Any cause except towers.</summary>
     None = 1,
 
-    /// <summary>A tower has killed somebody.</summary>
+    /// <summary>A tower has killed a unit.</summary>
     Tower = 2,
 
-    /// <summary>Attackers have fallen at a building, or taken it. That is also no tower's doing, so <see cref="None"/> comes with it.</summary>
+    /// <summary>Attackers have died at a building or captured it. Always combined with <see cref="None"/>, since no tower is involved.</summary>
     Fight = 4,
 }
 

@@ -3,7 +3,7 @@ using VL2.Database.EnergySkills;
 
 namespace VL2.Gameplay;
 
-/// <summary>What a player has learned for all of their matches, as factors. Special rules can change them.</summary>
+/// <summary>The player's permanent bonuses from outside the match, as factors. Special rules can change them.</summary>
 public sealed class PassiveFactors
 {
     private readonly Player player;
@@ -16,7 +16,7 @@ public sealed class PassiveFactors
         Recalculate();
     }
 
-    /// <summary>Works the factors out again: some of the player's rules may count by now that haven't before, or the other way round.</summary>
+    /// <summary>Recalculates the factors, because some of the player's rules may have been enabled or disabled.</summary>
     public void Recalculate() => Apply(learned, SkillDataModificatorBase.Operation.Set);
 
     /// <param name="levels">One level for each <see cref="PassiveSkill"/>, in their order.</param>

@@ -9,19 +9,19 @@ using static VL2.Gameplay.PlayerStatistic;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// What a player can do. A method such as <see cref="MoveUnits"/> checks a wish and sends it to all clients; at the same tick of
-/// each the method with _RPC after its name carries it out. That one trusts nobody and checks everything again.
+/// The commands of a player. A method such as <see cref="MoveUnits"/> checks the request and sends it to all clients, which run the corresponding
+/// method ending in _RPC at the same tick. That method must not trust the sender, so it checks everything again.
 /// </summary>
 public sealed partial class Player
 {
     private const int CountedEmotions = 4;
 
-    /// <summary>So far from the border of their frame somebody can still aim, in each direction.</summary>
+    /// <summary>How far outside their frame players can still aim, in each direction.</summary>
     private static readonly float[] aimMargins = [-150, 0, 150];
 
-    /// <summary>Sends part of the units in some buildings to another one, at least one from each.</summary>
-    /// <param name="part">How much of each garrison goes, from 0 to 1.</param>
-    /// <returns>Whether an order was given: there may be nobody to send.</returns>
+    /// <summary>Sends a share of the units in some buildings to another one, at least one unit from each.</summary>
+    /// <param name="part">The share of each garrison, from 0 to 1.</param>
+    /// <returns>Whether an order was given. There may be no units to send.</returns>
     public bool MoveUnits(IReadOnlyCollection<PointInfo> from, PointInfo to, float part)
     {
         if (from.Count == 0) return false;
@@ -39,7 +39,7 @@ public sealed partial class Player
         return true;
     }
 
-    /// <summary>Sends so many units, for those who count for themselves.</summary>
+    /// <summary>Sends an exact number of units.</summary>
     public void SendUnits(PointInfo from, PointInfo to, int count)
         => RPC(nameof(MoveUnits_RPC), new List<int> { from.index }, new List<int> { count }, to.index);
 
@@ -47,7 +47,7 @@ public sealed partial class Player
     public static int CountToMove(PointInfo from, float part)
         => int.Max((int)(from.garrison.value * part), from.garrison.value >= 1 ? 1 : 0);
 
-    /// <summary>How many units this player can send from a building. In the building of somebody else only some of them obey.</summary>
+    /// <summary>How many units this player can send from a building. In a foreign building, a skill may give control over some of them.</summary>
     public int CountToSend(PointInfo from, float part) => CountToMove(from, from.owner == this ? part : from.GetObeyingShare(this));
 
     internal void MoveUnits_RPC(List<int> pointIndexes, List<int> pointValues, int toIndex)
@@ -65,8 +65,8 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Turns buildings into the next level, into others, or into a gift for an ally.</summary>
-    /// <returns>Whether an order was given: none of the buildings may be able to.</returns>
+    /// <summary>Upgrades buildings, converts them, or gives them to an ally.</summary>
+    /// <returns>Whether an order was given. Possibly none of the buildings can be changed.</returns>
     public bool UpgradeBuildings(IEnumerable<PointInfo> points, InputAction upgradeAction)
     {
         List<int> pointIdx = [.. points.Where(point => CanBecome(point, upgradeAction)).Select(point => point.index)];
@@ -83,20 +83,20 @@ public sealed partial class Player
             if (FindOwnPoint(pointIndex) is { } point) point.upgrade.UpgradeTo(buildings.FindUpgrade(point, action), newOwner);
     }
 
-    /// <summary>Casts the skill of a slot, once the player has aimed.</summary>
+    /// <summary>Casts the skill in a slot at the position that the player has aimed at.</summary>
     public void ActivateSkillElement(int slotIndex, int elementIndex, Vector2 position)
         => RPC(nameof(ActivateSkillElement_RPC), slotIndex, elementIndex, position.x, position.y);
 
     internal void ActivateSkillElement_RPC(int slotIndex, int elementIndex, float x, float y)
     {
-        // skills of special rules lie in no slot: only the match itself casts them
+        // skills of special rules have no slot, since only the match itself casts them
         if (slotIndex < 0 || values.dead || !float.IsFinite(x) || !float.IsFinite(y)) return;
         values.hasAnyActionComplete = true;
         if (battle.skills.FindItemBySlotIndex(this, slotIndex) is { } skill && CanAim(skill, elementIndex, new(x, y)))
             skill.ActivateElement(elementIndex, new(x, y), true, false, true);
     }
 
-    /// <summary>Lets the map's lesson know what the player has done with the interface. Where there is none, nobody has to hear of it.</summary>
+    /// <summary>Notifies the map's tutorial, if one is running, of an action in the user interface.</summary>
     public void TellLesson(LessonEvent what, int point = -1, int count = 0)
     {
         if (battle.tutorials.isRunning) RPC(nameof(TellLesson_RPC), (byte)what, point, count);
@@ -139,7 +139,7 @@ public sealed partial class Player
 
     internal void OnPlayerConnectionGood_RPC() => status.connectionQuality = ConnectionQuality.Good;
 
-    // Commands for trying things out.
+    // Commands for debugging.
     public void SetEnergyLevel(int value) => RPC(nameof(SetEnergyLevel_RPC), value);
 
     internal void SetEnergyLevel_RPC(int value) => energy.Set(value);
@@ -148,7 +148,7 @@ public sealed partial class Player
 
     internal void SetMoraleLevel_RPC(float value) => morale.SetMoraleLevel(value, GenericMoraleChangeSource.Generic);
 
-    /// <summary>Lets a computer player sleep, or wakes it.</summary>
+    /// <summary>Deactivates a computer player, or activates it again.</summary>
     public void SetAsleepRemote(bool isAsleep) => RPC(nameof(SetAsleep_RPC), isAsleep ? 1 : 0);
 
     internal void SetAsleep_RPC(int value) => values.orders.isDisabled = value != 0;
@@ -159,10 +159,10 @@ public sealed partial class Player
     private PointInfo? FindOwnPoint(int pointIndex)
         => battle.gameplay.GetPointInfo(pointIndex) is { isOutmap: false } point && point.owner == this ? point : null;
 
-    /// <summary>Whether the player can give orders there: not beyond their screen, nor where armies come from afar.</summary>
+    /// <summary>Whether the player can give orders for this building: it must be on their screen and not outside the map.</summary>
     private bool CanReach(PointInfo point) => !point.isOutmap && battle.multiscreen.IsPointInsideScreen(this, point);
 
-    /// <summary>Where everybody has a frame of their own, skills are aimed within it, or at its border while it moves.</summary>
+    /// <summary>In matches where players have their own frames, skills can only be aimed within the frame, with a margin because it moves.</summary>
     private bool CanAim(SkillItem skill, int element, Vector2 place)
     {
         if (battle.battleRoyal == null
@@ -174,7 +174,7 @@ public sealed partial class Player
         return false;
     }
 
-    /// <summary>The ally who gets the player's buildings as presents, if there is one who still fights.</summary>
+    /// <summary>The ally who receives the player's gifts, or null if there is none who is still in the match.</summary>
     public Player? FindGiftReceiver()
         => battle.parameters.common.mode == Mode.COOP && battle.players.GetFirstAlly(this) is { values.dead: false } ally ? ally : null;
 }

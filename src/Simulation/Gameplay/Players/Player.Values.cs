@@ -4,7 +4,7 @@ namespace VL2.Gameplay;
 
 public sealed partial class Player
 {
-    /// <summary>A new record holds the values with which a player begins.</summary>
+    /// <summary>The state of a player. A new instance contains the initial values.</summary>
     public struct Values()
     {
         public StatisticValues stats;
@@ -18,14 +18,14 @@ public sealed partial class Player
         public PlayerStatus.Values status = new();
         public PlayerReports.Values reports;
 
-        /// <summary>What the script of the map tells a computer player.</summary>
+        /// <summary>The orders that the map's script gives to a computer player.</summary>
         public BotOrders orders = new();
         public bool winner;
 
-        /// <summary>Whether the player is out of the match.</summary>
+        /// <summary>Whether the player is defeated.</summary>
         public bool dead;
 
-        /// <summary>Whether victory, defeat or draw stands.</summary>
+        /// <summary>Whether the result of the match is decided for this player.</summary>
         public bool ended;
 
         /// <summary>Whether the rules of winning can't defeat this player.</summary>
@@ -38,32 +38,32 @@ public sealed partial class Player
         /// <summary>A bit for each slot whose skill the player may not use now.</summary>
         public int forbiddenSlots;
 
-        /// <summary>Enemies whom the player's soldiers, towers and skills have beaten. The hero's talent grows by them.</summary>
+        /// <summary>The number of enemy units killed by the player's units, towers and skills. The hero's talent grows with it.</summary>
         public float kills;
 
-        /// <summary>Kinds of buildings that the player has turned into others, as far as special rules ask for it.</summary>
+        /// <summary>The types that the player has converted buildings to, for special rules.</summary>
         public PointInfo.Type convertedTypes;
 
-        /// <summary>A bit for each slot whose skill is ready again sooner after its last cast.</summary>
+        /// <summary>One bit for each slot whose skill has a shorter cooldown since its last cast.</summary>
         public int luckySlots;
         public float surrenderTimer;
         public float specialSkillCooldown;
 
-        /// <summary>Whether the hero's special skill is at work.</summary>
+        /// <summary>Whether the hero's special skill is active.</summary>
         public bool hasSpecialSkill;
 
-        /// <summary>How much faster than usual the player's skills are ready again.</summary>
+        /// <summary>The speed factor of the player's cooldowns.</summary>
         public float skillCooldownCoefficient = 1;
 
-        // The reaction the player showed last. The tick tells whether it is a new one.
+        // The emotion that the player showed last. The tick tells whether it is a new one.
         public int lastEmotion;
         public long lastEmotionTick;
 
-        /// <summary>How often the player has done something to a building; see <see cref="BattleState.lastActions"/>.</summary>
+        /// <summary>The number of the player's actions at buildings; see <see cref="BattleState.lastActions"/>.</summary>
         public int actionsCount;
     }
 
-    /// <summary>Factors by a hero's passive skills.</summary>
+    /// <summary>Factors from passive skills.</summary>
     public struct PassiveSkillsState()
     {
         public float unitSpeed = 1;

@@ -12,15 +12,14 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// One side of a match: a person, a computer player, the neutral side that holds what nobody owns, or the spectator. It knows who
-/// that is, what they can do and how the match ends for them; each of its parts, such as <see cref="morale"/>, knows one more
-/// thing. The objects hold what stays the same throughout the match; all that changes stands in <see cref="values"/>.
+/// A participant of a match: a human or computer player, the neutral player who owns free buildings, or the spectator. Each of its parts, such as
+/// <see cref="morale"/>, handles one aspect. The objects contain what never changes during the match; everything else is in <see cref="values"/>.
 /// </summary>
 public sealed partial class Player : NetworkObject, IModifiable
 {
     /// <summary>
-    /// Whether the player was out in the last tick. It isn't in the state, so that those who watch also hear when the match goes back and the
-    /// player is there again.
+    /// Whether the player was defeated in the last tick. It isn't part of the state, so that listeners are also notified when the match goes back in
+    /// time and the player is no longer defeated.
     /// </summary>
     private bool previousDeadState;
 
@@ -54,29 +53,28 @@ public sealed partial class Player : NetworkObject, IModifiable
         unitsMap = new(battle);
     }
 
-    // These and all events of a player's parts are for those who watch: computer players, displays, tutorials. The match itself
-    // never listens.
+    // These events, and those of the player's parts, are for computer players, display and tutorials. The match itself never uses them.
     public event Action? onDeadChanged;
     public event Action<float>? onKingPointsChanged;
 
-    /// <summary>The player's place among all players and among the records of the state.</summary>
+    /// <summary>The index of the player, also in the state.</summary>
     public readonly int index;
     public readonly PlayerInfo info;
     public readonly RaceInfo race;
     public readonly HeroInfo? heroInfo;
 
-    /// <summary>What the hero's level counts for, against the lowest in the match. Special rules ask for it.</summary>
+    /// <summary>A factor for the difference between the hero's level and the lowest one in the match, for special rules.</summary>
     public readonly HeroesGameplayParameters.Item heroLevelDiffFactor;
     public readonly Team team;
     public readonly bool isBot;
 
-    /// <summary>How well a computer player plays.</summary>
+    /// <summary>The difficulty settings of a computer player.</summary>
     public readonly AIComplexityInfo? aiComplexityInfo;
 
-    /// <summary>Who plays; none for the neutral side and the spectator.</summary>
+    /// <summary>The user who plays; null for the neutral player and the spectator.</summary>
     public readonly Matching.UserInfo? userInfo;
 
-    /// <summary>What the player's own rules change.</summary>
+    /// <summary>The special rules of this player.</summary>
     public readonly PlayerRules customRules;
     public readonly PassiveFactors passiveFactors;
     public readonly PlayerMorale morale;
@@ -89,15 +87,15 @@ public sealed partial class Player : NetworkObject, IModifiable
     public readonly PlayerStatus status;
     public readonly PlayerReports reports;
 
-    /// <summary>Where the player's units stand in this tick.</summary>
+    /// <summary>The positions of the player's units in this tick.</summary>
     public readonly UnitsMap unitsMap;
 
-    /// <summary>Whether orders for this player come from this machine. Computer players are local everywhere.</summary>
+    /// <summary>Whether this machine gives the orders for the player. Computer players are local on all machines.</summary>
     public bool isLocal { get; internal set; }
 
     public bool isLocalNotBot => isLocal && !isBot;
 
-    /// <summary>The player's place among those who play at this machine, or -1. Their results are reported from here.</summary>
+    /// <summary>The index among the players at this machine, or -1. Their results are reported from here.</summary>
     public int localIndex { get; internal set; } = -1;
 
     public ref Values values => ref battle.currentState.players[index];
@@ -114,7 +112,7 @@ public sealed partial class Player : NetworkObject, IModifiable
         }
     }
 
-    /// <summary>Skills reach a player wherever the player is.</summary>
+    /// <summary>Skills that target players don't depend on a position.</summary>
     Vector2 IModifiable.position => Vector2.zero;
 
     /// <summary>The effects of skills on the player, in the order in which they came.</summary>
@@ -142,13 +140,13 @@ public sealed partial class Player : NetworkObject, IModifiable
         reports.AdvanceTick(deltaTime);
     }
 
-    /// <summary>Counts those of another player whom this one's soldiers, towers or skills have beaten.</summary>
+    /// <summary>Counts units of an enemy that were killed by this player's units, towers or skills.</summary>
     internal void CountBeaten(Player loser, float count)
     {
         if (!battle.players.InAlliance(this, loser)) values.kills += count;
     }
 
-    /// <summary>All buildings have their first owners.</summary>
+    /// <summary>Called when all buildings have their first owners.</summary>
     internal void OnLateInit()
     {
         if (!info.isNeutral) morale.SetMoraleLevel(0, GenericMoraleChangeSource.Generic);
@@ -156,7 +154,7 @@ public sealed partial class Player : NetworkObject, IModifiable
         army.RecalculateUnitsMaxCount();
     }
 
-    /// <summary>The match has gone back in time.</summary>
+    /// <summary>Called when the match has gone back in time.</summary>
     internal void OnStateRestored()
     {
         army.OnStateRestored();
@@ -164,18 +162,18 @@ public sealed partial class Player : NetworkObject, IModifiable
         morale.OnStateRestored();
     }
 
-    /// <summary>The player has lost a building or taken one.</summary>
+    /// <summary>Called when the player has lost or captured a building.</summary>
     internal void OnAfterPointCaught(Player oldOwner, PointInfo point, bool isGameEnd)
     {
         foreach (var effect in modificators) effect.OnAfterCaught(oldOwner, point, isGameEnd);
     }
 
-    /// <param name="reason">Why the player is out; none for a draw.</param>
+    /// <param name="reason">The reason for the defeat; None for a draw.</param>
     public void Defeat(DefeatStatus reason)
     {
         status.defeatStatus = reason;
         if (!Fall()) return;
-        // a player who gives up keeps everything for another moment
+        // a player who surrenders keeps everything for a moment
         if (reason == DefeatStatus.Surrender) values.surrenderTimer = battle.parameters.common.surrenderTimeout;
         if (values.surrenderTimer <= 0) LoseEverything();
         reports.OnDefeat(reason);
@@ -205,7 +203,7 @@ public sealed partial class Player : NetworkObject, IModifiable
         return true;
     }
 
-    /// <summary>Gives all buildings and units to the neutral side, and ends all skills.</summary>
+    /// <summary>Makes all buildings and units neutral, and ends all skills.</summary>
     private void LoseEverything()
     {
         battle.skills.End(this);

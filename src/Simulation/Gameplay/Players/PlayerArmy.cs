@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay;
 
-/// <summary>The size of the army, its limit, and how fast it grows.</summary>
+/// <summary>The size of the army, its limit and its growth.</summary>
 public sealed class PlayerArmy(Player player)
 {
     private readonly Battle battle = player.battle;
@@ -13,23 +13,23 @@ public sealed class PlayerArmy(Player player)
     public event Action<Player>? onUnitsMaxChanged;
 
     /// <summary>
-    /// Whether there is anybody left to fight with. The rules of winning ask in the middle of a tick, after units have come and
-    /// died, so this looks anew.
+    /// Whether the player has any units left. The rules of winning check this within a tick, when units may have arrived or died, so it doesn't rely
+    /// on the earlier count.
     /// </summary>
     public bool hasAnyUnits => values.currentUnitsCount >= 1 || (!player.values.dead
         && (lastUnits.HasAnyBuildingUnit() || lastUnits.HasAnyGroupUnit() || lastUnits.HasAnySoulUnit()));
 
-    /// <summary>The part of the army's room that is taken, also by those on the march.</summary>
+    /// <summary>The size of the army, including units on their way, as a fraction of its limit.</summary>
     public float fullness => values.currentUnitsCount / GetUnitsMaxCount();
 
     private ref Values values => ref player.values.army;
 
-    /// <summary>How fast buildings make units.</summary>
+    /// <summary>The speed at which buildings produce units.</summary>
     public float GetIncreaseRate() => player.info.isNeutral
         ? 1
         : GetPace() * player.values.passiveSkills.buildingSpeedProduction * player.values.strength.pointsProductionSpeedCoefficient;
 
-    /// <summary>The part of their usual speed at which buildings make units: less the nearer the army is to its limit.</summary>
+    /// <summary>A factor for the production speed, which decreases as the army approaches its limit.</summary>
     public float GetPace() => fullness switch
     {
         >= 1 => 0,
@@ -38,9 +38,7 @@ public sealed class PlayerArmy(Player player)
         _ => 1,
     };
 
-    /// <summary>
-    /// How many units the player can have. Doubles that skills have made don't take anybody's place, nor do soldiers who have lain in wait.
-    /// </summary>
+    /// <summary>The limit for the size of the army. Clones created by skills and units that were in ambush don't count towards it.</summary>
     public float GetUnitsMaxCount()
         => battle.parameters.buildings.productionLimitMultiplier * values.currentUnitsMaxCount + values.currentClonedUnitsCount;
 
@@ -59,7 +57,7 @@ public sealed class PlayerArmy(Player player)
 
     public void SubtractUnits(int count) => AddUnits(-count);
 
-    /// <summary>Takes over what was counted at the start of the tick.</summary>
+    /// <summary>Applies the numbers counted at the start of the tick.</summary>
     internal void RecalcUnitsCount()
     {
         ref var stats = ref player.stats;
@@ -73,7 +71,7 @@ public sealed class PlayerArmy(Player player)
     internal void CheckAndUnfreezeUnits()
         => values.needUnfreezeAllClones = !battle.players.armies[player.index].hasRealGroup && !lastUnits.HasAnyBuildingUnit();
 
-    /// <summary>Forgets the army, since everything has gone to somebody else.</summary>
+    /// <summary>Resets the army, since all units and buildings now belong to another player.</summary>
     internal void Clear()
     {
         values.currentUnitsCount = 0;
@@ -82,7 +80,7 @@ public sealed class PlayerArmy(Player player)
         TellChanged();
     }
 
-    /// <summary>The match has gone back in time.</summary>
+    /// <summary>Called when the match has gone back in time.</summary>
     internal void OnStateRestored() => TellChanged();
 
     private void ChangeUnitsCount(int count)
@@ -104,18 +102,19 @@ public sealed class PlayerArmy(Player player)
         public int currentClonedUnitsCount;
         public int currentUnitsMaxCount;
 
-        /// <summary>Whether only doubles and soldiers in ambush are left: then they count like all others.</summary>
+        /// <summary>Whether the player only has clones and units from an ambush left, so that they count like all others.</summary>
         public bool needUnfreezeAllClones;
     }
 }
 
-/// <summary>Whether a player still has anybody to fight with, and where.</summary>
+/// <summary>Checks whether a player has any units left, and where.</summary>
 internal sealed class LastUnits(Player player)
 {
     private readonly Battle battle = player.battle;
 
     /// <summary>
-    /// Whether the player has units in buildings, or will have some soon, from a building that makes units or that somebody has only borrowed.
+    /// Whether the player has units in buildings, or will get some soon: from a building that produces units, or one that is only temporarily held by
+    /// another player.
     /// </summary>
     public bool HasAnyBuildingUnit()
     {

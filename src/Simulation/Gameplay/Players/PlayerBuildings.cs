@@ -4,14 +4,14 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay;
 
-/// <summary>What the player has built and can build.</summary>
+/// <summary>The player's buildings, and those that the player can build.</summary>
 public sealed class PlayerBuildings(Player player)
 {
     private readonly Battle battle = player.battle;
 
     public event Action<float>? onPointsChangedEvent;
 
-    /// <summary>The building where the player last did something, or -1.</summary>
+    /// <summary>The building of the player's last action, or -1.</summary>
     public int lastActionBuildingId
     {
         get
@@ -27,14 +27,14 @@ public sealed class PlayerBuildings(Player player)
 
     public void RemoveLastActionBuilding(int pointIndex) => LastActionAt(pointIndex) = 0;
 
-    /// <summary>The number of the race's building, or 0 when it has none of that kind.</summary>
+    /// <summary>The id of the building of the player's race, or 0 if it has none of this type.</summary>
     public int Find(PointInfo.Type type, int level) => battle.buildings.Find(player.race, type, level);
 
     public BuildingInfo? GetBuildingInfo(PointInfo.Type type, int level) => battle.buildings[Find(type, level)];
 
     public int GetMaxBuildingLevel(PointInfo.Type type) => battle.buildings.GetMaxLevel(player.race, type);
 
-    /// <summary>What the player's building would become; none where that isn't allowed, whatever it costs.</summary>
+    /// <summary>The building that results from an action, or null if the action isn't allowed. The cost isn't checked.</summary>
     public BuildingInfo? FindUpgrade(PointInfo point, InputAction action) => action switch
     {
         InputAction.UpgradeToNextLevel => point.parameters.GetUpgrade(player.heroInfo) is { } next ? FindAllowed(point, next.type, next.level) : null,
@@ -46,7 +46,7 @@ public sealed class PlayerBuildings(Player player)
         _ => null,
     };
 
-    /// <summary>The house of the highest level, and among equals the first on the map; none for a player who has no house.</summary>
+    /// <summary>The village with the highest level, and the first on the map if there are several; null if the player has no village.</summary>
     public PointInfo? FindMain()
     {
         PointInfo? main = null;
@@ -66,7 +66,7 @@ public sealed class PlayerBuildings(Player player)
         return count;
     }
 
-    /// <summary>How many buildings of some kinds the player has, without those that a rule of the match has put out of work.</summary>
+    /// <summary>Counts the player's buildings of some types, without disabled ones.</summary>
     public int CountWorking(PointInfo.Type types)
     {
         var count = 0;
@@ -75,7 +75,7 @@ public sealed class PlayerBuildings(Player player)
         return count;
     }
 
-    /// <summary>How many buildings of a kind the player has, with those that builders are still at work on.</summary>
+    /// <summary>Counts the player's buildings of a type, including those under construction.</summary>
     public int CountPlanned(PointInfo.Type type)
     {
         var count = GetBuildingsCount(type);
@@ -97,7 +97,7 @@ public sealed class PlayerBuildings(Player player)
         return count;
     }
 
-    /// <summary>Whether somebody has only borrowed a building of the player, who will get it back.</summary>
+    /// <summary>Whether another player temporarily holds a building of this player.</summary>
     public bool HasLent()
     {
         foreach (var possession in battle.skills.FindEffects<PointsPossession.Modificator>())
@@ -105,24 +105,24 @@ public sealed class PlayerBuildings(Player player)
         return false;
     }
 
-    /// <summary>Tells those who watch how many buildings the player has.</summary>
+    /// <summary>Notifies listeners of the number of the player's buildings.</summary>
     public void UpdatePointsCount() => onPointsChangedEvent?.Invoke(GetPointsCount());
 
-    /// <summary>How many units fit into a building of the player.</summary>
+    /// <summary>The maximum garrison of a building that belongs to the player.</summary>
     public int GetRoom(BuildingParametersInfo building)
         => (int)MathF.Round(player.values.passiveSkills.buildingVillageCapacity * building.maxValue);
 
-    /// <summary>How much longer than usual a building takes to become another.</summary>
+    /// <summary>A factor for the duration of upgrades and conversions.</summary>
     public float GetUpgradeTimeCoefficient(PointInfo from, BuildingInfo toInfo) => player.info.isNeutral
         ? 1
         : player.customRules.buildings.GetUpgradeTimeCoefficient(player.values.strength.pointsUpgradeCoefficient, from, toInfo);
 
-    /// <summary>How much longer than usual the builders need by the hero's passive skills.</summary>
+    /// <summary>A factor for the duration of upgrades and conversions from the hero's passive skills.</summary>
     public float GetBuildingTimeCoefficient(BuildingInfo from, BuildingInfo to) => from.parameters!.type == to.parameters!.type
         ? player.values.passiveSkills.buildingSpeedUpgrade
         : player.values.passiveSkills.buildingSpeedConvert;
 
-    /// <summary>Whether special rules of the player forbid this, whatever else would.</summary>
+    /// <summary>Whether the player's special rules forbid an action, regardless of other reasons.</summary>
     public bool IsAgainstRules(PointInfo point, InputAction action) => action switch
     {
         InputAction.UpgradeToNextLevel => !player.customRules.buildings.CanUpgrade(point),

@@ -5,15 +5,15 @@ using VL2.Database;
 
 namespace VL2.Gameplay;
 
-/// <summary>All colours in which one side is shown: shades of the one that its file states.</summary>
+/// <summary>The colours of a player, which are all shades of the one in its file.</summary>
 public sealed class PlayerColorPalette : DataAsset
 {
     public Color uiColor;
 
-    /// <summary>Races that the side leads in a colour other than <see cref="uiColor"/>.</summary>
+    /// <summary>Different colours for some races.</summary>
     public ColorItem[] colors = [];
 
-    /// <summary>Tells the side from others for people who see no colours.</summary>
+    /// <summary>An icon that identifies the player for colour-blind people.</summary>
     public PictureId achromatopsiaIcon;
 
     public Color flagColor => uiColor;
@@ -34,7 +34,7 @@ public sealed class PlayerColorPalette : DataAsset
 
     public struct ColorItem
     {
-        /// <summary>The races that have this colour, one or several.</summary>
+        /// <summary>The races that this colour applies to.</summary>
         public RaceInfo.Race race;
         public Color unitColor;
 
@@ -43,7 +43,7 @@ public sealed class PlayerColorPalette : DataAsset
         public readonly Color selectionColor => Lighten(unitColor);
     }
 
-    /// <summary>The arrow that shows where units are sent.</summary>
+    /// <summary>The arrow shown when units are sent.</summary>
     public sealed class Arrow(Color own)
     {
         public Gradient arrowColor { get; } = new(new(0, Lighten(own)), new(1, own));

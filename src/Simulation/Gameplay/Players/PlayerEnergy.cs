@@ -2,14 +2,14 @@ using static VL2.Gameplay.PlayerStatistic;
 
 namespace VL2.Gameplay;
 
-/// <summary>The energy with which a hero pays for skills.</summary>
+/// <summary>The energy that a hero needs for skills.</summary>
 public sealed class PlayerEnergy(Player player)
 {
     private const float EndlessCooldownSpeed = 100;
 
     private readonly Battle battle = player.battle;
 
-    /// <summary>Units of the player have died, or its energy was set.</summary>
+    /// <summary>Called when the player has lost units, or the energy was set.</summary>
     public event Action<Player>? onUnitLost;
 
     public float maxSkillEnergy => player.heroInfo == null ? 0
@@ -24,15 +24,15 @@ public sealed class PlayerEnergy(Player player)
     private ref Values values => ref player.values.energy;
 
     /// <summary>
-    /// Whether the player can cast anything. Where players buy bonuses with their morale, heroes leave all cards at home. In other battles without
-    /// skills people can still have theirs. Who sits at which machine mustn't matter here.
+    /// Whether the player can use skills. In matches with manual morale nobody can. In other matches without skills, human players can still be
+    /// allowed to use theirs. The result must not depend on which players are local.
     /// </summary>
     public bool canUseSkills => !battle.setup.startParameters.manualMorale
         && (!battle.ContainsFlag(BattleFlags.NoSkills) || (!player.isBot && battle.ContainsFlag(BattleFlags.ShowMySkills)));
 
     public void AddEnergy(float value) => Collect(player.customRules.skills.GetEnergy(value));
 
-    /// <summary>Every unit lost gives energy, the more the lower the morale.</summary>
+    /// <summary>Each unit lost gives energy, and more of it if morale is low.</summary>
     public void OnUnitLost(float count, Key reason, bool addEnergy)
     {
         if (addEnergy && reason != Key.UnitsDeadByDefense && player.heroInfo is { } hero)
@@ -57,7 +57,7 @@ public sealed class PlayerEnergy(Player player)
         onUnitLost?.Invoke(player);
     }
 
-    /// <summary>Lets energy never run out, and all skills be ready again at once, or ends that.</summary>
+    /// <summary>Enables or disables unlimited energy and very short cooldowns.</summary>
     internal void SetEndless(bool isEndless)
     {
         values.minSkillEnergy = isEndless ? maxSkillEnergy : 0;
@@ -65,7 +65,7 @@ public sealed class PlayerEnergy(Player player)
         Set(values.skillEnergy);
     }
 
-    /// <returns>What was really there to spend.</returns>
+    /// <returns>The energy that was actually available and spent.</returns>
     internal float SpendEnergy(float cost)
     {
         var before = skillEnergy;
@@ -80,7 +80,7 @@ public sealed class PlayerEnergy(Player player)
         player.stats.Add(Key.EnergySpent, -paid);
     }
 
-    /// <summary>The match has gone back in time.</summary>
+    /// <summary>Called when the match has gone back in time.</summary>
     internal void OnStateRestored() => onUnitLost?.Invoke(player);
 
     private void Collect(float value)

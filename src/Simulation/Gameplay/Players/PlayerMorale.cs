@@ -4,26 +4,26 @@ using static VL2.Gameplay.PlayerStatistic;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// Morale comes with captures and victories and falls again by itself. Its points make levels, shown as stars, and each level
-/// makes the whole army better.
+/// Morale rises with captures and successful fights, and falls over time. Its points determine a level, shown as stars, and each level improves the
+/// whole army.
 /// </summary>
 public sealed class PlayerMorale(Player player)
 {
     private readonly Battle battle = player.battle;
 
-    /// <summary>Morale, its level or its status have changed.</summary>
+    /// <summary>Called when the morale, its level or its status has changed.</summary>
     public event Action<Player>? onMoraleChanged;
 
-    /// <summary>Something has given morale or taken it.</summary>
+    /// <summary>Called when morale was gained or lost, with the source of the change.</summary>
     public event Action<Player, IMoraleChangeSource>? onMoraleChangedExt;
     public event Action<Player>? onMoraleRestored;
 
-    /// <summary>Whether morale changes nothing for this player.</summary>
+    /// <summary>Whether morale has no effect on this player.</summary>
     public bool ignoreMorale => battle.ContainsFlag(BattleFlags.NoMorale);
 
     public float moralePoints => values.moralePoints;
 
-    /// <summary>The level that the player's morale has reached; none below the first.</summary>
+    /// <summary>The current level, or null below the first one.</summary>
     public MoraleInfo.Level? currentMoraleLevel => values.currentMoraleLevel < 0 ? null : battle.morale.GetLevelInfo(values.currentMoraleLevel);
 
     public MoraleStatus moraleStatus
@@ -39,12 +39,12 @@ public sealed class PlayerMorale(Player player)
 
     private ref Values values => ref player.values.morale;
 
-    /// <summary>The numbers by which some computer players gain morale faster than others, and lose it faster.</summary>
+    /// <summary>Settings by which some computer players gain and lose morale faster.</summary>
     private AI6SharedComplexityInfo? opponentRules => (player.aiComplexityInfo as AI6ComplexityInfo)?.shared;
 
     public float GetMoraleStarsCount() => battle.morale.GetMoraleStarsCount(values.moralePoints);
 
-    /// <param name="ignoreMoraleStatus">Changes morale even while an effect holds it.</param>
+    /// <param name="ignoreMoraleStatus">Whether to change morale even while an effect freezes it.</param>
     public void SetMoralePoints(float points, IMoraleChangeSource source, bool ignoreMoraleStatus = false,
         MoraleChangeSource cause = MoraleChangeSource.None)
     {
@@ -56,15 +56,15 @@ public sealed class PlayerMorale(Player player)
         RaiseMoraleChanged(source);
     }
 
-    /// <param name="level">A fraction lies between two levels.</param>
+    /// <param name="level">The level; fractions are allowed.</param>
     public void SetMoraleLevel(float level, IMoraleChangeSource source)
         => SetMoralePoints(battle.morale.GetMoralePointsFromLevel(level), source);
 
-    /// <summary>Lifts morale by so many levels from wherever it is, even while an effect holds it.</summary>
+    /// <summary>Raises morale by this many levels, even while an effect freezes it.</summary>
     public void AddMoraleLevel(float levels, IMoraleChangeSource source)
         => SetMoralePoints(battle.morale.GetMoralePointsFromLevel(GetMoraleStarsCount() + levels), source, ignoreMoraleStatus: true);
 
-    /// <param name="resetCooldown">Keeps morale from falling by itself for a while.</param>
+    /// <param name="resetCooldown">Whether to restart the time in which morale doesn't fall by itself.</param>
     /// <returns>Whether morale has changed.</returns>
     public bool AddMoralePoints(float points, IMoraleChangeSource source, bool resetCooldown, MoraleChangeSource cause = MoraleChangeSource.None)
     {
@@ -79,7 +79,7 @@ public sealed class PlayerMorale(Player player)
         return true;
     }
 
-    /// <param name="checkTime">Takes nothing shortly after a gain.</param>
+    /// <param name="checkTime">Whether to do nothing shortly after a gain.</param>
     /// <returns>Whether morale has changed.</returns>
     public bool SubtractMoralePoints(float points, IMoraleChangeSource source, bool checkTime = false,
         MoraleChangeSource cause = MoraleChangeSource.None)
@@ -94,7 +94,7 @@ public sealed class PlayerMorale(Player player)
         return true;
     }
 
-    /// <summary>Lets morale fall by itself, on every level in its own way.</summary>
+    /// <summary>Reduces morale over time, as defined by the current level.</summary>
     public void UpdateMorale(float deltaTime)
     {
         if (currentMoraleLevel is not { } level) return;
@@ -105,7 +105,7 @@ public sealed class PlayerMorale(Player player)
         SubtractMoralePoints(level.subtractPointsValue, GenericMoraleChangeSource.Cooldown, checkTime: true);
     }
 
-    /// <summary>Adds points to those that the player gains in this battle.</summary>
+    /// <summary>Converts morale points into battle points, and adds them.</summary>
     public void AddBattlePoints(float points)
     {
         var gain = battle.parameters.morale.toBattlePointsConvertFactor * points;
@@ -113,7 +113,7 @@ public sealed class PlayerMorale(Player player)
         values.allBattlePoints += gain;
     }
 
-    /// <summary>Gives the player this much more morale than others when the match begins.</summary>
+    /// <summary>Adds morale at the start of the match, as a bonus of this player.</summary>
     internal void AddOnStart(float points)
     {
         if (battle.setup.startParameters.manualMorale || (values.moraleStatus & MoraleStatus.Frozen) != 0) return;
@@ -121,7 +121,7 @@ public sealed class PlayerMorale(Player player)
         player.strength.RecalculateCoefficients();
     }
 
-    /// <summary>The match has gone back in time.</summary>
+    /// <summary>Called when the match has gone back in time.</summary>
     internal void OnStateRestored()
     {
         onMoraleChanged?.Invoke(player);
@@ -136,8 +136,8 @@ public sealed class PlayerMorale(Player player)
         onMoraleChangedExt?.Invoke(player, source);
     }
 
-    /// <summary>Adds to the savings with which players buy bonuses in some matches. Both gains and losses fill them.</summary>
-    /// <returns>False: morale itself stays as it is.</returns>
+    /// <summary>Adds points that the player can spend on bonuses in matches with manual morale. Both gains and losses of morale add some.</summary>
+    /// <returns>Always false, since morale itself doesn't change.</returns>
     private bool Save(float points, IMoraleChangeSource source)
     {
         player.values.manualMorale.points += points;
@@ -183,11 +183,11 @@ public sealed class PlayerMorale(Player player)
     {
         public float moralePoints;
 
-        /// <summary>How high morale is, from 0 to 1.</summary>
+        /// <summary>The current morale, from 0 to 1.</summary>
         public float moralePercent;
         public float minMoraleValue;
 
-        /// <summary>How much faster morale grows by effects of skills.</summary>
+        /// <summary>A factor from skills for all gains of morale.</summary>
         public float moraleIncreaseCoefficient = 1;
         public float moraleTimer;
         public long moraleCooldownLastAddTick;
@@ -195,7 +195,7 @@ public sealed class PlayerMorale(Player player)
         /// <summary>The index of the level; -1 below the first.</summary>
         public int currentMoraleLevel = -1;
 
-        /// <summary>The index of the level of morale. Below the first level it stays as it was.</summary>
+        /// <summary>Like <see cref="currentMoraleLevel"/>, but below the first level it keeps its last value.</summary>
         public int currentMoraleIndex;
         public MoraleStatus moraleStatus;
         public float allBattlePoints;

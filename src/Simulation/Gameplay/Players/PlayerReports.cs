@@ -4,38 +4,40 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// Tells the world outside how the match has ended for the players at this machine. The timers run for everybody, so that the
-/// match stays the same on all machines; only the reports differ.
+/// Reports the result of the match for the local players. The timers run for all players, so that the state is the same on all clients; only the
+/// reports differ.
 /// </summary>
 public sealed class PlayerReports(Player player)
 {
-    /// <summary>For how many seconds a late command can still turn the match.</summary>
+    /// <summary>For how many seconds a late command can still change the result.</summary>
     private const float ReportDelay = 1;
     private const int TicksToReport = 31;
 
-    /// <summary>After how many ticks, some ten seconds, the end is certain: the match server passes nothing on that comes later.</summary>
+    /// <summary>
+    /// The number of ticks (about ten seconds) after which the result is final, since the match server rejects commands that are later than that.
+    /// </summary>
     private const int LongestDoubt = 330;
 
     private readonly Battle battle = player.battle;
 
-    /// <summary>What was told last. Repeated ticks don't tell the same again, but a late command can turn a match that seemed to be over.</summary>
+    /// <summary>
+    /// The last report. It isn't repeated when ticks are simulated again, but a late command can change the result of a match that seemed to be over.
+    /// </summary>
     private LocalStatus reported;
 
-    /// <summary>Whether the match server has confirmed a victory that the match itself may not see. It is final.</summary>
+    /// <summary>Whether the match server has confirmed a victory, even if this client's match hasn't reached one. This is final.</summary>
     public bool isConfirmedWinner { get; private set; }
 
-    /// <summary>Whether the match is over for the player, who hasn't left before that.</summary>
+    /// <summary>Whether the match is over for the player, and not because they have left.</summary>
     public bool isFoughtOut => outcome != LocalStatus.None && (outcome != LocalStatus.Defeat || values.preDefeatReason == DefeatStatus.Lose);
 
-    /// <summary>
-    /// Whether nobody can have ordered anything before the end that isn't known here. Between people only the match server knows that.
-    /// </summary>
+    /// <summary>Whether all commands from before the end are known. In a match between people only the match server can confirm that.</summary>
     private bool isCertain => battle.canRest || battle.session.lastSyncTick > values.endTick || battle.tick > values.endTick + LongestDoubt;
 
-    /// <summary>Whether somebody at this machine still fights: as long as that is so it isn't over here.</summary>
+    /// <summary>Whether another local player is still in the match, so that it isn't over on this machine.</summary>
     private bool othersPlayOn => Array.Exists(battle.players.localPlayers, other => other.isLocalNotBot && !other.values.dead);
 
-    /// <summary>How the match has ended for the player, also while nobody has been told yet; none as long as it goes on.</summary>
+    /// <summary>The player's result, even if it hasn't been reported yet; None while the match goes on.</summary>
     public LocalStatus outcome => !player.values.ended ? LocalStatus.None
         : player.values.winner || values.sendVictoryTimer > 0 ? LocalStatus.Victory
         : values.preDefeatReason == DefeatStatus.None ? LocalStatus.Draw
@@ -43,7 +45,9 @@ public sealed class PlayerReports(Player player)
 
     private ref Values values => ref player.values.reports;
 
-    /// <summary>The match server has confirmed the victory. Each client hears that at another time, so it changes nothing in the match.</summary>
+    /// <summary>
+    /// Called when the match server has confirmed the victory. Clients receive this at different times, so it must not change the state.
+    /// </summary>
     internal void ConfirmVictory() => ReportVictory(isConfirmed: true);
 
     internal void AdvanceTick(float deltaTime)
@@ -53,7 +57,7 @@ public sealed class PlayerReports(Player player)
         if (player.values.ended && values is { sendDefeatTimer: <= 0, sendVictoryTimer: <= 0 } && isCertain) Report();
     }
 
-    /// <param name="reason">Why the player has lost; none for a draw.</param>
+    /// <param name="reason">The reason for the defeat; None for a draw.</param>
     internal void OnDefeat(DefeatStatus reason)
     {
         values.preDefeatReason = reason;
@@ -92,10 +96,10 @@ public sealed class PlayerReports(Player player)
         public float sendDefeatTimer;
         public float sendVictoryTimer;
 
-        /// <summary>The tick in which the match was over for the player.</summary>
+        /// <summary>The tick in which the match ended for the player.</summary>
         public int endTick;
 
-        /// <summary>What the player will be told; none for a draw.</summary>
+        /// <summary>The reason that will be reported; None for a draw.</summary>
         public DefeatStatus preDefeatReason;
     }
 }

@@ -5,10 +5,10 @@ using static VL2.Gameplay.PlayerStatistic;
 
 namespace VL2.Gameplay;
 
-/// <summary>The player's forges, and the weapons that they make: each more lifts them by one level.</summary>
+/// <summary>The player's forges and weapons. Each forge raises the weapon level by one.</summary>
 public sealed class PlayerSmithies(Player player)
 {
-    // With all stars of morale and this many forges an army is as strong as it can be; players collect such moments.
+    // An army is at its strongest with these values. The statistics count how often that happens.
     private const int MaxMoraleIndex = 5;
     private const int MaxSmithyCount = 4;
 
@@ -16,7 +16,7 @@ public sealed class PlayerSmithies(Player player)
 
     public bool ignoreSmithies => battle.ContainsFlag(BattleFlags.NoSmithies);
 
-    /// <summary>The forge of the level whose weapons the army bears. None: bare hands.</summary>
+    /// <summary>The forge whose level matches the weapons of the army; null without weapons.</summary>
     public BuildingParametersInfo? weapons => GetSmithy(values.currentWeaponLevel);
 
     internal bool isStrongest
@@ -24,12 +24,14 @@ public sealed class PlayerSmithies(Player player)
 
     private ref Values values => ref player.values.smithies;
 
-    /// <summary>The player has won or lost a building that changes weapons, such as a forge.</summary>
+    /// <summary>
+    /// Called when the player has gained a building that changes the weapons, such as a forge; the next method is called for a loss.
+    /// </summary>
     public void OnPointActivated(BuildingInfo? building) => OnWeaponsChanged(building, UnitAnimationTask.AnimationType.Upgrade);
 
     public void OnPointDeactivated(BuildingInfo? building) => OnWeaponsChanged(building, UnitAnimationTask.AnimationType.Downgrade);
 
-    /// <summary>The forge that makes the weapons of a level.</summary>
+    /// <summary>The forge of this level.</summary>
     public BuildingParametersInfo? GetSmithy(int level)
         => level > 0 ? player.buildings.GetBuildingInfo(PointInfo.Type.Smithy, level)?.parameters : null;
 
@@ -62,10 +64,10 @@ public sealed class PlayerSmithies(Player player)
 
     public struct Values
     {
-        /// <summary>How many forges work for the player.</summary>
+        /// <summary>The number of the player's active forges.</summary>
         public sbyte smithyCount;
 
-        /// <summary>The level of the army's weapons: 0 without forges, or when they don't count.</summary>
+        /// <summary>The weapon level of the army; 0 without forges, or if they have no effect in this match.</summary>
         public sbyte currentWeaponLevel;
     }
 }

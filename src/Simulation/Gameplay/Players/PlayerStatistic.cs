@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace VL2.Gameplay;
 
-/// <summary>A player's counts of one match, or of all.</summary>
+/// <summary>The statistics of a player, for one match or all matches.</summary>
 public sealed class PlayerStatistic
 {
     public const int KeysCount = (int)Key.PointsCatchedAll + 1;
@@ -22,16 +22,16 @@ public sealed class PlayerStatistic
 
     public float Get(Key key) => values.Get(key);
 
-    /// <param name="keys">The numbers of several counts.</param>
+    /// <param name="keys">The keys whose values are added up.</param>
     public float Sum(int[]? keys) => keys?.Sum(key => Get((Key)key)) ?? 0;
 
-    /// <summary>Adds one match to those before it. The counts from the campaign's stars on are not summed up over matches.</summary>
+    /// <summary>Adds the statistics of a match to those of earlier ones. The keys from CampaignStars on aren't accumulated.</summary>
     public void Add(PlayerStatistic match)
     {
         for (var key = Key.None; key < Key.CampaignStars; key++) values.Set(key, Join(key, Get(key), match.Get(key)));
     }
 
-    /// <summary>Most counts are sums over all matches, but some are records, and some tell only of the last match.</summary>
+    /// <summary>Combines two values. Most are added; some are maximum values, and some only refer to the last match.</summary>
     public static float Join(Key key, float before, float match) => key switch
     {
         Key.MaxUnitsOnTheField or Key.MaxMoraleStars or Key.MaxAttackLevel => MathF.Max(before, match),
@@ -39,7 +39,7 @@ public sealed class PlayerStatistic
         _ => before + match,
     };
 
-    /// <summary>The names of all counts. Others know them by these, too.</summary>
+    /// <summary>The keys of all statistics. Their names are used in files, too.</summary>
     public enum Key : byte
     {
         None,
@@ -116,7 +116,7 @@ public sealed class PlayerStatistic
     }
 }
 
-/// <summary>A player's counts within the state of a match.</summary>
+/// <summary>A player's statistics within the state of a match.</summary>
 [InlineArray(PlayerStatistic.KeysCount)]
 public struct StatisticValues
 {

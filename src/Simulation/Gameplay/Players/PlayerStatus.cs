@@ -4,22 +4,21 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Gameplay;
 
-/// <summary>Whether the player is still there, as the others see it.</summary>
+/// <summary>The player's connection status, as shown to the others.</summary>
 public sealed class PlayerStatus(Player player)
 {
-    /// <summary>Seconds until somebody whose connection is gone has lost the match. The match server counts them, and clients show them.</summary>
+    /// <summary>Seconds until a disconnected player has lost the match. The match server measures this time, and clients display it.</summary>
     public static readonly GameDataInt playerTimeoutAfterDisconnect = new(60, "Battle|PlayerTimeoutAfterDisconnect");
 
     /// <summary>
-    /// Seconds until somebody whose connection is gone has lost a match among friends. Nothing is at stake there, so that a game which was closed by
-    /// mistake has time to start again.
+    /// The same for matches among friends. They have no rewards, so there is enough time to restart a game that was closed by mistake.
     /// </summary>
     public static readonly GameDataInt playerTimeoutAmongFriends = new(180, "Battle|PlayerTimeoutAmongFriends");
 
     public event Action<DefeatStatus>? onDefeatStatusChangedEvent;
     public event Action<ConnectionQuality>? onConnectionStateChangedEvent;
 
-    /// <summary>Why the player is out. The first reason stands.</summary>
+    /// <summary>The reason for the player's defeat. Only the first one is kept.</summary>
     public DefeatStatus defeatStatus
     {
         get => values.defeatReason;
@@ -56,17 +55,14 @@ public sealed class PlayerStatus(Player player)
         }
     }
 
-    /// <summary>
-    /// Seconds that are left to a player who is lost: whoever isn't back by then is defeated. None for all others, and for computer players, who
-    /// can't help it.
-    /// </summary>
+    /// <summary>Seconds left for a disconnected player to return before they are defeated. Null for all others, and for computer players.</summary>
     public float? timeToReturn => !hasBeenDisconnected || player.values.dead || player.isBot ? null
         : MathF.Max(0, GetLongestAbsence(battle.setup.matchingResult) - battle.time.GetDeltaTime(values.connectionQualityPoorTick, battle.tick));
 
     private Battle battle => player.battle;
     private ref Values values => ref player.values.status;
 
-    /// <summary>For how many seconds a player can be gone before the match is lost.</summary>
+    /// <summary>For how many seconds a player can be disconnected before they have lost the match.</summary>
     public static int GetLongestAbsence(Matching.Result match) => match.isAmongFriends ? playerTimeoutAmongFriends : playerTimeoutAfterDisconnect;
 
     private void NoteTrouble(bool hasBegun) => values.connectionQualityPoorTick = hasBegun ? battle.tick : -1;

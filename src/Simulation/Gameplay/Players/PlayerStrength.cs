@@ -4,14 +4,13 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// How well the player's units and buildings do, by morale, forges and skills. The neutral side always does as usual, with a
-/// factor of 1.
+/// The strength of the player's units and buildings, depending on morale, forges and skills. All factors of the neutral player are 1.
 /// </summary>
 public sealed class PlayerStrength(Player player)
 {
     private readonly Battle battle = player.battle;
 
-    // What players are told of an army as a whole, and computer players count on.
+    // The values for the whole army, shown to players and used by computer players.
     public float wholeAttack => player.customRules.army.GetWholeAttack(GetDamageCoefficient());
 
     public float wholeDefence => player.customRules.buildings.GetWholeDefence(GetShieldCoefficient(PointInfo.Type.None));
@@ -22,7 +21,7 @@ public sealed class PlayerStrength(Player player)
 
     private ref Values values => ref player.values.strength;
 
-    /// <summary>Works out what morale and forges do for the army. That happens at every change of the army, so it has to be quick.</summary>
+    /// <summary>Recalculates the factors from morale and forges. This happens with every change of the army, so it must be fast.</summary>
     public void RecalculateCoefficients()
     {
         if (player.info.isNeutral) return;
@@ -39,19 +38,19 @@ public sealed class PlayerStrength(Player player)
     /// <summary>How many defenders one attacking unit kills, before the defence.</summary>
     public float GetDamageCoefficient() => GetDamageCoefficient(values.damagePercent);
 
-    /// <summary>How many defenders of one building an attacking unit kills, before the defence, with all that special rules change there.</summary>
+    /// <summary>How many defenders of a building an attacking unit kills, before defence is applied but with all special rules.</summary>
     public float GetAttackOn(PointInfo target) => GetDamageCoefficient()
         * player.customRules.army.GetUnitsAttack(player, target) * target.owner.customRules.army.GetUnitsAttackPoint(player, target);
 
-    /// <summary>How many defenders a unit with the weapons of another level kills, before the defence.</summary>
+    /// <summary>How many defenders a unit with another weapon level kills, before defence is applied.</summary>
     public float CalculateDamageCoefficientByWeapon(int weapon) => GetDamageCoefficient(GetSmithyDamage(player.smithies.GetSmithy(weapon))
         * battle.morale.GetDamagePercent(GetEffectiveMorale(player.morale.moralePoints)));
 
-    /// <summary>What morale and forges would do for the attack at another morale.</summary>
+    /// <summary>The attack factor from morale and forges with another morale.</summary>
     public float CalcAttackPercent(float morale)
         => GetSmithyDamage(player.smithies.weapons) * battle.morale.GetDamagePercent(GetEffectiveMorale(morale));
 
-    /// <param name="ignored">The protection that a skill passes over.</param>
+    /// <param name="ignored">The kinds of protection that a skill ignores.</param>
     public float GetShieldCoefficient(PointInfo.Type type, int additionalSmithyLevel = 0, Protection ignored = Protection.None)
     {
         if (player.info.isNeutral) return 1;
@@ -62,7 +61,7 @@ public sealed class PlayerStrength(Player player)
         return byMorale * bySmithies * values.unitsShieldCoefficient + (GetPassiveSkillShieldCoefficient(type) - 1);
     }
 
-    /// <summary>What morale and forges would do for the defence at another morale, with forges of a higher level.</summary>
+    /// <summary>The defence factor from morale and forges with another morale and additional forge levels.</summary>
     public float GetShieldPercent(float morale, int additionalSmithyLevel)
         => GetSmithyShield(additionalSmithyLevel) * battle.morale.GetShieldPercent(GetEffectiveMorale(morale));
 
@@ -83,7 +82,7 @@ public sealed class PlayerStrength(Player player)
         ? 1
         : damagePercent * values.unitsAttackCoefficient * player.values.manualMorale.attack + (player.values.passiveSkills.unitAttack - 1);
 
-    /// <summary>What forges do for the defence if they have a higher level.</summary>
+    /// <summary>The defence factor of forges with additional levels.</summary>
     private float GetSmithyShield(int additionalLevel)
         => GetSmithyShield(player.smithies.GetSmithy(player.values.smithies.currentWeaponLevel + additionalLevel));
 
@@ -93,7 +92,7 @@ public sealed class PlayerStrength(Player player)
     private float GetSmithyDamage(BuildingParametersInfo? smithy)
         => smithy == null ? 1 : player.customRules.army.GetSmithyDamage(smithy.damageGlobalPercent);
 
-    /// <summary>The level of morale that counts; none below the first, and when morale doesn't count.</summary>
+    /// <summary>The level of morale that applies; null below the first one, or if morale has no effect.</summary>
     private MoraleInfo.Level? GetEffectiveMorale(float points)
         => player.morale.ignoreMorale ? null : battle.morale.GetLevelFromPoints(points);
 
@@ -101,7 +100,7 @@ public sealed class PlayerStrength(Player player)
     {
         public float unitsSpeed;
 
-        // Factors that effects of skills set.
+        // Factors set by effects of skills.
         public float towersRadiusCoefficient = 1;
         public float towersFireRateCoefficient = 1;
         public float unitsAttackCoefficient = 1;
@@ -110,7 +109,7 @@ public sealed class PlayerStrength(Player player)
         public float pointsDefenseCoefficient = 1;
         public float pointsUpgradeCoefficient = 1;
 
-        // Factors that follow from morale and forges.
+        // Factors calculated from morale and forges.
         public float speedPercent = 1;
         public float shieldPercentByMorale = 1;
         public float shieldPercentBySmithies = 1;

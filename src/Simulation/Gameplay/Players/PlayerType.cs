@@ -1,12 +1,12 @@
 namespace VL2.Gameplay;
 
-/// <summary>Whom a script of the map means.</summary>
+/// <summary>The players that scripts of maps can refer to.</summary>
 public enum PlayerType
 {
-    /// <summary>The first person. Where only computer players fight each other, the first of them takes this part.</summary>
+    /// <summary>The first human player. If there are only computer players, the first of them.</summary>
     Player,
 
-    /// <summary>The first computer player beside that one, or else the second person.</summary>
+    /// <summary>The first computer player other than Player. If there is none, the second human player.</summary>
     Bot,
     Neutral,
 }

@@ -6,12 +6,12 @@ using VL2.Managers.Multiplayer;
 namespace VL2.Gameplay.Scripts;
 
 /// <summary>
-/// All that makes one match what it was: who played where by which rules, its chance, and every command. Played again, it is
-/// the same match, bit for bit, as long as the data are the same.
+/// Everything needed to replay a match: players, map, rules, seed and all commands. A replay is identical to the original match, bit for bit, as long
+/// as the game data are the same.
 /// </summary>
 public sealed record MatchScript
 {
-    /// <summary>The most ticks of a match: two hours.</summary>
+    /// <summary>The maximum number of ticks of a match: two hours.</summary>
     public const long LongestMatch = 2 * 60 * 60 * 1000 / Module.ONE_TICK_TIME_MS;
 
     private static readonly JsonSerializerOptions format = new()
@@ -30,10 +30,10 @@ public sealed record MatchScript
     public BattleStartParameters startParameters { get; init; }
     public bool isCampaign { get; init; }
 
-    /// <summary>How many ticks were played.</summary>
+    /// <summary>The number of ticks played.</summary>
     public long ticks { get; init; }
 
-    /// <summary>All commands, in the order in which they were played.</summary>
+    /// <summary>All commands, in the order in which they were executed.</summary>
     public IReadOnlyList<NetworkPackage> commands { get; init; } = [];
 
     public static MatchScript Of(Battle battle) => new()
@@ -46,11 +46,11 @@ public sealed record MatchScript
         commands = battle.network.playedCommands,
     };
 
-    /// <summary>Throws <see cref="JsonException"/>, which knows the line, when the text isn't a script.</summary>
+    /// <summary>Parses a script. Throws <see cref="JsonException"/> with the line if the text is invalid.</summary>
     public static MatchScript Parse(string text)
         => JsonSerializer.Deserialize<MatchScript>(text, format) ?? throw new JsonException("A script can't be null");
 
-    /// <param name="battle">Made from this script, with <see cref="Battle.Mode.Replay"/>.</param>
+    /// <param name="battle">A match created from this script, with <see cref="Battle.Mode.Replay"/>.</param>
     public void PlayIn(Battle battle)
     {
         battle.network.LoadHistoryPackages(ticks, commands);
@@ -61,7 +61,7 @@ public sealed record MatchScript
     public override string ToString() => JsonSerializer.Serialize(this, format);
 }
 
-/// <summary>Writes each command on a line of its own, and reads only those that the game knows.</summary>
+/// <summary>Writes each command on its own line, and accepts only commands that the game knows.</summary>
 internal sealed class CommandConverter : JsonConverter<NetworkPackage>
 {
     private static readonly JsonSerializerOptions format = new()
@@ -87,8 +87,8 @@ internal sealed class CommandConverter : JsonConverter<NetworkPackage>
         return new(new(line.tick, line.player, line.order), line.group, line.id, line.command, [.. arguments]);
     }
 
-    /// <param name="player">Who gives the command.</param>
-    /// <param name="order">The place of the command among those of the same tick.</param>
-    /// <param name="id">Whom the command addresses, within the group.</param>
+    /// <param name="player">The index of the player who gives the command.</param>
+    /// <param name="order">The position among the commands of the same tick.</param>
+    /// <param name="id">The id of the target within its group.</param>
     private sealed record Line(long tick, byte player, ushort order, NetworkGroup group, ushort id, string command, object?[] arguments);
 }

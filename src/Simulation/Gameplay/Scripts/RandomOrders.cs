@@ -6,15 +6,15 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Scripts;
 
 /// <summary>
-/// Orders without sense, to see what a match does under fire: units go from anywhere to anywhere, buildings become others, and
-/// skills hit anybody. The same seed gives the same orders in the same match.
+/// Random orders for stress tests: units are sent anywhere, buildings are upgraded and converted, and skills are cast at random targets. The same
+/// seed gives the same orders in the same match.
 /// </summary>
-/// <param name="isLed">Whose orders they are; by default those of all sides.</param>
+/// <param name="isLed">Selects the players that get orders; by default all of them.</param>
 public sealed class RandomOrders(Battle battle, long seed, Predicate<Player>? isLed = null)
 {
     private const float ShareOfUpgrades = 0.3f;
 
-    /// <summary>What is ordered of buildings, mostly houses: armies need many of them.</summary>
+    /// <summary>The orders for buildings. Most result in villages, since large armies need them.</summary>
     private static readonly InputAction[] upgrades =
     [
         InputAction.UpgradeToNextLevel, InputAction.UpgradeToNextLevel, InputAction.ConvertToHouse, InputAction.ConvertToHouse,
@@ -26,11 +26,11 @@ public sealed class RandomOrders(Battle battle, long seed, Predicate<Player>? is
     private readonly List<IModifiable> targets = [];
     private RandomGenerator chance = new(seed);
 
-    /// <summary>How probable an order of each player is.</summary>
+    /// <summary>The probability of an order for each player in a tick.</summary>
     public float ordersPerTick { get; init; } = 0.05f;
     public float shareOfSkills { get; init; } = 0.2f;
 
-    /// <summary>Plays the match until it is decided, but not for more than so many ticks.</summary>
+    /// <summary>Plays the match until it is decided, or until this number of ticks is reached.</summary>
     public void Play(long mostTicks)
     {
         for (; mostTicks > 0 && !battle.isOver; mostTicks--)
@@ -40,7 +40,7 @@ public sealed class RandomOrders(Battle battle, long seed, Predicate<Player>? is
         }
     }
 
-    /// <summary>Gives the orders of one tick, before that begins.</summary>
+    /// <summary>Gives the orders of a tick. Called before the tick is simulated.</summary>
     public void GiveOrders()
     {
         foreach (var player in battle.players.players)
@@ -58,7 +58,7 @@ public sealed class RandomOrders(Battle battle, long seed, Predicate<Player>? is
         else player.MoveUnits([Pick(own), Pick(own)], Pick(battle.gameplay.points), Draw());
     }
 
-    /// <summary>Casts a skill at anybody whom it can hit. Without such a one it goes to waste.</summary>
+    /// <summary>Casts a skill at a random possible target. If there is none, the skill is wasted.</summary>
     private void CastSkill(Player player)
     {
         skills.Clear();

@@ -1,14 +1,13 @@
 namespace VL2.Gameplay.Scripts;
 
 /// <summary>
-/// Watches that between the ticks nothing but commands changes a match: neither what shows it nor who gives its orders. For tests,
-/// since it looks at the whole state in each frame.
+/// Checks that only commands change a match between ticks, not its display or input. For tests only, since it hashes the whole state in each frame.
 /// </summary>
 public sealed class StateGuard(Battle battle)
 {
     private ulong known = battle.currentState.GetFullHash();
 
-    /// <summary>Throws when the state is no longer as the last tick or command has left it.</summary>
+    /// <summary>Throws if the state has changed since the last tick or command.</summary>
     internal void Check()
     {
         var before = known;

@@ -6,11 +6,11 @@ using Network = VL2.Gameplay.Modules.Network;
 namespace VL2.Gameplay.Scripts;
 
 /// <summary>
-/// Plays a match as the client that gives all orders, random ones of people and those of computer players, and once more as one that
-/// hears of them late and is sent back in time again and again. Both must come to the same state at every tick.
+/// Plays a match twice: as the client that gives all orders, random ones and those of computer players, and as a client that receives them late and
+/// must repeatedly go back in time. Both must have the same state at every tick.
 /// </summary>
-/// <param name="create">Makes the match, as one with other clients: each time the same.</param>
-/// <param name="createElsewhere">Makes it as the machines do that hear of the orders, if they know it by other means.</param>
+/// <param name="create">Creates the match as a multiplayer match, always in the same way.</param>
+/// <param name="createElsewhere">Creates the match for the clients that receive the orders, if they create it differently.</param>
 public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ticks, Func<BattleHost, Battle>? createElsewhere = null)
 {
     private const int LongestWay = 580;
@@ -21,13 +21,13 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
     private NetworkPackage[] commands = [];
     private BattleState? middle;
 
-    /// <summary>Names the first difference, or none.</summary>
+    /// <summary>Returns the first difference, or null.</summary>
     public string? FindDifference()
     {
         var straight = PlayStraight(-1);
         return RunTrace.FindDifference(Play, PlayLate) ?? RunTrace.FindDifference(Play, PlaySecondHalf, ticks / 2);
 
-        RunTrace Play(long keptTick) => keptTick < 0 ? straight : PlayStraight(keptTick); // again only to look closer
+        RunTrace Play(long keptTick) => keptTick < 0 ? straight : PlayStraight(keptTick); // repeated only to find the details
     }
 
     private RunTrace PlayStraight(long keptTick)
@@ -64,7 +64,7 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
         return trace;
     }
 
-    /// <summary>Goes on from a saved state in a match that has never seen what was before.</summary>
+    /// <summary>Continues from a saved state in a new match that hasn't simulated the ticks before.</summary>
     private RunTrace PlaySecondHalf(long keptTick)
     {
         var (battle, trace) = Start(createElsewhere ?? create, keptTick);
@@ -101,22 +101,23 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
     }
 
     /// <summary>
-    /// For how many ticks a command is on its way: mostly a few, as on a good line; one in ten takes up to the longest that a match can mend.
+    /// The number of ticks until a command arrives: usually a few, as with a good connection, but one in ten takes up to the maximum that a match can
+    /// handle.
     /// </summary>
     private int DrawWay() => chance.Next(1, chance.Next(10) == 0 ? LongestWay + 1 : 16);
 }
 
 /// <summary>
-/// Remembers how a match stood at the end of every tick, so that two runs of it can be compared. It belongs into the last place
-/// among the modules (<see cref="Host.ModuleSlot.FogOfWar"/>).
+/// Records the state hash of every tick, so that two runs of a match can be compared. It must be the last module
+/// (<see cref="Host.ModuleSlot.FogOfWar"/>).
 /// </summary>
-/// <param name="keptTick">The tick of which the whole state is kept.</param>
+/// <param name="keptTick">The tick whose complete state is kept.</param>
 public sealed class RunTrace(Battle battle, long keptTick = -1) : ModuleBase(battle)
 {
     private readonly List<ulong> hashes = [];
     private readonly BattleState keptState = new();
 
-    /// <summary>What is simulated again takes the place of what was there before.</summary>
+    /// <summary>Ticks that are simulated again replace the earlier records.</summary>
     public override void AdvanceTick(float deltaTime)
     {
         var tick = (int)battle.tick;
@@ -125,9 +126,9 @@ public sealed class RunTrace(Battle battle, long keptTick = -1) : ModuleBase(bat
         if (tick == keptTick) keptState.CopyFrom(battle.currentState);
     }
 
-    /// <summary>Names the first tick and the first value in which two runs differ, or none.</summary>
-    /// <param name="play">Plays a match to its end, the same way each time, and keeps the state of a tick.</param>
-    /// <param name="playAgain">Plays the match that should be the same.</param>
+    /// <summary>Returns the first tick and value in which two runs differ, or null.</summary>
+    /// <param name="play">Plays a match to its end, always in the same way, and keeps the state of the given tick.</param>
+    /// <param name="playAgain">Plays the match that should be identical.</param>
     public static string? FindDifference(Func<long, RunTrace> play, Func<long, RunTrace> playAgain, long firstTick = 0)
     {
         var (one, other) = (play(-1).hashes, playAgain(-1).hashes);

@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace VL2.Gameplay.States;
 
 /// <summary>
-/// The objects that stand for the records of a pool, one for each slot. They hold no state, so a slot keeps its object for the
-/// whole match: whoever remembers a single unit or group for longer than a tick keeps its id instead.
+/// The objects that represent the records of a pool, one for each slot. They have no state, so each slot keeps its object for the whole match. To
+/// refer to a certain unit or group for longer than a tick, store its id instead.
 /// </summary>
 public sealed class Shells<TShell, T>(StatePool<T> pool, Func<int, TShell> create) where TShell : class where T : unmanaged
 {

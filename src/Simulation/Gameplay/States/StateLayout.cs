@@ -5,14 +5,14 @@ using System.Runtime.InteropServices;
 
 namespace VL2.Gameplay.States;
 
-/// <summary>Where the values of a record lie in memory, and which bytes between them mean nothing.</summary>
+/// <summary>Determines the memory layout of records, and the padding bytes to ignore.</summary>
 internal static class StateLayout
 {
     public readonly record struct Value(string name, Type type, int offset, int size);
 
     public static ulong Mix(ulong hash, ulong word) => (BitOperations.RotateLeft(hash, 5) ^ word) * 0x9E3779B97F4A7C15;
 
-    /// <summary>All plain values within a type, in the order in which they lie there.</summary>
+    /// <summary>All primitive values within a type, in their order in memory.</summary>
     public static List<Value> Read(Type type)
     {
         List<Value> values = [];
@@ -20,7 +20,7 @@ internal static class StateLayout
         return values;
     }
 
-    /// <summary>Returns the size of the type. Every value begins at a multiple of its own size, as the runtime lays them out.</summary>
+    /// <summary>Returns the size of the type. Each value is aligned to a multiple of its own size, like in the runtime.</summary>
     private static (int size, int alignment) Collect(Type type, string name, int offset, List<Value> values)
     {
         if (type.IsEnum) return Collect(type.GetEnumUnderlyingType(), name, offset, values);
@@ -60,7 +60,7 @@ internal static class StateLayout<T> where T : unmanaged
 {
     private static readonly List<StateLayout.Value> values = StateLayout.Read(typeof(T));
 
-    /// <summary>Stretches of bytes without gaps.</summary>
+    /// <summary>The ranges of bytes without padding.</summary>
     private static readonly (int start, int end)[] runs = [.. FindRuns()];
 
     private static readonly bool hasGaps = runs is not [var run] || run != (0, Unsafe.SizeOf<T>());

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace VL2.Gameplay.States;
 
-/// <summary>The ends of a list within a <see cref="StatePool{T}"/>. An empty one is all zero.</summary>
+/// <summary>The first and last slot of a list within a <see cref="StatePool{T}"/>; both are 0 if it is empty.</summary>
 public struct StateList
 {
     public int first;
@@ -10,9 +10,8 @@ public struct StateList
 }
 
 /// <summary>
-/// Records that come and go, such as units: their lists and their pool in one. Each record keeps its slot as long as it lives and carries the
-/// links of the one list in which it stands, in the order in which it was added. A free slot is used again. Slot 0 is nobody's: an id of 0 means
-/// none.
+/// A pool of records that are added and removed, such as units, and the linked lists that contain them. Each record keeps its slot until it is
+/// removed, and belongs to exactly one list, in the order of insertion. Free slots are reused. Slot 0 is never used, so that 0 means none.
 /// </summary>
 public sealed class StatePool<T> : StateTable<StatePool<T>.Node> where T : unmanaged
 {
@@ -20,14 +19,13 @@ public sealed class StatePool<T> : StateTable<StatePool<T>.Node> where T : unman
     {
         public int previous;
 
-        /// <summary>The next node of the list; of a free node, the next free one. Slot 0 leads to the first of them.</summary>
+        /// <summary>The next node of the list, or for a free node the next free one. Slot 0 refers to the first free node.</summary>
         public int next;
         public T value;
     }
 
     /// <summary>
-    /// The most records of a pool. No battle has so many units, or anything else. A map that somebody has made could ask for any number, and take
-    /// all memory.
+    /// The maximum number of records in a pool, far more than a normal match needs. Without it, a custom map could use up all memory.
     /// </summary>
     private const int Most = 30_000;
 
@@ -35,7 +33,7 @@ public sealed class StatePool<T> : StateTable<StatePool<T>.Node> where T : unman
 
     public ref T this[int slot] => ref Row(slot).value;
 
-    /// <summary>The number behind that of the last slot. The records of free slots are all zero.</summary>
+    /// <summary>The end of the range of slots. The values of free slots are zero.</summary>
     public int slotsEnd => rowsCount;
 
     public int Next(int slot) => Row(slot).next;
@@ -43,7 +41,7 @@ public sealed class StatePool<T> : StateTable<StatePool<T>.Node> where T : unman
     public int Previous(int slot) => Row(slot).previous;
 
     /// <summary>Adds a record at the end of the list, with all its values zero.</summary>
-    /// <exception cref="InvalidDataException">There are too many.</exception>
+    /// <exception cref="InvalidDataException">The pool is full.</exception>
     public int Add(ref StateList list)
     {
         var slot = Row(0).next;
@@ -74,7 +72,9 @@ public sealed class StatePool<T> : StateTable<StatePool<T>.Node> where T : unman
         Append(ref to, slot);
     }
 
-    /// <summary>The slots of a list. The one at hand may be removed meanwhile. One that joins while the last is at hand isn't seen.</summary>
+    /// <summary>
+    /// Enumerates the slots of a list. The current one can be removed meanwhile. A slot added while the last one is current isn't included.
+    /// </summary>
     public Slots In(in StateList list) => new(this, list.first);
 
     private void Append(ref StateList list, int slot)

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 
 namespace VL2.Gameplay.States;
 
-/// <summary>Rows of plain values. A row never moves in memory: a reference to it stays valid while the table grows.</summary>
-/// <param name="mostRows">The most rows that the table will ever have: it takes no memory for others.</param>
+/// <summary>A table of unmanaged values. Rows never move in memory, so references to them stay valid when the table grows.</summary>
+/// <param name="mostRows">The maximum number of rows, which limits the memory allocated.</param>
 public abstract class StateTable<T>(int mostRows = int.MaxValue) : IStateTable where T : unmanaged
 {
     private const int ChunkBits = 6;
@@ -18,13 +18,13 @@ public abstract class StateTable<T>(int mostRows = int.MaxValue) : IStateTable w
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     protected ref T Row(int index) => ref chunks[index >> ChunkBits][index & (ChunkSize - 1)];
 
-    /// <summary>New rows hold what was there before: whoever takes one sets all of it.</summary>
+    /// <summary>New rows contain old data, so the caller must initialise them completely.</summary>
     protected void SetRowsCount(int count)
     {
         var needed = (count + ChunkSize - 1) >> ChunkBits;
         if (needed > chunks.Length) Array.Resize(ref chunks, int.Max(needed, chunks.Length * 2));
         var length = int.Min(ChunkSize, mostRows);
-        for (; chunksCount < needed; chunksCount++) chunks[chunksCount] = new T[length]; // one after the other: many at once could be felt
+        for (; chunksCount < needed; chunksCount++) chunks[chunksCount] = new T[length]; // one at a time: many at once could cause a delay
         rowsCount = count;
     }
 
@@ -56,7 +56,7 @@ public abstract class StateTable<T>(int mostRows = int.MaxValue) : IStateTable w
     private static ReadOnlySpan<byte> BytesOf(ref T row) => MemoryMarshal.AsBytes(MemoryMarshal.CreateReadOnlySpan(ref row, 1));
 }
 
-/// <summary>A single record, such as that of a module.</summary>
+/// <summary>A table with a single record, such as the state of a module.</summary>
 public sealed class StateRecord<T> : StateTable<T> where T : unmanaged
 {
     public StateRecord() : base(mostRows: 1) => SetRowsCount(1);
@@ -64,7 +64,7 @@ public sealed class StateRecord<T> : StateTable<T> where T : unmanaged
     public ref T value => ref Row(0);
 }
 
-/// <summary>One record for each object that lives as long as the match, found by its index.</summary>
+/// <summary>A table with one record for each object that exists for the whole match, by index.</summary>
 public sealed class StateArray<T> : StateTable<T> where T : unmanaged
 {
     public int count => rowsCount;
@@ -79,8 +79,8 @@ public sealed class StateArray<T> : StateTable<T> where T : unmanaged
 }
 
 /// <summary>
-/// One part of what a match remembers from tick to tick. Its records hold plain values and ids, never references, so whole
-/// tables can be copied, hashed and compared without knowing what is in them: no new field can be forgotten.
+/// A part of a match's state. Its records contain only unmanaged values and ids, never references, so whole tables can be copied, hashed and compared
+/// without knowing their fields. Thus no new field can be forgotten.
 /// </summary>
 public interface IStateTable
 {
@@ -89,6 +89,6 @@ public interface IStateTable
 
     ulong AddTo(ulong hash);
 
-    /// <summary>Names the first value that differs from another table of the same kind, with both values.</summary>
+    /// <summary>Returns the first value that differs from another table of the same type, with both values.</summary>
     string? FindDifference(IStateTable other);
 }

@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay;
 
-/// <summary>What a player's own rules make of the army: its march, its strength and its morale.</summary>
+/// <summary>The effects of a player's special rules on the army: its movement, strength and morale.</summary>
 public sealed class ArmyRules(Player player, RuleList rules)
 {
     private readonly RuleList speed = rules.With(nameof(CustomRule.GetUnitsSpeed));
@@ -39,7 +39,7 @@ public sealed class ArmyRules(Player player, RuleList rules)
         return factor;
     }
 
-    /// <summary>What the owner of a building makes of the strength of those who attack it.</summary>
+    /// <summary>A factor for the strength of attackers, from the rules of the building's owner.</summary>
     public float GetUnitsAttackPoint(Player attacker, PointInfo point)
     {
         var factor = 1f;
@@ -47,7 +47,7 @@ public sealed class ArmyRules(Player player, RuleList rules)
         return factor;
     }
 
-    /// <summary>What players are told of the army as a whole.</summary>
+    /// <summary>The attack factor shown to players for the whole army.</summary>
     public float GetWholeAttack(float factor)
     {
         foreach (var rule in wholeAttack) factor = rule.GetAttackFactorForAllPointTypes(factor, player);
@@ -68,7 +68,7 @@ public sealed class ArmyRules(Player player, RuleList rules)
         return true;
     }
 
-    /// <summary>Whether people can choose to send so much of a garrison.</summary>
+    /// <summary>Whether people can choose to send this share of a garrison.</summary>
     public bool CanSendQuarters(int quarters)
     {
         foreach (var rule in shares)

@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay;
 
-/// <summary>What a player's own rules make of buildings: how they hold, what they become and whom they make.</summary>
+/// <summary>The effects of a player's special rules on buildings: their defence, upgrades and production.</summary>
 public sealed class BuildingRules(Player player, RuleList rules)
 {
     private readonly RuleList defence = rules.With(nameof(CustomRule.GetVillageDefense));
@@ -32,7 +32,7 @@ public sealed class BuildingRules(Player player, RuleList rules)
         return defence;
     }
 
-    /// <summary>What players are told of the defence as a whole.</summary>
+    /// <summary>The defence factor shown to players for all buildings.</summary>
     public float GetWholeDefence(float factor)
     {
         foreach (var rule in wholeDefence) factor = rule.GetAllVillagesDefense(factor, player);
@@ -45,7 +45,7 @@ public sealed class BuildingRules(Player player, RuleList rules)
         return firePerSecond;
     }
 
-    /// <summary>Whether the player's towers leave the units of somebody alone.</summary>
+    /// <summary>Whether the player's towers don't shoot at the units of another player.</summary>
     public bool CanFriendlyFire(Player target)
     {
         foreach (var rule in spared)
@@ -115,15 +115,17 @@ public sealed class BuildingRules(Player player, RuleList rules)
         foreach (var rule in losses) rule.OnUnitsLostInPoint(point, count);
     }
 
-    /// <summary>The player has taken a building. A rule whose own skill has done that adds nothing: one capture brings one more.</summary>
-    /// <param name="skill">The skill that has taken it; none if soldiers have.</param>
+    /// <summary>
+    /// Called when the player has captured a building. A rule whose own skill has captured it is skipped, or each capture would cause another one.
+    /// </summary>
+    /// <param name="skill">The skill that has captured the building; null if units have.</param>
     public void OnCatch(PointInfo point, SkillData? skill)
     {
         foreach (var rule in captures)
             if (skill == null || rule.ownSkill != skill) rule.OnCatch(player, point);
     }
 
-    /// <summary>Whether a building that the player takes loses one level, as everywhere: no rule of the match lowers it further.</summary>
+    /// <summary>Whether captured buildings lose only the usual one level.</summary>
     public bool losesOneLevel => GetCaughtLevel(int.MaxValue) == int.MaxValue;
 
     public int GetCaughtLevel(int level)

@@ -3,13 +3,13 @@ using VL2.Database.EnergySkills;
 
 namespace VL2.Gameplay;
 
-/// <summary>What is different for one player: all that the map, the heroes and their trees bring along, in the order in which it adds up.</summary>
+/// <summary>All special rules of a player, from the map, the heroes and their skill trees, in the order in which they are applied.</summary>
 public sealed class PlayerRules
 {
     private readonly Player player;
     private readonly RuleList created, started, ticks, times;
 
-    /// <summary>The rules that come when the match has lasted too long.</summary>
+    /// <summary>The rules that apply from sudden death on.</summary>
     private readonly CustomRule[] late;
     private readonly ArtifactInfo[] artifacts;
 
@@ -32,10 +32,10 @@ public sealed class PlayerRules
         sight = new(player, rules);
     }
 
-    /// <summary>The skills that rules cast by themselves.</summary>
+    /// <summary>The skills that the rules cast automatically.</summary>
     public IReadOnlyList<SkillData> ownSkills { get; }
 
-    /// <summary>A card that the player has beside their own.</summary>
+    /// <summary>An additional card from a rule, or null.</summary>
     public SlotSkillInfo? addedCard { get; }
 
     public ArmyRules army { get; }
@@ -43,12 +43,12 @@ public sealed class PlayerRules
     public SkillRules skills { get; }
     public SightRules sight { get; }
 
-    /// <summary>The artifact by which a card or a talent of the player does something else than usual, if there is one.</summary>
+    /// <summary>The artifact that changes a card or the talent of the player, or null.</summary>
     public ArtifactInfo? FindArtifact(SlotSkillInfo card)
         => player.battle.setup.matchingResult.isShared ? null
             : Array.Find(artifacts, artifact => Array.Exists(artifact.rules, rule => rule.GetSkillUpgrades(card).Length > 0));
 
-    /// <summary>Tells the rules that all of the player is there.</summary>
+    /// <summary>Called when the player has been created completely.</summary>
     public void OnPlayerCreated()
     {
         foreach (var rule in created) rule.OnPlayerCreated(player);
@@ -59,7 +59,7 @@ public sealed class PlayerRules
         foreach (var rule in started) rule.OnBattleStart(player);
     }
 
-    /// <summary>Begins the match for the late rules.</summary>
+    /// <summary>Runs the start of the match for the rules of sudden death.</summary>
     public void OnLateRulesBegin()
     {
         foreach (var rule in late)
@@ -76,7 +76,7 @@ public sealed class PlayerRules
         foreach (var rule in ticks) rule.AdvanceTick(player, deltaTime);
     }
 
-    /// <summary>Defeats the player once the time is over that some rules give.</summary>
+    /// <summary>Defeats the player when a time limit set by a rule has passed.</summary>
     public void UpdateTimeMod()
     {
         if (player.values.ended) return;

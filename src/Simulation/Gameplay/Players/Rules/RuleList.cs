@@ -2,12 +2,12 @@ using VL2.Database;
 
 namespace VL2.Gameplay;
 
-/// <summary>Rules of one player. A loop through them meets only those that count at this moment.</summary>
-/// <param name="late">The rules that follow when the match has lasted too long.</param>
+/// <summary>A list of a player's rules. The enumeration only returns those that currently apply.</summary>
+/// <param name="late">The rules that apply from sudden death on.</param>
 public readonly struct RuleList(Player player, CustomRule[] rules, CustomRule[] late)
 {
-    /// <summary>The rules that change something. To find them takes a moment, so it is done once for each match.</summary>
-    /// <param name="hook">The name of the method of <see cref="CustomRule"/> that will be called.</param>
+    /// <summary>Returns the rules that override a method. This is slow, so it is done once per match.</summary>
+    /// <param name="hook">The name of the method of <see cref="CustomRule"/>.</param>
     public RuleList With(string hook)
         => new(player, Array.FindAll(rules, rule => rule.Changes(hook)), Array.FindAll(late, rule => rule.Changes(hook)));
 

@@ -4,10 +4,10 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay;
 
-/// <summary>Finds the special rules for a player, in the order in which they add up.</summary>
+/// <summary>Collects the special rules of a player, in the order in which they are applied.</summary>
 internal static class RuleSources
 {
-    /// <param name="artifacts">The player's artifacts that count.</param>
+    /// <param name="artifacts">The player's active artifacts.</param>
     public static CustomRule[] Find(Player player, ArtifactInfo[] artifacts)
     {
         var battle = player.battle;
@@ -29,7 +29,7 @@ internal static class RuleSources
         ];
     }
 
-    /// <summary>The artifacts that the player's hero wears. Some matches do without.</summary>
+    /// <summary>The artifacts worn by the player's hero. Some matches disable them.</summary>
     public static ArtifactInfo[] FindArtifacts(Player player)
     {
         var battle = player.battle;
@@ -38,7 +38,7 @@ internal static class RuleSources
             : [.. CountGear(player).artifacts];
     }
 
-    /// <summary>The rules that come when the match has lasted too long.</summary>
+    /// <summary>The rules that apply from sudden death on.</summary>
     public static CustomRule[] FindLate(Player player)
         => player.userInfo == null ? [] : [.. Flatten(player.battle, [player.battle.suddenDeathModule?.rules])];
 
@@ -52,12 +52,12 @@ internal static class RuleSources
         return [battle.map.neutralPlayerCustomRules, battle.parameters.customConfigsByLeagueForNeutral.GetCustomRuleByLeagueMax(highestLeague)];
     }
 
-    /// <summary>What the player brings along for all heroes, and what the map has for everybody.</summary>
+    /// <summary>The rules that the player has with any hero, and those of the map for all players.</summary>
     private static IEnumerable<CustomRulesInfo?> OfUser(Battle battle, Matching.UserInfo user)
         => [.. battle.setup.startParameters.heroEqualsLevel ? [] : user.sharedModifiers.Select(battle.setup.findRules),
             battle.map.defaultCustomRules];
 
-    /// <summary>The rules of what the hero wears. Where people meet, these change only what is seen and heard.</summary>
+    /// <summary>The rules of the hero's gear. In matches between people they only affect looks and sounds.</summary>
     private static IEnumerable<CustomRule> OfGear(Player player, ArtifactInfo[] artifacts)
         => player.battle.setup.matchingResult.isShared ? artifacts.SelectMany(artifact => artifact.looks)
             : [.. CountGear(player).FindRules(player.battle.setup.gear), .. artifacts.SelectMany(artifact => artifact.rules)];
@@ -81,7 +81,7 @@ internal static class RuleSources
         => battle.setup.findNeighbour(user.id) is not { } neighbour ? []
             : [.. neighbour.botCustomRules, neighbour.GetCustomRuleByLeague(user.leagueId)];
 
-    /// <summary>The rules of the hero's own tree, which doesn't count where somebody plays alone for the campaign.</summary>
+    /// <summary>The rules of the hero's own skill tree, which isn't used in the campaign.</summary>
     private static IEnumerable<CustomRule> OfTree(Battle battle, Matching.HeroChoice hero)
         => battle.setup.startParameters.ignoreHeroPassiveTree || battle.setup.isCampaign ? []
             : hero.passiveSkills.SelectMany(skill => battle.setup.findHeroPassive(skill.skillId)?.GetLevel(skill.level) ?? []);

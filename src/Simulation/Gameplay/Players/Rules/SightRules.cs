@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay;
 
-/// <summary>What a player's own rules hide and show. Nothing in the match itself depends on it.</summary>
+/// <summary>What a player's special rules hide and show. This never affects the match itself.</summary>
 public sealed class SightRules(Player player, RuleList rules)
 {
     private readonly RuleList shown = rules.With(nameof(CustomRule.IsShowClouds));
@@ -12,7 +12,7 @@ public sealed class SightRules(Player player, RuleList rules)
     private readonly RuleList attack = rules.With(nameof(CustomRule.GetVisualAttackFactor));
     private readonly RuleList clock = rules.With(nameof(CustomRule.GetTimeLeft));
 
-    /// <summary>Whether the player sees how many are in the building, though others don't.</summary>
+    /// <summary>Whether the player sees the size of a garrison that is hidden from others.</summary>
     public bool IsShown(PointInfo point)
     {
         foreach (var rule in shown)
@@ -27,7 +27,7 @@ public sealed class SightRules(Player player, RuleList rules)
         return false;
     }
 
-    /// <summary>A factor for those who are told beforehand how a fight will end.</summary>
+    /// <summary>A factor for the predicted result of a fight.</summary>
     public float GetDefenceFactor(PointInfo point)
     {
         var factor = 1f;
@@ -43,7 +43,7 @@ public sealed class SightRules(Player player, RuleList rules)
         return factor;
     }
 
-    /// <summary>What the clock shows instead of the usual seconds, if that is something else; not in sudden death, which has its own time.</summary>
+    /// <summary>The time to display instead of the usual one, or null. Sudden death has its own display.</summary>
     public float? GetClock()
     {
         float? seconds = null;

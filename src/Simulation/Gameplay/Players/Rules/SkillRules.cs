@@ -3,7 +3,7 @@ using VL2.Database.EnergySkills;
 
 namespace VL2.Gameplay;
 
-/// <summary>What a player's own rules make of energy and skills.</summary>
+/// <summary>The effects of a player's special rules on energy and skills.</summary>
 public sealed class SkillRules(Player player, RuleList rules)
 {
     private readonly RuleList energy = rules.With(nameof(CustomRule.AddEnergy));
@@ -31,7 +31,7 @@ public sealed class SkillRules(Player player, RuleList rules)
         return value;
     }
 
-    /// <summary>Adds the energy that comes now and then. It is called in every tick.</summary>
+    /// <summary>Adds the energy that rules give periodically. Called in each tick.</summary>
     public void AddTimedEnergy()
     {
         foreach (var rule in timedEnergy) rule.AddTimedEnergy(player);
@@ -49,8 +49,8 @@ public sealed class SkillRules(Player player, RuleList rules)
         return cost;
     }
 
-    /// <summary>How fast a skill becomes ready.</summary>
-    /// <param name="isFirst">Whether that happens for the first time in the match.</param>
+    /// <summary>The speed factor of a skill's cooldown.</summary>
+    /// <param name="isFirst">Whether this is the first cooldown in the match.</param>
     public float GetCooldownFactor(int slotIndex, bool isFirst)
     {
         var factor = 1f;
@@ -59,14 +59,14 @@ public sealed class SkillRules(Player player, RuleList rules)
         return factor;
     }
 
-    /// <summary>What lies in the place of a card.</summary>
+    /// <summary>The card that replaces another one.</summary>
     public SlotSkillInfo ReplaceCard(SlotSkillInfo card)
     {
         foreach (var rule in replacements) card = rule.ReplaceCard(card);
         return card;
     }
 
-    /// <summary>What makes a skill better, in the order in which it adds up.</summary>
+    /// <summary>The improvements of a skill, in the order in which they are applied.</summary>
     public IReadOnlyList<SkillDataModificatorBase> GetUpgrades(SlotSkillInfo card)
     {
         List<SkillDataModificatorBase> found = [];
@@ -85,7 +85,7 @@ public sealed class SkillRules(Player player, RuleList rules)
         return value;
     }
 
-    /// <summary>The forms that the hero's talent can take beside the usual one, in their order.</summary>
+    /// <summary>The available variants of the hero's talent, in their order.</summary>
     public ReadOnlySpan<HeroTalentSkillHeader.SkillVariant> GetTalentForms()
     {
         var forms = player.heroInfo?.talent?.variants ?? [];
