@@ -3,18 +3,18 @@ using VL2.Gameplay.Modules;
 
 namespace VL2.Gameplay;
 
-/// <summary>From loading to the end: whether the match waits, runs or rests.</summary>
+/// <summary>The lifecycle of a match, from loading to its end.</summary>
 public sealed partial class Battle
 {
     private Status statusBeforePause;
 
-    /// <summary>Set once somebody has called <see cref="Quit"/>: the seconds until the end, and whether it was forced.</summary>
+    /// <summary>Set by <see cref="Quit"/>: the seconds until the end, and whether it was forced.</summary>
     private (float seconds, bool forced)? quitting;
 
-    /// <summary>Somebody has paused, resumed or stopped the match.</summary>
+    /// <summary>Called when the match is paused, resumed or stopped.</summary>
     public event Action<Status>? onStateChanged;
 
-    /// <summary>The match has ended. Listeners hear whether that was forced.</summary>
+    /// <summary>Called when the match has ended, with whether that was forced.</summary>
     public event Action<bool>? onQuit;
 
     public enum Status : byte
@@ -30,11 +30,11 @@ public sealed partial class Battle
 
     public bool isQuitCalled { get; private set; }
 
-    /// <summary>The match is decided, and the last moment in which a late command could turn it has passed.</summary>
+    /// <summary>Whether the match is decided, and no late command can change the result any more.</summary>
     public bool isOver => Array.TrueForAll(players.players,
         player => player.values.winner || (player.values.dead && player.values.reports.sendDefeatTimer <= 0));
 
-    /// <summary>Builds the match: its players, buildings and ways.</summary>
+    /// <summary>Loads the modules, and with them players, buildings and routes.</summary>
     public void Load()
     {
         advanceTick = true;
@@ -44,7 +44,7 @@ public sealed partial class Battle
         startGameState.CopyFrom(currentState);
     }
 
-    /// <summary>Lets the match start as soon as its clock shows this time.</summary>
+    /// <summary>Starts the match when its clock reaches this time.</summary>
     public void StartAt(long time)
     {
         clock.StartAt(time);
@@ -58,8 +58,8 @@ public sealed partial class Battle
         OnBattleStarted();
     }
 
-    /// <summary>Stops the time, unless the match is one with others.</summary>
-    /// <param name="forced">Stops the time in any match.</param>
+    /// <summary>Pauses the match, unless it is played with others.</summary>
+    /// <param name="forced">Pauses any match.</param>
     public void Pause(bool forced = false)
     {
         if (status == Status.Paused) return;
@@ -77,7 +77,7 @@ public sealed partial class Battle
 
     public void Stop() => ChangeStatus(Status.Stopped);
 
-    /// <summary>Lets all give up who still play at this machine.</summary>
+    /// <summary>Makes all players of this machine surrender who are still in the match.</summary>
     public void LocalForcedDefeat()
     {
         if (HasMode(Mode.Replay | Mode.Spectator)) return;
@@ -85,7 +85,7 @@ public sealed partial class Battle
             if (!player.values.ended) player.Surrender();
     }
 
-    /// <param name="withTimeout">Lets the match go on for a moment, so that everybody sees how it ended.</param>
+    /// <param name="withTimeout">Whether the match goes on for a few seconds, so that everyone sees how it ended.</param>
     public void Quit(bool forced, bool withTimeout)
     {
         if (isQuitCalled) return;
@@ -95,13 +95,13 @@ public sealed partial class Battle
         quitting = (withTimeout ? (environment.gorvak?.farewell ?? gameMod.farewell) - float.Max(0, reports.timeInDoubt) : 0, forced);
     }
 
-    /// <summary>Ends a match at once that is about to end: whoever has seen enough doesn't have to wait.</summary>
+    /// <summary>Ends the match at once if it is about to end, so that the player doesn't have to wait.</summary>
     public void HurryQuit()
     {
         if (quitting is { } end) quitting = end with { seconds = 0 };
     }
 
-    /// <summary>Ends all modules, in reverse order. One that fails doesn't keep the others from it.</summary>
+    /// <summary>Unloads all modules in reverse order. If one fails, the others are still unloaded.</summary>
     public void Unload()
     {
         for (var i = moduleList.Count - 1; i >= 0; i--)
@@ -117,7 +117,7 @@ public sealed partial class Battle
         }
     }
 
-    /// <summary>The clock has come to the first tick.</summary>
+    /// <summary>Called when the clock reaches the first tick.</summary>
     internal void OnBattleStarted()
     {
         status = Status.Started;

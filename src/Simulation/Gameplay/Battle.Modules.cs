@@ -36,10 +36,10 @@ public sealed partial class Battle
     public MultiscreenModule multiscreen { get; private set; } = null!;
     public BattleRoyalModule? battleRoyal { get; private set; }
 
-    /// <summary>What the script of the map does when something happens.</summary>
+    /// <summary>The triggers of the map's script.</summary>
     public TriggersModule triggers { get; private set; } = null!;
 
-    /// <summary>The lessons of the map.</summary>
+    /// <summary>The tutorials of the map.</summary>
     public TutorialsModule tutorials { get; private set; } = null!;
 
     public T? GetModule<T>() where T : ModuleBase
@@ -49,7 +49,7 @@ public sealed partial class Battle
         return null;
     }
 
-    /// <summary>Creates all modules. Their order decides who acts first in every tick.</summary>
+    /// <summary>Creates all modules. In every tick they run in this order.</summary>
     private void CreateModules()
     {
         Add(ModuleSlot.Shadows);

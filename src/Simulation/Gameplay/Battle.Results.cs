@@ -4,22 +4,22 @@ namespace VL2.Gameplay;
 
 public sealed partial class Battle
 {
-    /// <summary>How a match has ended.</summary>
+    /// <summary>The results of a match.</summary>
     public sealed class Results(IBattleProfile profile, bool isMultiplayer)
     {
         public readonly bool isMultiplayer = isMultiplayer;
         public LocalStatus localStatus;
         public DefeatStatus defeatStatus;
 
-        /// <summary>What each player has done, in the order of the seats.</summary>
+        /// <summary>The statistics of each player, in the order of the seats.</summary>
         public List<PlayerStatistic> matchStatistic = [];
 
-        // Times of the match's clock. The end is 0 while the match goes on.
+        // Times of the match's clock. The end is 0 until the match is over.
         public long startBattleTime;
         public long endBattleTime;
 
         /// <summary>
-        /// How the match has ended for the player here: in a match with others by the statistics of all players, else as the rules have reported.
+        /// The result for the local player: calculated from all players' statistics in a multiplayer match, otherwise as the rules have reported it.
         /// </summary>
         public LocalStatus localPlayerStatus
         {

@@ -7,8 +7,8 @@ using VL2.Gameplay.Scripts;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// One match. It owns its modules, which hold the rules, and its state, which they change tick by tick. Nothing of it is shared:
-/// several matches can run at the same time, each on its own thread.
+/// One match. It owns its modules, which contain the rules, and its state, which they change tick by tick. Matches share no data, so several can run
+/// at the same time, each on its own thread.
 /// </summary>
 public sealed partial class Battle
 {
@@ -44,10 +44,10 @@ public sealed partial class Battle
     public readonly MapData map;
     public readonly BattleParametersInfo parameters;
 
-    /// <summary>All buildings that can stand in this match.</summary>
+    /// <summary>All buildings that can exist in this match.</summary>
     public readonly BuildingCatalog buildings;
 
-    /// <summary>The grass of the match's season.</summary>
+    /// <summary>The grass settings for the match's season.</summary>
     public readonly BattleParametersInfo.Grass grassConfig;
 
     public readonly BattleClock clock;
@@ -65,29 +65,27 @@ public sealed partial class Battle
     /// <summary>The next tick to simulate, or the one that is being simulated.</summary>
     public long tick => values.tick;
 
-    /// <summary>The last tick that was ever simulated.</summary>
+    /// <summary>The latest tick that has been simulated so far.</summary>
     public long maxTick { get; internal set; } = -1;
 
-    /// <summary>Whether ticks are simulated that were simulated before, such as after a late command.</summary>
+    /// <summary>Whether the current tick has been simulated before, for example because a late command arrived.</summary>
     public bool isRestoring => tick <= maxTick;
 
-    /// <summary>True while the simulation runs: what is drawn by chance then is the same for everybody.</summary>
+    /// <summary>True while a tick is simulated. Random numbers drawn then are the same on all clients.</summary>
     public bool advanceTick { get; internal set; }
 
-    /// <summary>
-    /// The state before the first tick. A match that has gone wrong begins again from here, with all its commands.
-    /// </summary>
+    /// <summary>The state before the first tick. A match that is out of sync restarts from here and replays all commands.</summary>
     public BattleState startGameState { get; } = new();
 
-    /// <summary>Lets tests see whether anything but commands changes the match between its ticks.</summary>
+    /// <summary>Lets tests detect changes of the state between ticks that no command has made.</summary>
     public StateGuard? guard { get; set; }
 
     public bool isMultiplayer => parameters.common.isMultiplayer;
 
-    /// <summary>Whether the time can stand still here without keeping anybody else waiting.</summary>
+    /// <summary>Whether the match can be paused without making other players wait.</summary>
     public bool canRest => HasMode(Mode.Replay) || !isMultiplayer || (!setup.matchingResult.isShared && !HasMode(Mode.Spectator));
 
-    /// <summary>Tells whoever watches what happens, each thing once.</summary>
+    /// <summary>Receives the events of the match, each of them once.</summary>
     public IBattleView view => host.view == BattleHost.nobody ? host.view : news;
 
     /// <summary>Simulates the next tick.</summary>
@@ -107,7 +105,7 @@ public sealed partial class Battle
         advanceTick = false;
     }
 
-    /// <summary>A copy of the state at the start of the next tick.</summary>
+    /// <summary>Copies the state at the start of the next tick.</summary>
     public BattleState SaveState()
     {
         var state = new BattleState();
@@ -115,9 +113,7 @@ public sealed partial class Battle
         return state;
     }
 
-    /// <summary>
-    /// Puts another state in the place of the present one. The match goes on with the tick at whose start it was taken.
-    /// </summary>
+    /// <summary>Replaces the current state. The match continues with the tick at whose start the other one was saved.</summary>
     public void RestoreState(BattleState state)
     {
         currentState.CopyFrom(state);
@@ -136,7 +132,8 @@ public sealed partial class Battle
     public bool ContainsFlag(BattleFlags flags) => (GetFlags() & flags) != 0;
 
     /// <summary>
-    /// The flags of the match. Whoever only watches has no units to send, and gets one flag more here: the state is the same for everybody.
+    /// The flags of the match. Spectators have one more, since they have no units to send; it isn't part of the state, which must be the same on all
+    /// clients.
     /// </summary>
     public BattleFlags GetFlags() => HasMode(Mode.Spectator) ? values.flags | BattleFlags.NoPercentChooser : values.flags;
 
@@ -151,7 +148,7 @@ public sealed partial class Battle
         Editor = 1,
         Replay = 2,
 
-        /// <summary>The match only shows something, in silence and among other things.</summary>
+        /// <summary>The match is only a display within another screen, without sound.</summary>
         NoHUD = 4,
         MapPreferences = 8,
         Spectator = 16,
@@ -162,16 +159,16 @@ public sealed partial class Battle
     {
         public long tick;
 
-        /// <summary>How many of the commands for its own tick this state has followed already.</summary>
+        /// <summary>How many commands of the current tick this state already contains.</summary>
         public int earlyCommands;
         public BattleFlags flags;
 
-        // How fast the modules of each group live, against the clock of the match.
+        // The speed of each group of modules, relative to the clock of the match.
         public float commonTimeScale;
         public float gameplayTimeScale;
         public Modules.TimeScales.Values timeScales;
 
-        /// <summary>Which of the map's own rules was drawn.</summary>
+        /// <summary>The index of the special rule that was drawn from those of the map.</summary>
         public int mapCustomRulesIndex;
     }
 }

@@ -2,12 +2,12 @@ using VL2.Gameplay.Modules.Network;
 
 namespace VL2.Gameplay;
 
-/// <summary>Lets a match follow the clock. Whoever shows a match calls <see cref="UpdateTick"/> once for each frame.</summary>
+/// <summary>Keeps the match in step with the clock. The client calls <see cref="UpdateTick"/> once per frame.</summary>
 public sealed class BattleClock(Battle battle)
 {
     private long lastUpdateTime;
 
-    /// <summary>The part of a millisecond by which a faster or slower clock is ahead.</summary>
+    /// <summary>The fraction of a millisecond that is left over when time is scaled.</summary>
     private float clockRemainder;
 
     public event Action? onReplayComplete;
@@ -15,28 +15,25 @@ public sealed class BattleClock(Battle battle)
     /// <summary>The time of the first tick.</summary>
     public long gameStartTime { get; internal set; }
 
-    /// <summary>How fast the match runs against its clock; at 0 it stands still.</summary>
+    /// <summary>The speed of the match relative to its clock; 0 stops it.</summary>
     public float timeScale { get; set; } = 1;
 
-    /// <summary>
-    /// How far the clock has come from the last tick to the next, from 0 to 1. What moves in ticks is drawn in between, so that
-    /// it glides.
-    /// </summary>
+    /// <summary>The progress from the last tick to the next, from 0 to 1. Movement is interpolated with it, so that it looks smooth.</summary>
     public float tickProgress => float.Clamp((now - gameStartTime) / (float)Module.ONE_TICK_TIME_MS - battle.tick, 0, 1);
 
-    /// <summary>The seconds that a frame lies after the last tick.</summary>
+    /// <summary>Seconds between the last tick and the current frame.</summary>
     public float timeSinceTick => tickProgress * Module.ONE_TICK_TIME;
 
-    /// <summary>Seconds from the first tick to the moment that a frame shows.</summary>
+    /// <summary>Seconds between the first tick and the current frame.</summary>
     public float shownTime => battle.time.GetBattleTime() + timeSinceTick;
 
-    /// <summary>Seconds from a tick to the moment that a frame shows.</summary>
+    /// <summary>Seconds between a tick and the current frame.</summary>
     public float GetTimeSince(long tick) => battle.time.GetDeltaTime(tick, battle.tick) + timeSinceTick;
 
     private long now => battle.host.clock.now;
 
-    /// <summary>When a match on this machine starts, once it is loaded.</summary>
-    /// <param name="useTimeout">Leaves the players a moment to look around.</param>
+    /// <summary>The start time for a match that has been loaded on this machine.</summary>
+    /// <param name="useTimeout">Gives the players a moment to look around.</param>
     public long GetTimeToMatchStart(bool useTimeout) => now + (useTimeout ? 5000 : 0);
 
     /// <summary>Whole seconds until the first tick.</summary>
@@ -44,7 +41,7 @@ public sealed class BattleClock(Battle battle)
 
     public float GetSecondsToStartFloat() => (gameStartTime - now) / 1000f;
 
-    /// <summary>Simulates all ticks that are due, however many they are, unless the host has no more time for them.</summary>
+    /// <summary>Simulates all ticks that are due, unless the host runs out of time.</summary>
     public void UpdateTick()
     {
         battle.guard?.Check();
@@ -58,7 +55,7 @@ public sealed class BattleClock(Battle battle)
             if (now >= gameStartTime) battle.OnBattleStarted();
         }
         if (battle.status == Battle.Status.Started) UpdateStarted(deltaTime, passed);
-        else if (battle.status == Battle.Status.Paused && battle.canRest) gameStartTime += passed; // a pause takes no time from the match
+        else if (battle.status == Battle.Status.Paused && battle.canRest) gameStartTime += passed; // pausing doesn't use up the time of the match
     }
 
     public void LateUpdate(float deltaTime)
@@ -67,7 +64,7 @@ public sealed class BattleClock(Battle battle)
         foreach (var module in battle.moduleList) module.LateUpdate(deltaTime);
     }
 
-    /// <summary>Makes this the time of the first tick. Frames don't make up for what has passed before: the loading, or a rest.</summary>
+    /// <summary>Sets the time of the first tick. Time that has passed before, such as that of loading or a pause, isn't made up for.</summary>
     public void StartAt(long time) => (gameStartTime, lastUpdateTime) = (time, now);
 
     private void UpdateStarted(float deltaTime, long passed)
@@ -89,7 +86,9 @@ public sealed class BattleClock(Battle battle)
         foreach (var module in battle.moduleList) module.Update(deltaTime);
     }
 
-    /// <summary>Lets a match of this machine alone run slower, so that it has nothing to make up for. Other players don't wait.</summary>
+    /// <summary>
+    /// Delays the clock of a local match instead of catching up. In a match with others that isn't possible, since they don't wait.
+    /// </summary>
     private void FallBehind(long targetTick)
     {
         if (!battle.session.isLed) gameStartTime += (targetTick - battle.tick) * Module.ONE_TICK_TIME_MS;

@@ -1,6 +1,6 @@
 namespace VL2.Gameplay;
 
-/// <summary>What a battle leaves out or shows in addition. Maps set them for each difficulty.</summary>
+/// <summary>Features that a match hides or shows in addition. Maps set them for each difficulty.</summary>
 [Flags]
 public enum BattleFlags
 {

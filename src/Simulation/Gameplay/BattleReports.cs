@@ -3,18 +3,17 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// Tells those outside how the match ends for the people here. The rules of winning decide that; nothing in the match follows from
-/// these reports.
+/// Reports the result of the match for the local players to the outside. The rules of winning decide it; these reports never influence the match.
 /// </summary>
 public sealed class BattleReports(Battle battle)
 {
     private bool isWinCounted;
 
-    /// <summary>For how many seconds the players here have seen the end before it was certain.</summary>
+    /// <summary>For how many seconds the local players have already seen the result before it was certain.</summary>
     internal float timeInDoubt;
 
-    // The players here hear each of these once, and a victory once more when the match server confirms it. The number is the channel of the
-    // player whom it concerns.
+    // Each event is called once for the local players, and that of a victory again when the match server confirms it. The number is the message
+    // channel of the player concerned.
     public event Action<int>? onVictory;
     public event Action<int>? onDefeat;
     public event Action? onDraw;
@@ -54,7 +53,7 @@ public sealed class BattleReports(Battle battle)
         listeners?.Invoke();
     }
 
-    /// <summary>The match server confirms that a player of this machine has won.</summary>
+    /// <summary>Called when the match server confirms that a local player has won.</summary>
     public void ConfirmVictory(int channelIdx)
     {
         var local = battle.players.localPlayers;

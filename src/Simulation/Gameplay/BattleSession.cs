@@ -5,7 +5,7 @@ using static VL2.Managers.Multiplayer.SyncFail;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// Keeps a match with others the same as theirs. It goes on without those who can't follow it: they catch up as soon as they are
+/// Keeps a multiplayer match in sync with the other clients. It doesn't wait for clients that have lost the connection; they catch up when they are
 /// back.
 /// </summary>
 public sealed class BattleSession(Battle battle)
@@ -14,51 +14,51 @@ public sealed class BattleSession(Battle battle)
     {
         None,
 
-        /// <summary>Nobody has answered for so long that the player counts as lost.</summary>
+        /// <summary>The server hasn't responded for so long that the player counts as lost.</summary>
         Unreachable,
 
-        /// <summary>The server has ended, and all its matches with it.</summary>
+        /// <summary>The server has shut down, and its matches with it.</summary>
         ServerGone,
 
-        /// <summary>The one of several servers that has led the match answers nobody any more. The others are there.</summary>
+        /// <summary>The server that hosted the match doesn't respond to anyone, but the other servers of the cluster do.</summary>
         ServerLost,
 
-        /// <summary>The server has ended and begun anew, without its matches.</summary>
+        /// <summary>The server has restarted, without its matches.</summary>
         Restarted,
 
-        /// <summary>The server has no place for this client in the match any more.</summary>
+        /// <summary>The server no longer accepts this client in the match.</summary>
         Closed,
 
-        /// <summary>This machine has come to another match than all others, and nothing has helped.</summary>
+        /// <summary>This client's state differs from that of all others, and resynchronising has failed.</summary>
         Different,
 
-        /// <summary>The map that somebody has made for it asks too much of the server.</summary>
+        /// <summary>The custom map of this match needs too much of the server's computing time.</summary>
         Overload,
     }
 
-    /// <summary>The tick up to which the match server has found all clients the same; -1 before its first word.</summary>
+    /// <summary>The last tick for which the match server has confirmed that all clients agree; -1 before the first confirmation.</summary>
     public long lastSyncTick { get; private set; } = -1;
 
-    /// <summary>Whether this client looks for its way back into the match.</summary>
+    /// <summary>Whether this client is trying to get back into the match.</summary>
     public bool isReconnecting { get; private set; }
 
-    /// <summary>The tick at which the player turned to another program, or -1.</summary>
+    /// <summary>The tick at which the window lost the focus, or -1.</summary>
     public long lastTickAfterFocusLost { get; private set; } = -1;
 
-    /// <summary>Why the match couldn't go on here, if it has ended by that.</summary>
+    /// <summary>Why the match had to end on this client, if it did.</summary>
     public Farewell farewell { get; private set; }
 
-    /// <summary>The match is gone for all who were in it, so nobody has won or lost.</summary>
+    /// <summary>Whether the match is lost for all players, so that nobody has won or lost.</summary>
     public bool countsForNobody => farewell is Farewell.ServerGone or Farewell.ServerLost or Farewell.Restarted or Farewell.Overload;
 
-    /// <summary>Whether this client is away from a match that goes on elsewhere. No ticks run meanwhile.</summary>
+    /// <summary>Whether this client is disconnected from a running match. No ticks are simulated meanwhile.</summary>
     public bool isOffline => isLed && (isReconnecting || lastTickAfterFocusLost >= 0);
 
-    /// <summary>Whether a server leads the match, and the player hasn't left it.</summary>
+    /// <summary>Whether the match is hosted by a server and the player hasn't left it.</summary>
     internal bool isLed
         => battle.isMultiplayer && !battle.HasMode(Battle.Mode.Editor | Battle.Mode.Replay) && !battle.isQuitCalled;
 
-    /// <summary>The player turns to another program, or comes back. Others don't wait.</summary>
+    /// <summary>Called when the window loses or regains the focus. The other players don't wait.</summary>
     public void OnFocusChanged(bool focusStatus)
     {
         if (isReconnecting || !isLed || battle.canRest) return;
@@ -66,7 +66,7 @@ public sealed class BattleSession(Battle battle)
         else if (!focusStatus) lastTickAfterFocusLost = battle.tick;
     }
 
-    /// <summary>The connection to the match server is gone.</summary>
+    /// <summary>Called when the connection to the match server is lost.</summary>
     public void OnDisconnected()
     {
         if (battle.status == Battle.Status.Stopped) return;
@@ -81,10 +81,10 @@ public sealed class BattleSession(Battle battle)
     }
 
     /// <summary>Fetches the commands that this client has missed.</summary>
-    /// <param name="hardRestore">Fetches all commands, and begins the match again.</param>
+    /// <param name="hardRestore">Requests all commands and restarts the match from its first tick.</param>
     public void RestoreSession(bool hardRestore)
     {
-        // nobody else has commands for a match on this machine or a replay, and somebody who leaves a match keeps it as it ended
+        // a local match and a replay have no commands elsewhere, and a match that the player leaves keeps its result
         isReconnecting = isLed;
         if (!isReconnecting) return;
         var isFromStart = hardRestore || lastSyncTick < 0;
@@ -92,13 +92,13 @@ public sealed class BattleSession(Battle battle)
         battle.host.server.MatchReconnect(isFromStart ? 0 : lastSyncTick, error => OnSessionRestored(error, isFromStart));
     }
 
-    /// <summary>The player has stopped the time, or lets it go on. Computer players at the server follow.</summary>
+    /// <summary>Tells the server that the player has paused or resumed the match, since computer players run there.</summary>
     internal void OnPaused(bool isPaused)
     {
         if (isLed) battle.host.server.SetClock(battle.clock.gameStartTime, isPaused);
     }
 
-    /// <summary>The match server says that all clients agree up to this tick. It gets to know the next state in return.</summary>
+    /// <summary>Called when the match server confirms that all clients agree up to this tick. Sends the hash of the next state in return.</summary>
     public void OnSyncedTill(long syncTick)
     {
         var network = battle.network;
@@ -129,7 +129,7 @@ public sealed class BattleSession(Battle battle)
         }
     }
 
-    /// <summary>Begins the match again: the next frame plays all known commands from the first tick on.</summary>
+    /// <summary>Restarts the match: the next frame simulates all known commands from the first tick on.</summary>
     public void HardRestore() => battle.network.BeginAgain();
 
     private void RestoreLight(long reconnectTick)
@@ -144,7 +144,7 @@ public sealed class BattleSession(Battle battle)
         HardRestore();
     }
 
-    /// <param name="error">Why the server doesn't let this client back in, if so.</param>
+    /// <param name="error">Why the server doesn't let this client back in, or null.</param>
     private void OnSessionRestored(string? error, bool isFromStart)
     {
         isReconnecting = false;
@@ -160,7 +160,7 @@ public sealed class BattleSession(Battle battle)
         battle.host.view.OnReconnected();
     }
 
-    /// <summary>Ends the match here, since there is no way back into it.</summary>
+    /// <summary>Ends the match on this client, because it can't rejoin.</summary>
     public void QuitDisconnected(Farewell reason)
     {
         if (battle.isQuitCalled) return;

@@ -7,22 +7,22 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay;
 
-/// <summary>All that a match is made from. Two matches with the same setup and the same commands are the same, bit for bit.</summary>
+/// <summary>Everything needed to create a match. Two matches with the same setup and the same commands are identical, bit for bit.</summary>
 public sealed record BattleSetup
 {
     private readonly BattleStartParameters? ownStartParameters;
 
     public required MapHeader mapHeader { get; init; }
 
-    /// <summary>A copy for this match alone, which changes what it plays on.</summary>
+    /// <summary>A copy for this match only, since the match changes it.</summary>
     public required MapData map { get; init; }
 
-    /// <summary>The numbers of balance. The match works on a copy of them.</summary>
+    /// <summary>The balance values. The match works on a copy of them.</summary>
     public required BattleParametersInfo parameters { get; init; }
     public required Matching.Result matchingResult { get; init; }
     public Matching.Parameters matchingParameters { get; init; } = new() { emulator = true };
 
-    /// <summary>The look and the special rules, as the players have agreed, or else as the map says.</summary>
+    /// <summary>The look of the map and the special rules: those that the players have agreed on, otherwise those of the map.</summary>
     public BattleStartParameters startParameters
     {
         get => matchingResult.specialParameters ?? ownStartParameters ?? new(mapHeader);
@@ -31,10 +31,10 @@ public sealed record BattleSetup
 
     public Battle.Mode mode { get; init; }
 
-    /// <summary>Whether one person plays alone against computer players, in the campaign or a skirmish.</summary>
+    /// <summary>Whether a single person plays against computer players, in the campaign or a skirmish.</summary>
     public bool isCampaign { get; init; }
 
-    /// <summary>Whether the match is a lesson. Some maps teach whoever plays there, but only where everything is as easy as can be.</summary>
+    /// <summary>Whether the match is a tutorial. Some maps have one, but only on the lowest difficulty.</summary>
     public bool isLesson => mapHeader.tutorial && matchingParameters.aiComplexity == AIComplexity.Easy
         && Array.Exists(matchingResult.connectedPlayers, player => !player.isBot);
 
@@ -42,13 +42,13 @@ public sealed record BattleSetup
     public MoraleInfo? morale { get; init; }
     public HeroesGameplayParameters heroesParameters { get; init; } = new() { defaultItem = { factor = 1 } };
 
-    /// <summary>How computer players can play, for each way of thinking and each difficulty.</summary>
+    /// <summary>The settings of computer players for each kind and difficulty.</summary>
     public IReadOnlyList<AIComplexityInfo> aiComplexities { get; init; } = [];
 
-    /// <summary>The walls that maps can have.</summary>
+    /// <summary>The kinds of walls that maps can have.</summary>
     public IReadOnlyList<DestructionObjectBuildingInfo> walls { get; init; } = [];
 
-    /// <summary>What players can show each other; commands name them by their place.</summary>
+    /// <summary>The emotions that players can show; commands refer to them by index.</summary>
     public EmotionInfo[] emotions { get; init; } = [];
 
     /// <summary>Finds a hero by client id and level.</summary>
@@ -60,16 +60,16 @@ public sealed record BattleSetup
     /// <summary>Finds special rules by client id.</summary>
     public Func<int, CustomRulesInfo?> findRules { get; init; } = _ => null;
 
-    /// <summary>The special rules that hold for everybody in this match alone.</summary>
+    /// <summary>The special rules that apply to all players in this match.</summary>
     public IEnumerable<CustomRulesInfo> FindSpecialRules() => (startParameters.specialRules ?? []).Select(findRules).OfType<CustomRulesInfo>();
 
-    /// <summary>Finds a computer player whom everybody knows by the id that they have as a user.</summary>
+    /// <summary>Finds a well-known computer player (a neighbour) by user id.</summary>
     public Func<long, BotFriendInfo?> findNeighbour { get; init; } = _ => null;
 
-    /// <summary>The special rules that people have in this match because of the computer players whom they meet.</summary>
+    /// <summary>The special rules that human players get in this match from the neighbours they play with.</summary>
     public IEnumerable<CustomRulesInfo> FindRulesByNeighbours() => FindRulesByNeighbours(matchingResult, findNeighbour);
 
-    /// <summary>The special rules that people will have in a match because of the computer players whom they meet.</summary>
+    /// <summary>The special rules that human players will get in a match from the neighbours they play with.</summary>
     public static IEnumerable<CustomRulesInfo> FindRulesByNeighbours(Matching.Result match, Func<long, BotFriendInfo?> findNeighbour)
         => match.connectedPlayers.Where(player => player.isBot).SelectMany(player => findNeighbour(player.user.id)?.playerCustomRules ?? []);
 
@@ -78,11 +78,11 @@ public sealed record BattleSetup
     public GearCatalog gear { get; init; } = GearCatalog.none;
     public Func<PassiveSkill, PassiveSkillInfo?> findPassiveSkill { get; init; } = _ => null;
 
-    /// <summary>Makes the lanes of a route. They never change, so matches on the same map can have the same.</summary>
+    /// <summary>Creates the lanes of a route. They never change, so matches on the same map can share them.</summary>
     public Func<MapRoutesModule.SplineRouteInfo, int, LaneSettings, TowerCoverageScan, Spline> createLanes { get; init; }
         = (route, count, settings, towers) => new(route, count, settings, towers);
 
-    /// <summary>The number from which the match's chance follows.</summary>
+    /// <summary>The seed of the match's random numbers.</summary>
     public long seed => matchingResult.roomId != 0 ? matchingResult.roomId : 1;
 
     /// <summary>The lowest rank among the heroes of this match.</summary>
@@ -91,7 +91,7 @@ public sealed record BattleSetup
     /// <summary>The lowest level among the heroes of this match.</summary>
     public int minHeroLevel => GetLowest(hero => hero.level);
 
-    /// <summary>The numbers by which the match is played. Special rules change some of them on the way.</summary>
+    /// <summary>The balance values of this match. Special rules change some of them later.</summary>
     internal BattleParametersInfo CreateParameters()
     {
         var own = parameters.CopyForBattle();
@@ -105,11 +105,11 @@ public sealed record BattleSetup
         return own;
     }
 
-    /// <summary>The hero of a seat. A map can name one, whoever sits there.</summary>
+    /// <summary>The hero at a seat. The map can prescribe one, whatever the player has chosen.</summary>
     /// <returns>Null if there is no such hero.</returns>
     public HeroInfo? FindHero(PlayerData seat, Matching.HeroChoice choice) => findHero(seat.hero?.clientId ?? choice.clientId, choice.level);
 
-    /// <summary>The peoples of all who play or own something.</summary>
+    /// <summary>The races of all players and of the neutral buildings.</summary>
     internal IEnumerable<RaceInfo> FindRaces()
     {
         var ofSeats = (mapHeader.players ?? []).Select(seat => seat.race ?? seat.hero?.race);
@@ -145,7 +145,7 @@ public struct BattleStartParameters
     public bool ignoreCardsUpgrade;
     public bool manualMorale;
 
-    /// <summary>The numbers of further rules that hold for everybody in this match.</summary>
+    /// <summary>The ids of special rules that apply to all players in this match.</summary>
     public int[]? specialRules;
     public MapLight mapLight;
     public MapSeason mapSeason;

@@ -13,8 +13,8 @@ using VL2.Gameplay.States;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// Everything in a match that changes from tick to tick. Players, buildings and units keep their values in the state of their match, and have no
-/// copy of them: to go back in time is to copy an earlier state over it.
+/// Everything in a match that changes from tick to tick. Players, buildings and units keep their values here and have no copy of them, so copying an
+/// earlier state over this one goes back in time.
 /// </summary>
 public sealed class BattleState
 {
@@ -27,15 +27,15 @@ public sealed class BattleState
     public readonly StateRecord<MultiscreenModule.Values> multiscreen = new();
     public readonly StateArray<Player.Values> players = new();
 
-    /// <summary>When each player last did something at each building.</summary>
+    /// <summary>The tick of each player's last action at each building.</summary>
     public readonly StateArray<int> lastActions = new();
     public readonly StateRecord<Modules.Environment.Module.Values> environment = new();
 
-    /// <summary>What the giant's emotions remember.</summary>
+    /// <summary>The memory of the giant's emotions.</summary>
     public readonly StateArray<EmotionCondition.Memory> gorvakEmotions = new();
     public readonly StateArray<GrassModule.Item> grass = new();
 
-    /// <summary>The indexes of the tufts that are on fire.</summary>
+    /// <summary>The indexes of the tufts of grass that are burning.</summary>
     public readonly StatePool<int> burningGrass = new();
 
     /// <summary>How far the snow of each cell is trodden down, from 0 to 1.</summary>
@@ -48,48 +48,50 @@ public sealed class BattleState
     public readonly StatePool<Unit.Values> units = new();
     public readonly StatePool<UnitSoul> souls = new();
 
-    /// <summary>What skills have left on units.</summary>
+    /// <summary>Marks that skills have left on units.</summary>
     public readonly StatePool<UnitMark> unitMarks = new();
     public readonly StatePool<BulletInfo> bullets = new();
     public readonly StatePool<UnitAnimationTask> animationTasks = new();
 
     public readonly StatePool<SkillItem.Values> skills = new();
 
-    /// <summary>The parts of skills that are at work, and what they do.</summary>
+    /// <summary>The active parts of skills, and their effects.</summary>
     public readonly StatePool<SkillElement.Values> skillElements = new();
     public readonly StatePool<ModificatorBase.Values> effects = new();
 
-    /// <summary>Which effect lies on which player or building.</summary>
+    /// <summary>Links between effects and the players or buildings that they apply to.</summary>
     public readonly StatePool<EffectLink> effectLinks = new();
 
-    /// <summary>The units that effects have to find again.</summary>
+    /// <summary>Units that effects keep track of.</summary>
     public readonly StatePool<UnitId> effectUnits = new();
 
-    // What skills have put on the map.
+    // Objects that skills have placed on the map.
     public readonly StatePool<SplineWalker> splineWalkers = new();
     public readonly StatePool<LineWalker> lineWalkers = new();
     public readonly StatePool<StandingObject> standingObjects = new();
 
-    /// <summary>The skills that the map casts by itself, and where they are now.</summary>
+    /// <summary>Skills that the map casts by itself, and their current positions.</summary>
     public readonly StateArray<AutoSkill.Values> autoSkills = new();
     public readonly StatePool<WanderingSkill> wanderingSkills = new();
 
     public readonly StatePool<WormTrace> wormSlime = new();
 
-    /// <summary>All skills that were cast, for those who steal them.</summary>
+    /// <summary>All skills that have been cast, for those that copy an earlier one.</summary>
     public readonly StatePool<SkillHistory.UsedSkill> usedSkills = new();
 
-    /// <summary>What players see of the map's lesson, and how far each of its chapters has come.</summary>
+    /// <summary>What the map's tutorial currently shows, and the progress of its chapters.</summary>
     public readonly StateRecord<Modules.Tutorials.TutorialsModule.Values> lesson = new();
     public readonly StateArray<Modules.Tutorials.Chapters.State> chapters = new();
 
-    /// <summary>For each step of the lesson, how often that for which it waits has happened.</summary>
+    /// <summary>For each step of the tutorial, how often the event that it waits for has happened.</summary>
     public readonly StateArray<int> lessonDeeds = new();
 
-    /// <summary>The tick after the one in which each name of the lesson has set things off on the map, which don't come back; 0 before.</summary>
+    /// <summary>
+    /// For each name in the tutorial, the tick after the one in which it has triggered its changes of the map, which are never undone; 0 before.
+    /// </summary>
     public readonly StateArray<int> lessonTriggers = new();
 
-    // How far the script of the map has come.
+    // The progress of the map's script.
     public readonly StateRecord<TriggerItem.Values> triggers = new();
     public readonly StateArray<TriggerItem.GroupState> triggerGroups = new();
     public readonly StateArray<TriggerItem.ElementState> triggerElements = new();
@@ -97,7 +99,7 @@ public sealed class BattleState
     public readonly StateArray<TriggerTimer> triggerTimers = new();
     public readonly StateArray<int> triggerValues = new();
 
-    /// <summary>What the flying creature of the map has dropped.</summary>
+    /// <summary>The bombs that the map's flying creature has dropped.</summary>
     public readonly StatePool<DroppedBombs.Bomb> fallingBombs = new();
 
     private readonly IStateTable[] tables;
@@ -109,7 +111,7 @@ public sealed class BattleState
         for (var i = 0; i < tables.Length; i++) tables[i].CopyFrom(source.tables[i]);
     }
 
-    /// <summary>Covers every value, unlike the hash that clients send each other.</summary>
+    /// <summary>A hash of every value, unlike the one that clients exchange.</summary>
     public ulong GetFullHash()
     {
         var hash = 0ul;
@@ -117,7 +119,7 @@ public sealed class BattleState
         return hash;
     }
 
-    /// <summary>Names the first value in which two states differ.</summary>
+    /// <summary>Returns the name of the first value in which two states differ.</summary>
     public string? FindDifference(BattleState other)
     {
         for (var i = 0; i < tables.Length; i++)
@@ -126,8 +128,8 @@ public sealed class BattleState
     }
 
     /// <summary>
-    /// The short hash by which the clients of a match see whether they still play the same one. All must count it in the same way, also those of
-    /// other versions, so it stays as it is: <see cref="GetFullHash"/> sees more.
+    /// The short hash by which the clients of a match compare their states. All clients must calculate it in the same way, including other versions,
+    /// so it must not change. <see cref="GetFullHash"/> covers more.
     /// </summary>
     public int GetStateHash() => HashPlayers() ^ (CountAimedBullets() & 255) << 8 ^ CountLeavingUnits() << 16 ^ SumPoints() << 24;
 
@@ -146,7 +148,7 @@ public sealed class BattleState
         return count;
     }
 
-    /// <summary>The units of groups that may still grow.</summary>
+    /// <summary>Counts the units of groups that are still being sent out.</summary>
     private int CountLeavingUnits()
     {
         var count = 0;
@@ -155,7 +157,7 @@ public sealed class BattleState
         return count;
     }
 
-    /// <summary>The units and effects of all buildings.</summary>
+    /// <summary>The units in all buildings plus the effects on them.</summary>
     private int SumPoints()
     {
         var sum = 0;
@@ -167,9 +169,7 @@ public sealed class BattleState
 
     private static int ToWhole(float value) => float.IsPositiveInfinity(value) ? int.MinValue : (int)MathF.Floor(value);
 
-    /// <summary>
-    /// What there is now, in the order in which it came, and the last numbers that were given. Units stand in the lists of their groups.
-    /// </summary>
+    /// <summary>The existing objects in the order of their creation, and the last ids given. Units are in the lists of their groups.</summary>
     public struct Lists
     {
         public StateList groups;
@@ -191,7 +191,7 @@ public sealed class BattleState
         public int lastSkillObjectId;
     }
 
-    /// <summary>One building with all that its parts remember.</summary>
+    /// <summary>The state of one building, with the values of all its parts.</summary>
     public struct PointState
     {
         public PointInfo.Values values;
@@ -220,13 +220,13 @@ public sealed class BattleState
         /// <summary>The slot of the effect.</summary>
         public int effect;
 
-        /// <summary>Whether the effect has taken hold there.</summary>
+        /// <summary>Whether the effect is applied to the target.</summary>
         public bool isApplied;
 
-        /// <summary>What the effect has changed there, so that it can take it back.</summary>
+        /// <summary>The change that the effect has made to the target, needed to revert it.</summary>
         public float value;
 
-        /// <summary>Seconds until it leaves again, where it stays for its own time only.</summary>
+        /// <summary>Seconds until the effect leaves the target, if it has its own duration there.</summary>
         public float timer;
     }
 }

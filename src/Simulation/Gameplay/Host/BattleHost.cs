@@ -8,7 +8,7 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay.Host;
 
-/// <summary>All that a match knows of the world around it. Without any of it a match runs just the same.</summary>
+/// <summary>All services that a match uses from outside. A match without any of them runs in the same way.</summary>
 public sealed class BattleHost
 {
     internal static readonly Nothing nobody = new();
@@ -19,19 +19,19 @@ public sealed class BattleHost
     public IBattleProfile profile = nobody;
     public IWorkWatch work = nobody;
 
-    /// <summary>Makes the modules that show a match or bring orders into it. A slot may stay empty.</summary>
+    /// <summary>Creates the modules for display and input. Slots may stay empty.</summary>
     public Func<ModuleSlot, Battle, ModuleBase?> createModule = (_, _) => null;
 
     /// <summary>
-    /// Whether a frame that has played so many ticks can play one more. Whoever shows a match may have to answer its player before it has played
-    /// all that are due.
+    /// Returns whether a frame that has simulated this many ticks has time for one more. A client may have to respond to its player before it has
+    /// simulated all ticks that are due.
     /// </summary>
     public Func<int, bool> hasTimeAfter = _ => true;
 
     internal sealed class Nothing : IBattleView, IMatchServer, IBattleProfile, IWorkWatch;
 }
 
-/// <summary>The places among the modules of a match for those that the simulation doesn't need, in the order of their calls.</summary>
+/// <summary>The slots for modules that the simulation itself doesn't need, in the order in which they run.</summary>
 public enum ModuleSlot
 {
     Shadows,
@@ -48,98 +48,98 @@ public enum ModuleSlot
     FogOfWar,
 }
 
-/// <summary>The time by which a match runs, in milliseconds. All clients of a match share it.</summary>
+/// <summary>The clock of a match in milliseconds. All clients of a match share it.</summary>
 public interface IBattleClock
 {
     long now { get; }
 }
 
-/// <summary>A clock that stands still until somebody moves it.</summary>
+/// <summary>A clock that only changes when it is set.</summary>
 public sealed class ManualClock : IBattleClock
 {
     public long now { get; set; }
 }
 
 /// <summary>
-/// Hears what happens in a match at one moment and can't be read from its state afterwards: sounds, shots, deaths. It never
-/// answers, so a match goes on in the same way whoever watches. When ticks are repeated, it hears only what is new.
+/// Receives the events of a match that can't be read from its state afterwards, such as sounds, shots and deaths. It returns nothing, so it can't
+/// influence the match. When ticks are simulated again, it only receives new events.
 /// </summary>
 public interface IBattleView
 {
-    /// <param name="player">Whose sound it is; none for one that concerns everybody.</param>
-    /// <param name="position">Where on the map others hear it too. Without it only the player does.</param>
+    /// <param name="player">Who hears the sound; null for all players.</param>
+    /// <param name="position">The place on the map where others hear it, too. If null, only the player does.</param>
     void PlaySound(SoundId sound, Player? player, Vector2? position = null) { }
 
-    /// <summary>Units die within a building.</summary>
-    /// <param name="attacker">Whose soldiers have come; none when it is struck from afar.</param>
+    /// <summary>Called when units die inside a building.</summary>
+    /// <param name="attacker">The owner of the attacking units; null when the building is hit from a distance.</param>
     void OnPointAttacked(PointInfo point, Player? attacker = null) { }
 
-    /// <summary>Somebody has captured a building.</summary>
+    /// <summary>Called when a building is captured.</summary>
     void OnPointCaught(PointInfo point, Player oldOwner, Player newOwner) { }
 
-    /// <summary>The soul of somebody who has died in a building rises to the sky.</summary>
+    /// <summary>Called when a unit has died inside a building and its soul rises to the sky.</summary>
     void OnSoulReleased(Player unitOwner, Vector2 position) { }
 
     void OnUnitShot(Unit unit, Unit target) { }
 
-    /// <summary>A unit has fallen on its way, and its soul rises to the sky.</summary>
+    /// <summary>Called when a unit has died on its way and its soul rises to the sky.</summary>
     void OnUnitKilled(Unit unit, SoulEffect effect) { }
 
-    /// <summary>A skill takes hold with such force that one feels it.</summary>
+    /// <summary>Called when a skill hits so hard that the camera should shake.</summary>
     void ShakeCamera(CameraShakeInfo shake, Vector2 position) { }
 
-    /// <summary>This machine is back in a match that it had lost.</summary>
+    /// <summary>Called when this client has rejoined a match.</summary>
     void OnReconnected() { }
 }
 
-/// <summary>Leads to the other clients of a match.</summary>
+/// <summary>The connection to the other clients of a match.</summary>
 public interface IMatchServer
 {
-    /// <summary>A player of this machine has given a command. The others need it as soon as possible.</summary>
+    /// <summary>Sends a command of a local player to the other clients, as soon as possible.</summary>
     void SendCommand(NetworkPackage command) { }
 
-    /// <summary>Somebody who plays alone with computer players has stopped the time of the match, or lets it go on.</summary>
+    /// <summary>Tells the server that a single player has paused or resumed a match against computer players.</summary>
     /// <param name="gameStartTime">When the first tick would have been without any pause.</param>
     void SetClock(long gameStartTime, bool isPaused) { }
 
-    /// <summary>Tells the hash of a state, by which the server compares whether all clients still play the same match.</summary>
+    /// <summary>Sends the hash of a state, which the server compares with those of the other clients.</summary>
     void SendStateData(long tick, int hash) { }
 
-    /// <summary>Somebody at this machine has cast a skill.</summary>
+    /// <summary>Reports that a local player has cast a skill.</summary>
     void OnSkillUsed(Player owner, long tick, int slotIndex) { }
 
-    /// <summary>A cast that was reported has never happened: an earlier command came late.</summary>
+    /// <summary>Takes back the report of a cast that has become invalid because an earlier command arrived late.</summary>
     void OnSkillReverted(Player owner, long tick, int slotIndex) { }
 
-    /// <summary>Looks for a way back after the connection was lost. If the new one is lost as well, the match hears it as before.</summary>
+    /// <summary>Tries to reconnect after the connection was lost. If the new connection is lost, too, the match is notified again.</summary>
     void Reconnect(Action onConnected) { }
 
-    /// <summary>Asks for all commands from a tick on. They come as usual.</summary>
-    /// <param name="onComplete">Called when all have come, with the reason if this client can't play on.</param>
+    /// <summary>Requests all commands since a tick. They arrive like any others.</summary>
+    /// <param name="onComplete">Called when all commands have arrived, or with the reason why this client can't continue.</param>
     void MatchReconnect(long lastTick, Action<string?> onComplete) { }
 }
 
-/// <summary>The people at this machine.</summary>
+/// <summary>The players at this machine.</summary>
 public interface IBattleProfile
 {
     bool IsLocalUser(long userId) => false;
 
-    /// <summary>Tells what the person here has done in this match so far, again and again with higher counts.</summary>
+    /// <summary>Reports the local player's statistics in this match so far. Called repeatedly, with increasing values.</summary>
     void UpdateStatistics(PlayerStatistic ofMatch, bool isMatchOver) { }
 
-    /// <summary>Tells once for each match against others that the person here has won it.</summary>
+    /// <summary>Called once for each multiplayer match that the local player has won.</summary>
     void AddMultiplayerWin() { }
 }
 
 /// <summary>
-/// Looks after how much work a match makes. Nobody can stop a tick from outside. So the match tells of its work again and again, and whoever has seen
-/// enough ends it there by an exception.
+/// Watches how much computing time a match takes. A tick can't be stopped from outside, so the match calls these methods regularly, and they can end
+/// it by throwing an exception.
 /// </summary>
 public interface IWorkWatch
 {
-    /// <summary>A tick begins, also one that is repeated.</summary>
+    /// <summary>Called at the start of each tick, including repeated ones.</summary>
     void OnTick() { }
 
-    /// <summary>One of the many parts of a tick, or of the loading, is done.</summary>
+    /// <summary>Called after each of the many steps of a tick or of loading.</summary>
     void OnStep() { }
 }

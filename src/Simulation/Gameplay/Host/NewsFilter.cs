@@ -7,15 +7,15 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Host;
 
 /// <summary>
-/// Lets those who watch a match hear all that happens in it, but nothing twice and nothing old. What others do comes late, so it happens in ticks
-/// that are repeated: of these, only what is new is told.
+/// Passes the events of a match on to the view, but none of them twice or too late. Commands of other players arrive late, so they take effect in
+/// repeated ticks, of which only the new events are passed on.
 /// </summary>
 internal sealed class NewsFilter(Battle battle) : IBattleView
 {
-    // In ticks: what happened more than a second ago isn't told any more.
+    // In ticks. Events that are more than a second old are dropped.
     private const int Recent = 30, Remembered = 2 * Recent;
 
-    /// <summary>How many ticks sooner or later the same can happen when the match has gone back.</summary>
+    /// <summary>By how many ticks an event can move when ticks are simulated again.</summary>
     private const int Shift = 15;
 
     private readonly List<Item> told = [];
@@ -55,17 +55,17 @@ internal sealed class NewsFilter(Battle battle) : IBattleView
         if (IsNew(Kind.Shake, -1)) battle.host.view.ShakeCamera(shake, position);
     }
 
-    /// <summary>The match has gone back: what was told since then may happen again.</summary>
+    /// <summary>Called when the match has gone back in time. Events since then may happen again.</summary>
     public void OnStateRestored()
     {
         for (var i = 0; i < told.Count; i++)
             if (told[i].tick >= battle.tick) told[i] = told[i] with { isRepeatable = true };
     }
 
-    /// <param name="subject">The index of the player or building that it concerns.</param>
+    /// <param name="subject">The index of the player or building concerned.</param>
     private bool IsNew(Kind kind, int subject, SoundId sound = default)
     {
-        if (!battle.advanceTick) return true; // somebody here does it
+        if (!battle.advanceTick) return true; // caused by a local player, not by the simulation
         if (!battle.isMultiplayer || battle.HasMode(Battle.Mode.Replay)) return !battle.isRestoring;
         var newest = long.Max(battle.maxTick, battle.network.GetDueTick() - 1);
         while (told.Count > 0 && told[0].tick <= newest - Remembered) told.RemoveAt(0);
@@ -95,7 +95,7 @@ internal sealed class NewsFilter(Battle battle) : IBattleView
 
     private readonly record struct Item(long tick, Kind kind, int subject, SoundId sound)
     {
-        /// <summary>Whether it was told in a tick that the match has taken back.</summary>
+        /// <summary>Whether the tick of this event was reverted.</summary>
         public bool isRepeatable { get; init; }
 
         public bool IsRepeatedBy(Item next)

@@ -6,14 +6,14 @@ using static VL2.Database.Map.MapEnvironmentModule;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// A match on a large map that shrinks: each player sees and plays within a frame of their own, which moves along a chain of
-/// frames that the map lays out. Buildings that the frame leaves behind fall to the neutral side.
+/// A match on a large map that shrinks. Each player sees and plays within a frame of their own, which moves along a sequence of frames defined by the
+/// map. Buildings that their owner's frame leaves behind become neutral.
 /// </summary>
 public sealed class BattleRoyalModule(Battle battle) : ModuleBase(battle)
 {
     private readonly BattleRoyal map = battle.map.environment.battleRoyal;
 
-    // The frames of the players, by their indexes. Where they stand follows from the tick, so they are no part of the state.
+    // The players' frames, by player index. They are calculated from the tick, so they aren't part of the state.
     private readonly BattleRoyal.Element?[] starts = new BattleRoyal.Element?[PlayersModule.MaxPlayersCount];
     private readonly Rect[] frames = new Rect[PlayersModule.MaxPlayersCount];
 
@@ -22,7 +22,7 @@ public sealed class BattleRoyalModule(Battle battle) : ModuleBase(battle)
     internal static bool IsNeeded(Battle battle) => !battle.HasMode(Battle.Mode.Editor)
         && battle.map.environment.battleRoyal.isUsed;
 
-    /// <summary>Places the frames before armies and their limits are counted, since only what lies within the frames counts.</summary>
+    /// <summary>Places the frames before armies and their limits are calculated, since only buildings within the frames count.</summary>
     public override void OnLoadBegin()
     {
         foreach (var player in battle.players.players)
@@ -44,23 +44,23 @@ public sealed class BattleRoyalModule(Battle battle) : ModuleBase(battle)
     }
 
     /// <summary>
-    /// The frame in which the player can see and act. Its position is its middle. It is empty for a player who has no place on the map.
+    /// The frame in which the player can see and act. Its position is its centre. It is empty for a player without a place on the map.
     /// </summary>
     public Rect GetFrame(Player player) => frames[player.index];
 
-    /// <summary>The frame in which the player will be able to act after so many more ticks.</summary>
+    /// <summary>The player's frame after this many more ticks.</summary>
     public Rect GetFrame(Player player, long later) => starts[player.index] is { } start ? map.GetFrame(start, battle.tick + later) : default;
 
-    /// <summary>The frames to which the player's own will still come.</summary>
+    /// <summary>The frames that the player's own will still reach.</summary>
     public IEnumerable<Rect> FindAhead(Player player) => starts[player.index] is { } start ? map.FindAhead(start, battle.tick) : [];
 
     public bool IsPointInsideScreen(Player owner, Vector2 position) => BattleRoyal.Contains(GetFrame(owner), position);
 
-    /// <summary>Whether the player can act there now, and also after so many seconds.</summary>
+    /// <summary>Whether the player can act at this position now and after this many seconds.</summary>
     public bool Keeps(Player player, Vector2 position, float seconds)
         => IsPointInsideScreen(player, position) && BattleRoyal.Contains(GetFrame(player, (long)(seconds / Network.Module.ONE_TICK_TIME)), position);
 
-    /// <summary>The whole seconds after which the player can't act there any more; none if it takes longer than the most.</summary>
+    /// <summary>The seconds until the player can no longer act at this position; null if that takes longer than the maximum.</summary>
     public int? FindTimeLeft(Player player, Vector2 position, int most)
     {
         for (var seconds = 1; seconds <= most; seconds++)
@@ -74,7 +74,7 @@ public sealed class BattleRoyalModule(Battle battle) : ModuleBase(battle)
             if (starts[i] is { } start) frames[i] = map.GetFrame(start, tick);
     }
 
-    /// <summary>Leaves a building to the neutral side, as a simple house.</summary>
+    /// <summary>Makes a building neutral and turns it into a simple house.</summary>
     private void Abandon(PointInfo point)
     {
         var house = point.owner.buildings.Find(PointInfo.Type.House, 1);

@@ -1,8 +1,8 @@
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// One part of a match that lives as long as the match: its units, its rules of winning, its pictures. A match keeps its modules
-/// in one list, and the order of the list is the order of every call, so it is part of the rules.
+/// A part of a match that exists as long as the match, such as its units, its rules of winning or its display. All calls follow the order of the
+/// modules in the match, which is thus part of the rules.
 /// </summary>
 public abstract class ModuleBase(Battle battle)
 {
@@ -10,13 +10,13 @@ public abstract class ModuleBase(Battle battle)
 
     public string name => GetType().FullName!;
 
-    /// <summary>Decides by which of the match's two time scales the module ticks.</summary>
+    /// <summary>Determines which of the match's two time scales applies to the module.</summary>
     public virtual ModuleGroup group => ModuleGroup.Common;
 
-    /// <summary>Makes what the module holds.</summary>
+    /// <summary>Called when the match is loaded. Creates the module's data.</summary>
     public virtual void OnLoadBegin() { }
 
-    /// <summary>All modules have made what they hold.</summary>
+    /// <summary>Called when all modules have created their data.</summary>
     public virtual void OnLoadEnd() { }
 
     public virtual void OnBattleStarted() { }
@@ -25,7 +25,7 @@ public abstract class ModuleBase(Battle battle)
 
     public virtual void OnUnload() { }
 
-    /// <summary>One fixed step of the simulation, in scaled seconds.</summary>
+    /// <summary>Simulates one tick. The duration is in scaled seconds.</summary>
     public virtual void AdvanceTick(float deltaTime) { }
 
     /// <summary>Called in each frame after its ticks.</summary>
@@ -35,10 +35,10 @@ public abstract class ModuleBase(Battle battle)
 
     public virtual void SetPause(bool paused) { }
 
-    /// <summary>The players whose side is shown have changed.</summary>
+    /// <summary>Called when the players whose side is shown have changed.</summary>
     public virtual void OnSpectatorViewChanged() { }
 
-    /// <summary>The state has been replaced by an earlier one: forget what was derived from it.</summary>
+    /// <summary>Called when an earlier state has been restored. Everything derived from the state must be reset.</summary>
     public virtual void OnStateRestored() { }
 }
 

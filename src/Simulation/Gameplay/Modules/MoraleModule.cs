@@ -2,19 +2,19 @@ using VL2.Database;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Turns points of morale into levels, stars and bonuses. Without a table of levels there are none.</summary>
+/// <summary>Converts morale points into levels, stars and bonuses. Without a table of levels there are none.</summary>
 public sealed class MoraleModule(Battle battle) : ModuleBase(battle)
 {
     private readonly MoraleInfo info = battle.setup.morale ?? new();
 
     public int levelsCount => info.levelsCount;
 
-    /// <summary>The level that so many points make; none below the first.</summary>
+    /// <summary>The level for this number of points; null below the first one.</summary>
     public MoraleInfo.Level? GetLevelFromPoints(float points) => info.GetLevelFromPoints(points);
 
     public int GetLevelIndexFromPoints(float points, out float progress) => info.GetLevelIndexFromPoints(points, out progress);
 
-    /// <summary>Whole levels and the part of the way to the next one.</summary>
+    /// <summary>The level plus the progress towards the next one.</summary>
     public float GetMoraleStarsCount(float points) => GetLevelIndexFromPoints(points, out var progress) + progress;
 
     public float GetMoralePointsFromLevel(float level) => info.GetMoralePointsFromLevel(level);

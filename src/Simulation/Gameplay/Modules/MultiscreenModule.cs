@@ -5,30 +5,32 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Maps that are larger than a screen. Only what lies on the screen of the map counts for many rules.</summary>
+/// <summary>Maps that are larger than a screen. Many rules only apply to buildings and units on the current screen.</summary>
 public sealed class MultiscreenModule : ModuleBase
 {
     private static readonly Vector2 battleRoyalMapSize = new(8000, 5000);
 
-    /// <summary>How far the screen reaches from its middle.</summary>
+    /// <summary>The distance from the centre of the screen to its edges.</summary>
     public static readonly Vector2 halfScreenSize = MapHeader.screenSize / 2;
 
     public MultiscreenModule(Battle battle) : base(battle)
         => battle.currentState.multiscreen.value.offset = Vector2.zero - battle.map.environment.mapScrollerConfig.startPosition;
 
-    /// <summary>How far the map is shifted. The middle of the screen lies at the opposite place.</summary>
+    /// <summary>The offset of the map. The centre of the screen is at the negative of it.</summary>
     public Vector2 offset => battle.currentState.multiscreen.value.offset;
 
     public Vector2 GetMapSize() => battle.battleRoyal != null ? battleRoyalMapSize : battle.mapHeader.size;
 
-    /// <summary>Moves the screen for everybody. What a building is worth to its owner depends on whether it lies there.</summary>
+    /// <summary>
+    /// Moves the screen for all players. Afterwards the limits of their armies are recalculated, since only buildings on the screen count.
+    /// </summary>
     public void SetOffset(Vector2 newOffset)
     {
         battle.currentState.multiscreen.value.offset = newOffset;
         foreach (var player in battle.players.allPlayers) player.army.RecalculateUnitsMaxCount();
     }
 
-    /// <param name="player">Whose screen it is, where everyone has one of their own.</param>
+    /// <param name="player">The player whose screen is checked, if each has their own.</param>
     public bool IsPointInsideScreen(Player? player, Vector2 position)
     {
         if (battle.battleRoyal is { } battleRoyal) return player == null || battleRoyal.IsPointInsideScreen(player, position);
@@ -37,11 +39,11 @@ public sealed class MultiscreenModule : ModuleBase
 
     public bool IsPointInsideScreen(Player? player, PointInfo point) => IsPointInsideScreen(player, point.position);
 
-    /// <summary>Whether both ends of the group's way lie on the screen.</summary>
+    /// <summary>Whether both ends of the group's route are on the screen.</summary>
     public bool IsPointInsideScreen(Player? player, UnitGroup group)
         => IsPointInsideScreen(player, group.fromPoint) && IsPointInsideScreen(player, group.toPoint);
 
-    /// <param name="middle">The middle of a screen to which the battle may come.</param>
+    /// <param name="middle">The centre of the screen.</param>
     public bool IsOnScreen(Vector2 position, Vector2 middle)
     {
         var place = position - middle;
@@ -50,7 +52,7 @@ public sealed class MultiscreenModule : ModuleBase
             && place.y >= -halfScreenSize.y - margin.bottom && place.y <= halfScreenSize.y + margin.top;
     }
 
-    /// <summary>Whether a building lies on the player's screen, and still will after so many seconds.</summary>
+    /// <summary>Whether a building is on the player's screen, and will still be there after this many seconds.</summary>
     public bool Keeps(Player player, PointInfo point, float seconds)
     {
         if (battle.battleRoyal is { } battleRoyal) return battleRoyal.Keeps(player, point.position, seconds);

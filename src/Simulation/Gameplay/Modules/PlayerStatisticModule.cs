@@ -1,6 +1,6 @@
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Tells the profile from time to time what its owner has done in the match, so that achievements come while they play.</summary>
+/// <summary>Reports the local player's statistics to the profile periodically, so that achievements appear during the match.</summary>
 public sealed class PlayerStatisticModule(Battle battle) : ModuleBase(battle)
 {
     private const float TIME_TO_UPDATE = 10;

@@ -4,8 +4,8 @@ using KX;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// A source of chance that gives the same numbers for the same seed: Marsaglia's complementary multiply-with-carry generator.
-/// It is a plain value, so it can stand in the state of a match.
+/// A random number generator that gives the same numbers for the same seed: Marsaglia's complementary multiply-with-carry generator. It is a struct
+/// without references, so it can be part of the state of a match.
 /// </summary>
 public struct RandomGenerator
 {
@@ -32,14 +32,14 @@ public struct RandomGenerator
         i = Lag - 1;
     }
 
-    /// <summary>A number from 0 to just below 1.</summary>
+    /// <summary>A number from 0 up to, but not including, 1.</summary>
     public double NextDouble() => Draw() / 4294967296.0;
 
     public int Next() => (int)Draw();
 
     public int Next(int max) => Next(0, max);
 
-    /// <summary>A whole number up to one below the maximum, each as likely as the others.</summary>
+    /// <summary>A random integer below the maximum. All values are equally likely.</summary>
     public int Next(int min, int max)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(max, min);
@@ -67,19 +67,21 @@ public struct RandomGenerator
     }
 }
 
-/// <summary>Turns the draws of a generator into numbers. Each step is rounded alone, so that all clients get the same bits.</summary>
+/// <summary>
+/// Converts the output of a generator into the requested numbers. Each operation is rounded separately, so that all clients get the same bits.
+/// </summary>
 public static class Random
 {
     public static float GetFloat(float min, float max, ref RandomGenerator generator) => Between(min, max, Draw(ref generator));
 
-    /// <summary>A whole number up to one below the maximum. The first and the last come half as often as the others.</summary>
+    /// <summary>A random integer below the maximum. The first and last values are half as likely as the others.</summary>
     public static int GetInt(int min, int max, ref RandomGenerator generator)
     {
         float first = min, last = max - 1;
         return (int)MathF.Round(Between(first, last, Draw(ref generator)));
     }
 
-    /// <summary>A point within a ring around zero.</summary>
+    /// <summary>A random point within a ring around the origin.</summary>
     public static Vector2 InsideUnitCircle(ref RandomGenerator generator, float minimumRadius = 0, float maximumRadius = 1)
     {
         var turn = GetFloat(0, 1, ref generator);

@@ -4,8 +4,8 @@ using KX.Engine;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// All chance of a match. What the simulation draws comes from a generator in its state, so that a repeated tick draws the same
-/// again; whatever is drawn between the ticks, for pictures and sounds, comes from another, and so does what computer players only guess.
+/// The random numbers of a match. The simulation uses a generator in the match's state, so that a repeated tick gets the same numbers again. Display
+/// and sounds between ticks use another one, and so do estimates of computer players.
 /// </summary>
 public sealed class RandomModule : ModuleBase, IRandomModule
 {
@@ -16,8 +16,7 @@ public sealed class RandomModule : ModuleBase, IRandomModule
     private ref RandomGenerator stateRandom => ref battle.currentState.random.value.stateRandom;
 
     /// <summary>
-    /// Whether a computer player asks, within a tick, how strong somebody would be. A match that is played again without them draws nothing for
-    /// that.
+    /// Whether a computer player currently estimates a strength within a tick. A replay without computer players doesn't draw these numbers.
     /// </summary>
     internal bool isGuess { get; set; }
 
@@ -43,14 +42,14 @@ public sealed class RandomModule : ModuleBase, IRandomModule
 
     public bool GetBool() => GetInt(0, 2) == 0;
 
-    /// <param name="chance">How probable it is, from 0, never, to 1, always.</param>
+    /// <param name="chance">The probability, from 0 to 1.</param>
     public bool GetBool(float chance) => chance > 0 && GetFloat(0, 1) <= chance;
 
-    /// <summary>A place within a ring around zero that looks round on the ground, so it is wider than high.</summary>
+    /// <summary>A random position within a ring around the origin. The ring is flattened, since the map is seen in perspective.</summary>
     public Vector2 GetPlaceAround(float minRadius, float maxRadius)
         => Random.InsideUnitCircle(ref generator, minRadius, maxRadius) * new Vector2(1, battle.parameters.world.aspectRatio);
 
-    /// <summary>Mixes a list. Every place swaps with any other, so not all orders are equally likely.</summary>
+    /// <summary>Shuffles a list. Each item is swapped with any other, so not all orders are equally likely.</summary>
     public void Shuffle<T>(IList<T> list)
     {
         for (var i = 0; i < list.Count; i++)
@@ -66,22 +65,22 @@ public sealed class RandomModule : ModuleBase, IRandomModule
     }
 }
 
-/// <summary>The match's own source of chance: it gives every client the same numbers.</summary>
+/// <summary>The random generator of the match, which gives all clients the same numbers.</summary>
 public interface IRandomModule
 {
-    /// <summary>Any number from <paramref name="min"/> to <paramref name="max"/>.</summary>
+    /// <summary>A random number from <paramref name="min"/> to <paramref name="max"/>.</summary>
     float GetFloat(float min, float max);
 
-    /// <summary>A whole number from <paramref name="min"/> to one below <paramref name="max"/>.</summary>
+    /// <summary>A random integer from <paramref name="min"/> to one below <paramref name="max"/>.</summary>
     int GetInt(int min, int max);
 }
 
-/// <summary>Lets chance choose among things of which some are more likely than others.</summary>
+/// <summary>Random selection by weight.</summary>
 public static class WeighedListRandom
 {
     /// <summary>
-    /// An index chosen in proportion to its weight; a single one is chosen without drawing. All clients must come to
-    /// the same index, so the order and the precision of the sums matter.
+    /// Chooses an index with a probability proportional to its weight. If there is only one, no number is drawn. All clients must get the same index,
+    /// so the order and precision of the sums matter.
     /// </summary>
     public static int GetRandomIndexByWeight(float[] weights, IRandomModule randomModule)
     {

@@ -4,8 +4,8 @@ using static VL2.Database.SuddenDeathInfo;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// Brings a match that lasts too long to its end. After a pause for breath, in which everything slows down, heroes gather energy
-/// faster; when the last count has run out, the side with the most buildings wins.
+/// Ends matches that take too long. After a slow preview phase, heroes gain energy faster; when the last countdown ends, the team with the most
+/// buildings wins.
 /// </summary>
 public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
 {
@@ -20,25 +20,25 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
 
     private long lastTick => long.Max(endTick, previewEndTick + 1);
 
-    /// <summary>The sets of special rules of which one is drawn. Those of the match itself count already.</summary>
+    /// <summary>The sets of special rules, one of which is drawn. Those that already apply to the match are excluded.</summary>
     public CustomRulesInfo[] configs { get; } =
         [.. (FindConfigs(battle, battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank)!) ?? []).Except(battle.setup.FindSpecialRules())];
 
-    /// <summary>Special rules that all players have from the end of the pause on.</summary>
+    /// <summary>The special rules that apply to all players after the preview.</summary>
     public CustomRulesInfo? rules { get; private set; }
 
     public bool areRulesInForce => battle.tick >= firstTickOfRules;
 
-    /// <summary>Whether the rules count for the first time in this tick.</summary>
+    /// <summary>Whether this is the first tick in which the rules apply.</summary>
     internal bool areRulesNew => battle.tick == firstTickOfRules;
 
-    /// <summary>The tick from which the rules count, and their own times: nobody waits for what was promised.</summary>
+    /// <summary>The first tick in which the rules apply. Timers within the rules start then, too.</summary>
     internal long firstTickOfRules => previewEndTick + 1;
 
-    /// <summary>Whether the last count has run out.</summary>
+    /// <summary>Whether the last countdown has ended.</summary>
     public bool isTimeOver => battle.tick > lastTick;
 
-    /// <summary>Whether the match needs sudden death. Only long matches of several people do: alone everyone takes the time they like.</summary>
+    /// <summary>Whether the match needs sudden death. It is only used in matches with several people, not in the campaign.</summary>
     internal static bool IsNeeded(Battle battle) => !battle.setup.isCampaign && !battle.setup.startParameters.suddenDeathDisabled
         && !battle.mapHeader.suddenDeathDisabled && !battle.HasMode(Battle.Mode.Editor)
         && battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank) is { tick: >= 0 } parameters
@@ -46,7 +46,7 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
 
     public bool IsSuddenDeath() => battle.tick > startTick;
 
-    /// <summary>Whether this is the pause in which players are told what comes. People who watch a replay know it already.</summary>
+    /// <summary>Whether this is the preview, which tells players what follows. Replays don't show it.</summary>
     public bool IsSuddenDeathPreview() => GetCurrentPhase() == CounterPhaseType.None && !battle.HasMode(Battle.Mode.Replay);
 
     /// <summary>Whether the last seconds before a phase are counted aloud.</summary>
@@ -57,13 +57,13 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
         _ => false,
     };
 
-    /// <summary>How fast everything goes.</summary>
+    /// <summary>The speed of the match.</summary>
     public float GetSpeedFactor() => GetCurrentPhase() == CounterPhaseType.None ? parameters.speedFactorOnPreview : 1;
 
-    /// <summary>How fast heroes gather energy.</summary>
+    /// <summary>The speed at which heroes gain energy.</summary>
     public float GetFactor() => areRulesInForce ? parameters.speedFactorAfterSuddenDeath : 1;
 
-    /// <summary>Whether <see cref="GetTime"/> tells what is left, and not how long the match has lasted.</summary>
+    /// <summary>Whether <see cref="GetTime"/> returns the remaining time, not that since the start of the match.</summary>
     public bool countsDown => !parameters.defaultTimeCount;
 
     /// <summary>The seconds that the clock shows; -1 for none.</summary>
@@ -74,15 +74,15 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
         _ => -1,
     };
 
-    /// <summary>To what the clock counts down; none during the pause between the two.</summary>
+    /// <summary>The event that the clock counts down to; None during the preview.</summary>
     public CounterPhaseType GetCurrentPhase() => battle.tick <= startTick ? CounterPhaseType.BeforePreview
         : battle.tick > previewEndTick ? CounterPhaseType.BeforeMatchEnd
         : CounterPhaseType.None;
 
-    /// <summary>Seconds until the pause is over.</summary>
+    /// <summary>Seconds until the end of the preview.</summary>
     public float GetPreviewPhaseTime() => battle.time.GetTickTime(previewEndTick - battle.tick);
 
-    /// <summary>Draws the special rules, before there are any players.</summary>
+    /// <summary>Draws the special rules. Called before the players are created.</summary>
     internal void DrawRules()
     {
         if (configs.Length > 0) rules = configs[battle.random.GetInt(0, configs.Length)];
@@ -94,8 +94,8 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
     }
 
     /// <summary>
-    /// The special rules for the lowest league among the people, or else for the next one below it that has a list. A league with an empty list has
-    /// no sudden death, and where there is no list at all there are no special rules.
+    /// The special rules for the lowest league among the human players, or for the next lower one that has a list. An empty list disables sudden
+    /// death; null means that there are no special rules.
     /// </summary>
     private static CustomRulesInfo[]? FindConfigs(Battle battle, SuddenDeathInfo parameters)
     {
@@ -107,7 +107,7 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
         return nearest == null ? null : nearest.Value.list ?? [];
     }
 
-    /// <summary>Lets the side with the most buildings win. Of three or more sides several can win together.</summary>
+    /// <summary>Ends the match: the team with the most buildings wins. If there are three or more teams, several can win together.</summary>
     private void EndMatch()
     {
         battle.view.PlaySound(parameters.playerDeathSfx, null);
@@ -120,7 +120,7 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
         else battle.gameMod.ForceDraw(winners: [.. first.SelectMany(team => team)]);
     }
 
-    /// <summary>The buildings of a team. What somebody who has given up still holds for a moment doesn't count.</summary>
+    /// <summary>Counts the buildings of a team, without those that defeated players keep for a moment.</summary>
     private static int CountPoints(Player[] team)
         => team.Sum(player => player.values.dead ? 0 : player.buildings.GetPointsCount());
 }

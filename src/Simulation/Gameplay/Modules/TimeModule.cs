@@ -2,10 +2,10 @@ using KX;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>The time of the match itself, in seconds, and how fast it goes.</summary>
+/// <summary>The match time in seconds, and its speed.</summary>
 public sealed class TimeModule(Battle battle) : ModuleBase(battle)
 {
-    /// <summary>Changes how fast time goes, without a jolt.</summary>
+    /// <summary>Changes the speed gradually.</summary>
     public TimeScales scales { get; } = new(battle);
 
     /// <summary>Seconds since the first tick.</summary>
@@ -13,13 +13,13 @@ public sealed class TimeModule(Battle battle) : ModuleBase(battle)
 
     public float GetTickTime(long tick) => tick * Network.Module.ONE_TICK_TIME;
 
-    /// <summary>The seconds to show: those of the match, or those left until sudden death or its end. -1 for none.</summary>
+    /// <summary>The seconds to display: those since the start of the match, or until sudden death or the end; -1 for none.</summary>
     public float GetUITime() => battle.suddenDeathModule?.GetTime() ?? GetBattleTime();
 
     public float GetTimeScale(ModuleGroup group)
         => group == ModuleGroup.Gameplay ? battle.values.gameplayTimeScale : battle.values.commonTimeScale;
 
-    /// <summary>Changes how fast a group of modules lives. Nothing can run backwards.</summary>
+    /// <summary>Sets the speed of a group of modules. Negative values are ignored.</summary>
     public void SetTimeScale(ModuleGroup group, float scale)
     {
         if (scale < 0) return;
@@ -27,25 +27,25 @@ public sealed class TimeModule(Battle battle) : ModuleBase(battle)
         else battle.values.commonTimeScale = scale;
     }
 
-    /// <summary>How fast everything goes since sudden death began.</summary>
+    /// <summary>The speed factor of the whole match during sudden death.</summary>
     public float GetSpeedFactor() => battle.suddenDeathModule?.GetSpeedFactor() ?? 1;
 
-    /// <summary>How much faster heroes gather energy since sudden death began.</summary>
+    /// <summary>How much faster heroes gain energy during sudden death.</summary>
     public float GetSuddenDeathFactor() => battle.suddenDeathModule?.GetFactor() ?? 1;
 
-    /// <summary>Whether another interval of so many seconds begins with this tick; never for 0 seconds.</summary>
+    /// <summary>Whether a new interval of this length starts with the current tick; never for 0 seconds.</summary>
     public bool IsOnceEvery(float seconds)
     {
         var (now, distance) = (battle.tick * Network.Module.ONE_TICK_TIME_MS, (long)(seconds * 1000));
         return distance > 0 && now / distance > (now - Network.Module.ONE_TICK_TIME_MS) / distance;
     }
 
-    /// <summary>Whether more than so many seconds have passed since a tick.</summary>
+    /// <summary>Whether more than this many seconds have passed since a tick.</summary>
     public bool IsPast(long lastEventTick, float deltaTime) => GetDeltaTime(lastEventTick, battle.tick) > deltaTime;
 
     public float GetDeltaTime(long firstTick, long secondTick) => GetTickTime(secondTick - firstTick);
 
-    /// <summary>Whether a timer ends in this tick. One at 0 stands still.</summary>
+    /// <summary>Advances a timer. Returns true in the tick in which it reaches 0; a timer at 0 isn't running.</summary>
     public static bool RunsOut(ref float timer, float deltaTime)
     {
         if (timer <= 0) return false;
@@ -54,19 +54,19 @@ public sealed class TimeModule(Battle battle) : ModuleBase(battle)
     }
 }
 
-/// <summary>Lets the time of a match become slower or faster little by little.</summary>
+/// <summary>Changes the speed of a match gradually.</summary>
 public sealed class TimeScales(Battle battle)
 {
     private ref Values values => ref battle.values.timeScales;
 
-    /// <param name="seconds">How long it takes, by the clock of whoever watches.</param>
+    /// <param name="seconds">The duration of the change, in real time.</param>
     public void ChangeTo(ModuleGroup group, float scale, float seconds)
     {
         Of(ref values, group) = seconds > 0 ? new() { from = battle.time.GetTimeScale(group), to = scale, seconds = seconds } : default;
         if (seconds <= 0) battle.time.SetTimeScale(group, scale);
     }
 
-    /// <summary>Changes the speed before a tick, so that it is as long for all modules of a group.</summary>
+    /// <summary>Updates the speed before each tick, so that all modules of a group have the same tick length.</summary>
     internal void BeginTick()
     {
         Advance(ModuleGroup.Common);
@@ -99,7 +99,7 @@ public sealed class TimeScales(Battle battle)
         public float from;
         public float to;
 
-        /// <summary>How many seconds the change takes; 0 while nothing changes.</summary>
+        /// <summary>The duration of the change in seconds; 0 if there is none.</summary>
         public float seconds;
         public float elapsed;
     }

@@ -6,8 +6,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// Deep snow on winter maps, in cells: armies tread paths into it, fire melts it, and snowfall fills the paths again. A cell knows how
-/// far its snow is gone: 0 is untouched, 1 is trodden down.
+/// Deep snow on winter maps, stored in cells. Units tread paths into it, fire melts it, and snowfall fills it up again. The value of a cell is 0 for
+/// untouched snow and 1 if it is completely trodden down.
 /// </summary>
 public sealed class WinterModule(Battle battle) : ModuleBase(battle)
 {
@@ -35,7 +35,7 @@ public sealed class WinterModule(Battle battle) : ModuleBase(battle)
         return x >= 0 && y >= 0 && x < mapSize.x && y < mapSize.y ? x + y * mapSize.x : -1;
     }
 
-    /// <summary>A marching unit treads its path, and is as slow as the snow is deep. Roads are cleared.</summary>
+    /// <summary>Called for each moving unit. It flattens the snow, and is slowed down by its depth except on roads.</summary>
     public void OnMove(Unit unit, float deltaTime, ref float speed, ZoneType zone)
     {
         var cell = FindCell(unit.values.position);
@@ -45,7 +45,7 @@ public sealed class WinterModule(Battle battle) : ModuleBase(battle)
         if ((zone & ZoneType.Road) == 0) speed *= FindSpeed(trodden);
     }
 
-    /// <summary>Melts a patch, most of all in its middle. It is half as high as it is wide.</summary>
+    /// <summary>Melts the snow in an ellipse, most of all in its centre. Its height is half of its width.</summary>
     public void Burn(Vector2 position, float radius)
     {
         var range = (int)(parameters.skillsBurnRangeFactor * radius / parameters.gridSize);
@@ -60,7 +60,7 @@ public sealed class WinterModule(Battle battle) : ModuleBase(battle)
             }
     }
 
-    /// <summary>Lets it snow, so that all paths fill a little.</summary>
+    /// <summary>Adds fresh snow to all cells.</summary>
     public void RestoreSnow(float deltaTime)
     {
         var (snow, fallen) = (battle.currentState.snow, battle.parameters.weather.snowRestoringSpeed * deltaTime);
@@ -76,8 +76,8 @@ public sealed class WinterModule(Battle battle) : ModuleBase(battle)
     private int ToRow(float y) => (int)MathF.Floor(y / parameters.gridSize + mapSize.y * 0.5f);
 
     /// <summary>
-    /// How fast units are where the snow is trodden down so far. The last entry of the table that the snow has not yet passed counts. Without a
-    /// table snow hinders nobody.
+    /// The speed factor in snow that is trodden down this far. The last matching entry of the table counts. Without a table, snow doesn't slow down
+    /// units.
     /// </summary>
     private float FindSpeed(float trodden)
     {

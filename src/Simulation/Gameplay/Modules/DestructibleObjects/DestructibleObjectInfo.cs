@@ -5,12 +5,12 @@ using Record = VL2.Database.Map.DestructibleObjectInfo;
 namespace VL2.Gameplay.Modules.DestructibleObjects;
 
 /// <summary>
-/// A wall or the like. It stands across some ways and closes them until it has fallen: towers shoot it down, or somebody takes the
-/// buildings that hold it.
+/// A wall or another obstacle. It blocks some routes until it is destroyed: by towers, or because a team captures all the buildings that it belongs
+/// to.
 /// </summary>
 public sealed class DestructibleObjectInfo : ITowerTarget
 {
-    /// <summary>Where bullets hit a piece, seen from its foot.</summary>
+    /// <summary>The offset from the foot of a piece to the point where bullets hit it.</summary>
     public static readonly Vector2 middle = new(0, 30);
 
     private readonly Battle battle;
@@ -27,7 +27,7 @@ public sealed class DestructibleObjectInfo : ITowerTarget
         values.destroyTimer = info.destroyDuration;
     }
 
-    /// <summary>The looks that a map can choose from.</summary>
+    /// <summary>The appearances that a map can choose from.</summary>
     public enum Type
     {
         Wall1,
@@ -41,24 +41,24 @@ public sealed class DestructibleObjectInfo : ITowerTarget
         Wall9,
     }
 
-    /// <summary>What the map says of this wall.</summary>
+    /// <summary>The wall's settings in the map.</summary>
     public Record info { get; }
 
     public DestructionObjectBuildingInfo destructionObjectBuildingInfo { get; }
 
-    /// <summary>Where the pieces of the wall stand, from one end to the other.</summary>
+    /// <summary>The positions of the wall's pieces, from one end to the other.</summary>
     public Vector2[] pieces { get; }
 
     public ref Values values => ref battle.currentState.walls[index];
 
     public bool isStanding => values.hp > 0;
 
-    /// <summary>Whether the wall stands, or its stones still lie in the way.</summary>
+    /// <summary>Whether the wall blocks its routes: while it stands, and for a moment after it has fallen.</summary>
     public bool isClosed => isStanding || values.destroyTimer > 0;
 
     public bool isAbleForAttack => isStanding && !info.ignoreTowersDamage;
 
-    /// <summary>A tower shoots at any of the pieces that it reaches.</summary>
+    /// <summary>Whether the tower can hit the wall. Chooses a random piece within its range.</summary>
     public bool CanBeHit(ITowerModule tower, out Vector2 position)
     {
         position = info.position;
@@ -75,13 +75,13 @@ public sealed class DestructibleObjectInfo : ITowerTarget
 
     public bool IsTargetOf(in BulletInfo bullet) => bullet.target > 0 && battle.towers.bullets.targets[bullet.target - 1] == this;
 
-    /// <summary>Any bullet does the same harm, however strong its tower is.</summary>
+    /// <summary>Each bullet does the same damage, regardless of the tower's strength.</summary>
     public void OnProjectileAttack(in BulletInfo bullet, Player shooter)
     {
         if (isStanding) values.hp--;
     }
 
-    /// <summary>Lets the wall fall at once.</summary>
+    /// <summary>Destroys the wall at once.</summary>
     internal void Fall() => values.hp = 0;
 
     internal void AdvanceTick(float deltaTime)
@@ -91,10 +91,10 @@ public sealed class DestructibleObjectInfo : ITowerTarget
 
     public struct Values
     {
-        /// <summary>How many more bullets bring the wall down.</summary>
+        /// <summary>The number of hits until the wall falls.</summary>
         public int hp;
 
-        /// <summary>The seconds for which the wall still closes its ways after it has fallen.</summary>
+        /// <summary>For how many seconds the fallen wall still blocks its routes.</summary>
         public float destroyTimer;
     }
 }

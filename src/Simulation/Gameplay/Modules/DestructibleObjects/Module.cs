@@ -4,10 +4,10 @@ using PointsGroup = VL2.Database.Map.DestructibleObjectInfo.PointsGroup;
 
 namespace VL2.Gameplay.Modules.DestructibleObjects;
 
-/// <summary>Walls and the like. As long as one stands, nobody can take the ways that it closes.</summary>
+/// <summary>Walls and other obstacles. While one stands, the routes that it blocks can't be used.</summary>
 public sealed class Module(Battle battle) : ModuleBase(battle)
 {
-    /// <summary>For each route of the map the walls across it, if it has any.</summary>
+    /// <summary>For each route of the map, the walls that block it, or null.</summary>
     private DestructibleObjectInfo[]?[] blockers = [];
 
     public override ModuleGroup group => ModuleGroup.Gameplay;
@@ -26,7 +26,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
             .Select(walls => walls.Length > 0 ? walls : null)];
     }
 
-    /// <summary>What closes a way, if anything does. Flyers don't mind.</summary>
+    /// <summary>The wall that currently blocks a route, or null. Flying units aren't blocked.</summary>
     public DestructibleObjectInfo? FindBlocker(Route route)
     {
         if (route.isFlying || blockers[route.index] is not { } walls) return null;
@@ -40,16 +40,14 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         foreach (var wall in objects) wall.AdvanceTick(deltaTime);
     }
 
-    /// <summary>A building has changed hands. Some walls fall with that.</summary>
+    /// <summary>Called when a building has a new owner. This destroys some walls.</summary>
     public void OnOwnerChanged()
     {
         foreach (var wall in objects)
             if (wall.isStanding && wall.info.destructIfCatched is { } groups && Array.Exists(groups, IsTaken)) wall.Fall();
     }
 
-    /// <summary>
-    /// Whether all buildings of the group belong to one side. A building that a skill has locked up for good holds no wall any longer.
-    /// </summary>
+    /// <summary>Whether all buildings of the group belong to one team. Buildings that a skill has locked permanently don't count.</summary>
     private bool IsTaken(PointsGroup group)
     {
         Player? holder = null;

@@ -4,10 +4,10 @@ using Record = VL2.Database.Map.DestructibleObjectInfo;
 
 namespace VL2.Gameplay.Modules.DestructibleObjects;
 
-/// <summary>The pieces of which walls consist, side by side: so a wall can be of any length and lie in any direction.</summary>
+/// <summary>Builds walls from pieces placed side by side, so that they can have any length and direction.</summary>
 public static class WallPieces
 {
-    /// <summary>Where the pieces stand, from one end of the wall to the other.</summary>
+    /// <summary>The positions of the pieces, from one end of the wall to the other.</summary>
     public static Vector2[] Find(MapData map, Record wall, DestructionObjectBuildingInfo kind)
     {
         var along = FindDirection(map, wall);
@@ -19,7 +19,7 @@ public static class WallPieces
         return [.. Enumerable.Range(0, count).Select(i => first + across * (step * i))];
     }
 
-    /// <summary>The direction of most of the usual routes that the wall closes, wherever each of them begins.</summary>
+    /// <summary>The main direction of the usual routes that the wall blocks, regardless of where each of them starts.</summary>
     private static Vector2 FindDirection(MapData map, Record wall)
     {
         var sum = Vector2.zero;

@@ -5,32 +5,29 @@ using VL2.Gameplay.Modules.Routes;
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>
-/// Foresees whether an army would meet what wanders over the map, as people see it coming, or walk into burning grass. Computer players ask before
-/// they send one. It only looks, and changes nothing.
+/// Predicts whether an army would run into moving skills or creatures, or into burning grass, as human players can see. Computer players check this
+/// before they send units. It doesn't change the match.
 /// </summary>
 public sealed class Dangers(Module environment)
 {
-    /// <summary>How many seconds ahead people see, and how many lie between two moments that are looked at.</summary>
+    /// <summary>How many seconds people look ahead, and the interval between the checked moments.</summary>
     private const float Foresight = 10, Step = 0.5f;
 
-    /// <summary>How near nobody wants to come to anything dangerous.</summary>
+    /// <summary>The distance to keep from dangers.</summary>
     private const float Margin = 60;
 
-    /// <summary>
-    /// How far apart the places are in which an army is looked at, from its first row to its last, and from side to side: in each third of its
-    /// lanes.
-    /// </summary>
+    /// <summary>The spacing of the checked positions within an army: along its length in distance, and across its width in lanes.</summary>
     private const float Spacing = 90;
     private const int LanesBetween = 3;
 
-    /// <summary>What is dangerous at one moment, and how far it reaches.</summary>
+    /// <summary>The positions and ranges of all dangers at one moment.</summary>
     private readonly List<(Vector2 place, float range)> places = [];
 
     private Battle battle => environment.battle;
 
     private bool hasAny => environment.worm != null || environment.autoSkills.skills.Count > 0 || battle.grassModule.fire.isBurning;
 
-    /// <summary>Whether an army that sets out now would run into something.</summary>
+    /// <summary>Whether an army would run into a danger if it left now.</summary>
     public bool IsAhead(PointInfo from, PointInfo to, int count, float foresight = Foresight)
     {
         if (!hasAny || battle.routes.FindUnlocked(from, to, out var direction) is not { } route) return false;
@@ -49,8 +46,8 @@ public sealed class Dangers(Module environment)
         return false;
     }
 
-    /// <param name="first">How far the first row has come.</param>
-    /// <param name="length">How far the last row is behind the first.</param>
+    /// <param name="first">The distance covered by the first row.</param>
+    /// <param name="length">The distance between the first row and the last.</param>
     private bool IsArmyNear(Route route, bool direction, int lane, float first, float length)
     {
         for (var distance = float.Min(first, route.spline.length); distance >= float.Max(0, first - length); distance -= Spacing)

@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>In a thunderstorm lightning strikes a unit with all who stand close by, or a building.</summary>
+/// <summary>During a thunderstorm, lightning strikes a unit and those close to it, or a building.</summary>
 public sealed class Lightning(Battle battle)
 {
     public ref Values values => ref battle.currentState.environment.value.lightning;
@@ -24,7 +24,7 @@ public sealed class Lightning(Battle battle)
             parameters.lightningWaitTime);
     }
 
-    /// <summary>Strikes a unit on its way or a building, each of them as likely as any other.</summary>
+    /// <summary>Strikes a random moving unit or a building, all with the same probability.</summary>
     private void Strike()
     {
         var points = battle.gameplay.points;
@@ -52,7 +52,7 @@ public sealed class Lightning(Battle battle)
         battle.view.OnPointAttacked(point);
     }
 
-    /// <summary>Like those who freeze, the struck have a soul that is seen, but finds no way to a graveyard.</summary>
+    /// <summary>As with frozen units, the soul is visible but doesn't reach a graveyard.</summary>
     private void Kill(Unit unit)
     {
         if (unit.Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero, SoulEffect.ElectroShock, noSoul: true))
@@ -66,7 +66,7 @@ public sealed class Lightning(Battle battle)
         return count;
     }
 
-    /// <param name="index">The number of a unit among all living ones. If there is none, it becomes the index of a building.</param>
+    /// <param name="index">An index among all living units. If there is no such unit, it becomes the index of a building.</param>
     private Unit? FindUnit(ref int index)
     {
         foreach (var group in battle.units.groups)
@@ -80,10 +80,10 @@ public sealed class Lightning(Battle battle)
         public Weather.StormState lightningState;
         public float lightningWaitTimer;
 
-        /// <summary>The seconds until lightning may strike again.</summary>
+        /// <summary>Seconds until lightning can strike again.</summary>
         public float lightningKillTimer;
 
-        /// <summary>The last lightning struck here, at this tick; 0 before the first.</summary>
+        /// <summary>The position and tick of the last lightning; the tick is 0 before the first.</summary>
         public Vector2 lightningPosition;
         public int lightningTick;
     }

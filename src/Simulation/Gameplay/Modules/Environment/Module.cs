@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>What the land itself does in a match: weather, wind, creatures and obstacles. On a calm day it does nothing.</summary>
+/// <summary>The environment of a match: weather, wind, creatures and obstacles.</summary>
 public class Module : ModuleBase
 {
     private readonly List<BossBase> bosses = [];
@@ -31,7 +31,7 @@ public class Module : ModuleBase
     public Lightning lightning { get; }
     public Wind wind { get; }
 
-    /// <summary>The things that skills have put on the map.</summary>
+    /// <summary>Objects that skills have placed on the map.</summary>
     public SkillObjects skillObjects { get; }
 
     /// <summary>Armies that come from outside the map.</summary>
@@ -40,10 +40,10 @@ public class Module : ModuleBase
     /// <summary>Skills that the map casts by itself.</summary>
     public MapAutoSkills autoSkills { get; }
 
-    /// <summary>Leads a battle over a map of several screens.</summary>
+    /// <summary>Moves the match across a map of several screens.</summary>
     public MapScroller scroller { get; }
 
-    /// <summary>What armies should wait for.</summary>
+    /// <summary>Dangers that armies should wait for.</summary>
     public Dangers dangers { get; }
 
     // The creatures of the map, if it has any.
@@ -64,7 +64,7 @@ public class Module : ModuleBase
         if (map.gorvak is { isEnabled: true }) bosses.Add(gorvak = new(this, map.gorvak));
     }
 
-    /// <summary>Players and buildings are there, which the skills of the map need.</summary>
+    /// <summary>Called when players and buildings exist, which the map's skills need.</summary>
     public override void OnLoadEnd()
     {
         autoSkills.InitSkills();

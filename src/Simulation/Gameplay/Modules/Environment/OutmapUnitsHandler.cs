@@ -3,8 +3,8 @@ using VL2.Database.Map;
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>
-/// Sends armies from outside the map, at the times that its schedule names. They belong to whoever holds the place from which they come; once
-/// all have left, nobody holds it any longer.
+/// Sends armies from outside the map according to a schedule. They belong to the player who holds the place they come from; after the last army the
+/// place becomes neutral.
 /// </summary>
 public sealed class OutmapUnitsHandler
 {
@@ -22,18 +22,18 @@ public sealed class OutmapUnitsHandler
 
     public ref Values values => ref environment.values.outmapUnits;
 
-    /// <summary>The armies of one round, in the order in which they come.</summary>
+    /// <summary>The armies of one round, in the order of their arrival.</summary>
     public OutmapUnits.MoveAction[] moves { get; }
 
-    /// <summary>Whether somebody who holds a place outside will still send an army.</summary>
+    /// <summary>Whether a player who holds a place outside the map will still send an army.</summary>
     public bool hasUncompleteMoves => moves.Length > 0 && !values.isComplete;
 
-    /// <summary>Whether armies come again and again, so that none is the last.</summary>
+    /// <summary>Whether the schedule repeats, so that there is no last army.</summary>
     public bool isEndless => repeatDuration > 0;
 
     private Battle battle => environment.battle;
 
-    /// <summary>Seconds until an army sets out, be it in the next round; infinite when it doesn't come any more.</summary>
+    /// <summary>Seconds until an army leaves, possibly in the next round; infinite if it doesn't leave again.</summary>
     public float GetTimeLeft(int move)
     {
         var left = moves[move].time - values.timer;
@@ -62,7 +62,7 @@ public sealed class OutmapUnitsHandler
         foreach (var point in battle.gameplay.outmapPoints) point.SetOwner(battle.players.neutral);
     }
 
-    /// <summary>Whether an army is still leaving. It stops as soon as its place belongs to somebody else.</summary>
+    /// <summary>Whether an army is still leaving. It stops when its place gets another owner.</summary>
     private bool IsAnybodyLeaving()
     {
         foreach (var group in battle.units.groups)
@@ -72,10 +72,10 @@ public sealed class OutmapUnitsHandler
 
     public struct Values
     {
-        /// <summary>Seconds since the schedule has begun, or begun anew.</summary>
+        /// <summary>Seconds since the start of the current round.</summary>
         public float timer;
 
-        /// <summary>The next army to send.</summary>
+        /// <summary>The index of the next army.</summary>
         public int nextMove;
 
         /// <summary>Whether all armies of the first round have left.</summary>

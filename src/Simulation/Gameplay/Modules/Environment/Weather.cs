@@ -3,7 +3,7 @@ using VL2.Database.Map;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>Rain, snowfall and snowstorms. They come and go as long as the match lasts.</summary>
+/// <summary>Rain, snowfall and blizzards. They come and go throughout the match.</summary>
 public sealed class Weather(Battle battle)
 {
     public ref Values values => ref battle.currentState.environment.value.weather;
@@ -12,17 +12,17 @@ public sealed class Weather(Battle battle)
 
     private BattleParametersInfo.Weather parameters => battle.parameters.weather;
 
-    /// <summary>How much of its usual effect the water has on those who wade through it, from 0 to 1.</summary>
+    /// <summary>How much the water slows down units, from 0 to 1.</summary>
     public float GetPuddlesSlowdownFactor() => values.puddlesValue;
 
-    /// <summary>1 in a snowstorm, else 0.</summary>
+    /// <summary>1 in a blizzard, otherwise 0.</summary>
     public float GetBlizzardFactor() => IsBlizzard() ? 1 : 0;
 
     public bool IsBlizzard() => values.blizzardState == StormState.Blowing;
 
     /// <summary>
-    /// Chooses the weather of the first moment. Where it never rains the water is always deep. No match begins in a snowstorm: nobody could know
-    /// yet that it kills soldiers on the march.
+    /// Sets the weather at the start. On maps without rain the water always has its full depth. No match starts in a blizzard, since players couldn't
+    /// know yet that it kills moving units.
     /// </summary>
     internal void SetStartWeather()
     {
@@ -61,7 +61,7 @@ public sealed class Weather(Battle battle)
         }
     }
 
-    /// <summary>From time to time chance decides whether it snows, and how long.</summary>
+    /// <summary>Decides at random, from time to time, whether it snows and for how long.</summary>
     private void AdvanceSnow(float deltaTime)
     {
         ref var values = ref this.values;
@@ -92,18 +92,18 @@ public sealed class Weather(Battle battle)
         return true;
     }
 
-    /// <summary>The weather of this moment. A timer says how far the present state has come, from 0 to 1.</summary>
+    /// <summary>The current weather. The timers contain the progress of the current state, from 0 to 1.</summary>
     public struct Values
     {
         public PuddlesState puddlesState;
 
-        /// <summary>How full the puddles are, from 0 to 1, or a little beyond.</summary>
+        /// <summary>The water level of the puddles, from 0 to 1 or slightly above.</summary>
         public float puddlesValue;
         public float rainWaitTimer;
         public SnowState snowState;
         public float snowWaitTimer;
 
-        /// <summary>The seconds that this snowfall lasts.</summary>
+        /// <summary>The duration of the current snowfall in seconds.</summary>
         public float snowFillTime;
         public StormState blizzardState;
         public float blizzardWaitTimer;
@@ -114,7 +114,7 @@ public sealed class Weather(Battle battle)
         /// <summary>It rains.</summary>
         Filling,
 
-        /// <summary>It rains, and no more water fits in.</summary>
+        /// <summary>It rains, and the puddles are full.</summary>
         Wet,
         Drying,
         Dry,
@@ -126,7 +126,7 @@ public sealed class Weather(Battle battle)
         Snowfall,
     }
 
-    /// <summary>Whether a snowstorm or a thunderstorm blows at the moment.</summary>
+    /// <summary>Whether a blizzard or a thunderstorm is active.</summary>
     public enum StormState
     {
         Blowing,

@@ -4,7 +4,7 @@ using VL2.Database.Map;
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>
-/// On some maps the wind blows in gusts, each from another side. It drives those who go with it and holds up those who go against it.
+/// On some maps the wind blows in gusts from changing directions. It speeds up units that move with it, and slows down those that move against it.
 /// </summary>
 public sealed class Wind(Module environment, MapEnvironmentModule.Wind parameters)
 {
@@ -14,16 +14,16 @@ public sealed class Wind(Module environment, MapEnvironmentModule.Wind parameter
 
     public bool isBlowing => values.blowTimer > 0;
 
-    /// <summary>Where the wind is seen to blow: from 0, upwards, clockwise to 7; -1 while there is none.</summary>
+    /// <summary>The direction of the wind for the display: clockwise from 0 (up) to 7, or -1 if there is none.</summary>
     public int shownDirection => values.called.force == Vector2.zero ? values.visualDirectionIndex
         : (DirectionsCount + 2 - Geometry.GetOrientation(Vector2.zero, values.called.force)) % DirectionsCount;
 
     private RandomModule random => environment.battle.random;
 
-    /// <summary>How much faster the wind makes a unit that goes this way, in units of the map a second.</summary>
+    /// <summary>How much the wind speeds up a unit that moves in this direction, in map units per second.</summary>
     public static float GetWindMultiplier(Vector2 unitDirection, Vector2 force) => Vector2.Dot(unitDirection.normalized, force);
 
-    /// <summary>What drives the units of a player: the gust, and the wind that a skill has called.</summary>
+    /// <summary>The total force on a player's units: the gust plus the wind called by a skill.</summary>
     public Vector2 GetForce(Player player)
     {
         var force = isBlowing ? values.force : Vector2.zero;
@@ -34,8 +34,8 @@ public sealed class Wind(Module environment, MapEnvironmentModule.Wind parameter
         return isFelt ? force + called.force : force;
     }
 
-    /// <summary>Lets another wind blow, in the place of one that was called before, until <see cref="Calm"/>.</summary>
-    /// <param name="feltBy">Who feels this wind, seen from the caller.</param>
+    /// <summary>Creates a wind that lasts until <see cref="Calm"/>. It replaces one that was called before.</summary>
+    /// <param name="feltBy">The players affected by this wind, relative to the caller.</param>
     internal void Call(Vector2 force, Player caller, PlayersModule.PlayersFilter feltBy)
         => values.called = new() { force = force, caller = caller.index, feltBy = feltBy };
 
@@ -75,24 +75,24 @@ public sealed class Wind(Module environment, MapEnvironmentModule.Wind parameter
 
     public struct Values
     {
-        /// <summary>How much faster this gust or the last makes those who go with it, in units of the map a second.</summary>
+        /// <summary>How much the current or last gust speeds up units that move with it, in map units per second.</summary>
         public Vector2 force;
 
-        /// <summary>The seconds left of this gust.</summary>
+        /// <summary>Seconds left of the current gust.</summary>
         public float blowTimer;
 
         /// <summary>The seconds left until the next gust.</summary>
         public float idleTimer;
 
-        /// <summary>The direction of this gust, from 0, upwards, clockwise to 7; -1 while there is no wind.</summary>
+        /// <summary>The direction of the current gust, clockwise from 0 (up) to 7; -1 if there is none.</summary>
         public int visualDirectionIndex;
 
-        /// <summary>The direction of this gust or the last.</summary>
+        /// <summary>The direction of the current or last gust.</summary>
         public int activeDirectionIndex;
         public CalledWind called;
     }
 
-    /// <summary>A wind that a skill has called.</summary>
+    /// <summary>Wind called by a skill.</summary>
     public struct CalledWind
     {
         public Vector2 force;

@@ -7,30 +7,31 @@ namespace VL2.Gameplay.Modules.Gameplay;
 /// <summary>The buildings of a match.</summary>
 public sealed class Module(Battle battle) : ModuleBase(battle)
 {
-    // Events are for computer players and the interface: nothing in the match depends on who listens. Lessons belong to it, so they are always told.
+    // These events are for computer players and the user interface, so the match itself doesn't depend on the listeners. Tutorials are part of the
+    // match and are always notified.
     public event Action<PointInfo>? onPointUpgradeBegin;
 
-    /// <summary>The builders are done. Listeners hear whether they were interrupted.</summary>
+    /// <summary>An upgrade has ended. The second argument tells whether it was interrupted.</summary>
     public event Action<PointInfo, bool>? onPointUpgradeEnd;
 
-    /// <summary>Builders begin to turn a building of one type into another, or into the next level of the same.</summary>
+    /// <summary>A conversion from the first type to the second has started, or an upgrade if both are the same.</summary>
     public event Action<PointInfo, PointInfo.Type, PointInfo.Type>? onPointConvertBegin;
     public event Action<PointInfo, PointInfo.Type>? onPointConvertEnd;
 
-    /// <summary>Somebody has taken a building from its old owner.</summary>
+    /// <summary>A building was captured from its old owner.</summary>
     public event Action<Player, PointInfo>? onPointCaught;
 
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
-    /// <summary>The buildings on the map, in its order: a building's place is its index.</summary>
+    /// <summary>The buildings on the map, in the order of their indexes.</summary>
     public List<PointInfo> points { get; private set; } = [];
 
-    /// <summary>The places outside the map from which armies come. Their indexes follow those of the buildings.</summary>
+    /// <summary>The places outside the map from which armies come. Their indexes continue those of the buildings.</summary>
     public List<PointInfo> outmapPoints { get; private set; } = [];
 
     public List<CaveGroup> caves { get; private set; } = [];
 
-    /// <summary>The building that gathers souls, if the map has any.</summary>
+    /// <summary>The building that collects souls, if the map has one.</summary>
     public PointInfo? graveyard { get; private set; }
 
     public override void OnLoadBegin()
@@ -65,16 +66,16 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
             if (!player.values.dead) player.buildings.UpdatePointsCount();
     }
 
-    /// <summary>The building with this index, on the map or outside; none if there is no such building.</summary>
+    /// <summary>The building with this index, on the map or outside, or null.</summary>
     public PointInfo? GetPointInfo(int index)
         => index < 0 ? null
         : index < points.Count ? points[index]
         : index - points.Count < outmapPoints.Count ? outmapPoints[index - points.Count]
         : null;
 
-    /// <summary>The nearest building. Of two that are as near the first counts.</summary>
-    /// <param name="maxRadius">How far it may be; less than 0 stands for any distance.</param>
-    /// <param name="forPlayer">The player on whose screen it has to lie.</param>
+    /// <summary>The nearest building; if two have the same distance, the first one.</summary>
+    /// <param name="maxRadius">The maximum distance; negative for no limit.</param>
+    /// <param name="forPlayer">The player whose screen must contain the building.</param>
     public PointInfo? GetNearestPoint(
         Vector2 position, float maxRadius, Func<PointInfo, bool>? filter = null, Player? forPlayer = null)
     {
@@ -108,7 +109,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         Tell(point, oldType == newType ? LessonEvent.UpgradeStarted : LessonEvent.ConvertStarted, newType);
     }
 
-    /// <param name="oldType">The type that stood there before: the same if it is the next level.</param>
+    /// <param name="oldType">The previous type; the same one for an upgrade to the next level.</param>
     internal void RaisePointConvertEnd(PointInfo point, PointInfo.Type oldType, PointInfo.Type newType)
     {
         onPointConvertEnd?.Invoke(point, newType);

@@ -4,10 +4,10 @@ using VL2.Gameplay.Modules.Routes;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Fire in the grass. It eats a tuft up, and leaps to its neighbours meanwhile.</summary>
+/// <summary>Fire in the grass. It burns tufts and spreads to their neighbours.</summary>
 public sealed class GrassFire(GrassModule grass)
 {
-    /// <summary>How much of a tuft is to be seen when it has burned out, and begins to vanish.</summary>
+    /// <summary>The initial opacity of a tuft that has burned out and fades away.</summary>
     private const float BurnedOutAlpha = 0.99f;
 
     private readonly Battle battle = grass.battle;
@@ -15,7 +15,7 @@ public sealed class GrassFire(GrassModule grass)
     public bool isBurning => battle.currentState.lists.value.burningGrass.first != 0;
 
     /// <summary>Sets fire to all grass within an ellipse. In winter it melts the snow there.</summary>
-    /// <param name="range">Half the width of the ellipse.</param>
+    /// <param name="range">Half of the ellipse's width.</param>
     public void Burn(Vector2 position, float range)
     {
         if (battle.winterModule.hasSnow) battle.winterModule.Burn(position, range);
@@ -24,7 +24,7 @@ public sealed class GrassFire(GrassModule grass)
             if (CanBurn(i) && Geometry.IsInEllipse(grass.meadow.tufts[i], position, range, height)) Burn(i);
     }
 
-    /// <summary>Whether a tuft burns through which this way leads.</summary>
+    /// <summary>Whether a burning tuft is on the route.</summary>
     public bool IsOn(Route route)
     {
         for (var lane = 0; isBurning && lane < route.spline.subSplines.Length; lane++)
@@ -33,7 +33,7 @@ public sealed class GrassFire(GrassModule grass)
         return false;
     }
 
-    /// <summary>Whether a tuft can catch fire. What is trodden flat doesn't.</summary>
+    /// <summary>Whether a tuft can catch fire. Flattened grass can't.</summary>
     private bool CanBurn(int index) => grass.items[index] is { isBurning: false, health: > 0 };
 
     private void Burn(int index)
@@ -43,7 +43,7 @@ public sealed class GrassFire(GrassModule grass)
         state.burningGrass[state.burningGrass.Add(ref state.lists.value.burningGrass)] = index;
     }
 
-    /// <summary>Lets the tufts burn in the order in which they caught fire. Those that catch it now burn in this tick already.</summary>
+    /// <summary>Burns the tufts in the order in which they caught fire. New ones start to burn within the same tick.</summary>
     internal void AdvanceTick(float deltaTime)
     {
         var (fires, config) = (battle.currentState.burningGrass, battle.grassConfig);
@@ -63,7 +63,7 @@ public sealed class GrassFire(GrassModule grass)
         }
     }
 
-    /// <returns>Whether there was anything that could burn. In rain not all of it does.</returns>
+    /// <returns>Whether any neighbour could burn. In rain not all of them catch fire.</returns>
     private bool Spread(int index)
     {
         var isWet = (battle.setup.startParameters.mapWeather & MapWeather.Rain) != 0;

@@ -6,7 +6,7 @@ using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Tall grass on summer maps: it hides units, slows them down, is trodden down by them, and burns.</summary>
+/// <summary>Tall grass on summer maps. It hides units and slows them down, is flattened by them, and can burn.</summary>
 public sealed class GrassModule : ModuleBase
 {
     public readonly GrassFire fire;
@@ -20,7 +20,7 @@ public sealed class GrassModule : ModuleBase
 
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
-    /// <summary>Where the tufts stand, in the order of <see cref="items"/>.</summary>
+    /// <summary>The positions of the tufts, in the order of <see cref="items"/>.</summary>
     public Meadow meadow { get; private set; } = Meadow.Empty;
 
     public bool hasGrass => meadow.tufts.Length > 0;
@@ -46,9 +46,9 @@ public sealed class GrassModule : ModuleBase
         if (fire.isBurning) fire.AdvanceTick(deltaTime);
     }
 
-    /// <summary>Whether a marching unit stands in grass. It treads the grass down there.</summary>
-    /// <param name="kill">Whether the grass is on fire.</param>
-    /// <param name="force">How tall the grass still is, from 0 to 1.</param>
+    /// <summary>Whether a moving unit is in grass. The unit flattens the grass there.</summary>
+    /// <param name="kill">Whether the grass is burning.</param>
+    /// <param name="force">The remaining height of the grass, from 0 to 1.</param>
     public bool IsAffectedByGrass(Unit unit, float deltaTime, out bool kill, out float speedFactor, out float force)
     {
         kill = false;
@@ -64,7 +64,7 @@ public sealed class GrassModule : ModuleBase
         return true;
     }
 
-    /// <summary>The index of the tuft in which a unit stands, or -1. Where two overlap the first counts, as long as it stands.</summary>
+    /// <summary>The index of the tuft in which a unit is, or -1. If two overlap, the first counts until it has burned out.</summary>
     private int FindItem(Unit unit)
     {
         var (route, direction) = (unit.group.route, unit.group.direction);
@@ -78,17 +78,17 @@ public sealed class GrassModule : ModuleBase
     /// <summary>One tuft of grass.</summary>
     public struct Item
     {
-        /// <summary>The height of the tuft. Feet and fire lower it.</summary>
+        /// <summary>The remaining height of the tuft. Units and fire reduce it.</summary>
         public float health;
 
-        /// <summary>Below 1 once it has burned out: then the last of it vanishes.</summary>
+        /// <summary>Below 1 after the tuft has burned out, while it fades away.</summary>
         public float alpha;
 
-        /// <summary>How much it sways because units pass.</summary>
+        /// <summary>How much it sways because of passing units.</summary>
         public float windTimer;
         public bool isBurning;
 
-        /// <summary>Whether its fire has already had its chance to leap to the neighbours.</summary>
+        /// <summary>Whether its fire has already tried to spread to the neighbours.</summary>
         public bool isNeighbourChecked;
 
         public readonly bool isBurnedOut => alpha < 1;

@@ -4,23 +4,23 @@ using VL2.Gameplay.Modules.Routes;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Where the tufts of a map stand, and which ways lead through them. It stays the same for the whole match.</summary>
+/// <summary>The positions of a map's tufts, and the routes that lead through them. They never change during a match.</summary>
 public sealed class Meadow
 {
-    /// <summary>How near to buildings no tall grass grows.</summary>
+    /// <summary>The minimum distance between tall grass and buildings.</summary>
     private const float Yard = 130;
 
     public static readonly Meadow Empty = new([], [], []);
 
     private readonly Stretch[][][] stretches;
 
-    /// <param name="stretches">The pieces within tufts, for each route and each of its lanes.</param>
+    /// <param name="stretches">The sections within tufts, for each lane of each route.</param>
     private Meadow(Vector2[] tufts, int[][] neighbours, Stretch[][][] stretches)
         => (this.tufts, this.neighbours, this.stretches) = (tufts, neighbours, stretches);
 
     public Vector2[] tufts { get; }
 
-    /// <summary>For each tuft, those that stand near enough to catch fire from it.</summary>
+    /// <summary>For each tuft, the neighbours that can catch fire from it.</summary>
     public int[][] neighbours { get; }
 
     public static Meadow Grow(Battle battle)
@@ -32,7 +32,7 @@ public sealed class Meadow
         return new(tufts, neighbours, [.. battle.map.routes.list.Select((_, i) => FindStretches(battle.routes.GetByIndex(i), tufts, config))]);
     }
 
-    /// <summary>The places of the tufts: in rows, each shifted against the next. A map whose sides are equal gives them equal grass.</summary>
+    /// <summary>The positions of the tufts: in rows that are offset against each other. On a symmetric map the grass is symmetric, too.</summary>
     private static IEnumerable<Vector2> FindPlaces(MapData map, BattleParametersInfo.Grass config)
     {
         List<Polygon> areas = [.. map.environment.grass.Select(area => new Polygon([.. area]))];
@@ -71,10 +71,10 @@ public sealed class Meadow
         return [.. stretches.Select(lane => lane.ToArray())];
     }
 
-    /// <summary>The pieces of a lane within tufts; none for those who fly over the grass.</summary>
+    /// <summary>The sections of a lane within tufts; empty for flying routes.</summary>
     internal ReadOnlySpan<Stretch> GetStretches(Route route, int lane)
         => route.index < stretches.Length ? stretches[route.index][lane] : [];
 
-    /// <summary>A piece of a lane within a tuft. Distances count as those of units do: along the first lane.</summary>
+    /// <summary>A section of a lane within a tuft. Distances are measured along the first lane, like those of units.</summary>
     internal readonly record struct Stretch(int tuft, float from, float to);
 }

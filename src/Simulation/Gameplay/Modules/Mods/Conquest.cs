@@ -1,6 +1,6 @@
 namespace VL2.Gameplay.Modules.Mods;
 
-/// <summary>Whoever has nothing left is out.</summary>
+/// <summary>Defeats players who have no units left.</summary>
 internal sealed class Conquest(Module control) : ModBase(control)
 {
     public override void AdvanceTick(float deltaTime)
@@ -15,7 +15,7 @@ internal sealed class Conquest(Module control) : ModBase(control)
             if (!KeepsGoing(player)) control.Defeat(player);
     }
 
-    /// <summary>Defeats one team in each tick, so that of two that fall together one is left.</summary>
+    /// <summary>Defeats at most one team per tick, so that one is left if two fall at the same time.</summary>
     private void DefeatTeam()
     {
         for (var i = battle.players.teams.Length - 1; i >= 0; i--)
@@ -40,7 +40,7 @@ internal sealed class Conquest(Module control) : ModBase(control)
 
     private bool KeepsGoing(Player player) => player.values.isInvincible || player.army.hasAnyUnits || HasOutmapPoint(player);
 
-    /// <summary>Whether the player holds a place outside the map from which armies will still come.</summary>
+    /// <summary>Whether the player holds a place outside the map that will still send armies.</summary>
     private bool HasOutmapPoint(Player player)
     {
         if (!battle.environment.outmapUnits.hasUncompleteMoves) return false;

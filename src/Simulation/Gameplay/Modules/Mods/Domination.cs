@@ -1,8 +1,6 @@
 namespace VL2.Gameplay.Modules.Mods;
 
-/// <summary>
-/// Whoever holds all marked buildings for a moment wins: in teams all others lose, and without teams those who hold none of them.
-/// </summary>
+/// <summary>The player or team who holds all domination points for a moment wins. Without teams, only those who hold none of them lose.</summary>
 internal sealed class Domination(Module control) : ModBase(control)
 {
     public override void AdvanceTick(float deltaTime)
@@ -13,7 +11,7 @@ internal sealed class Domination(Module control) : ModBase(control)
             if ((holders & 1 << player.index) == 0) control.Defeat(player);
     }
 
-    /// <summary>One bit for each player who holds a marked building, and for their allies; 0 while nothing is decided.</summary>
+    /// <summary>One bit for each player who holds a domination point, and for their allies; 0 while the match is undecided.</summary>
     private int FindHolders()
     {
         var holders = 0;
@@ -24,7 +22,7 @@ internal sealed class Domination(Module control) : ModBase(control)
             if (point.goal.values.dominationTimer > 0) return 0;
             var owner = point.owner;
             if (!battle.multiscreen.IsPointInsideScreen(owner, point)) continue;
-            // a player who gives up keeps everything for a moment, but no longer for the match
+            // players who have given up keep their buildings for a moment, but no longer count
             if (owner == battle.players.neutral || owner.values.dead) return 0;
             first ??= owner;
             if (!isFreeForAll && !battle.players.InAlliance(first, owner)) return 0;

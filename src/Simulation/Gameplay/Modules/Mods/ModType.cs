@@ -1,6 +1,6 @@
 namespace VL2.Gameplay.Modules.Mods;
 
-/// <summary>The rules by which a match is won. A map can support several.</summary>
+/// <summary>The rules for winning a match. A map can support several.</summary>
 [Flags]
 public enum ModType : byte
 {

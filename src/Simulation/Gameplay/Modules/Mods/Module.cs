@@ -4,8 +4,7 @@ using DefeatStatus = VL2.Gameplay.Battle.Results.DefeatStatus;
 namespace VL2.Gameplay.Modules.Mods;
 
 /// <summary>
-/// Decides who is out of the match and who has won it. Each rule of winning declares losers; as soon as one player or one team is
-/// left, the match is decided.
+/// Decides which players are defeated and who wins. Each rule of winning defeats players; the match is decided when only one player or team is left.
 /// </summary>
 public sealed class Module(Battle battle) : ModuleBase(battle)
 {
@@ -17,7 +16,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
 
     internal bool isFreeForAll => battle.parameters.common.mode == Mode.FFA;
 
-    /// <summary>The seconds from the end to the results.</summary>
+    /// <summary>Seconds between the end of the match and the results.</summary>
     internal float farewell => values.farewell > 0 ? values.farewell : battle.parameters.common.endGameTimeout;
 
     public override void OnLoadEnd()
@@ -28,7 +27,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         if (battle.HasWinMode(ModType.Domination)) mods.Add(new Domination(this));
         if (battle.HasWinMode(ModType.KingOfTheHill)) mods.Add(new KingOfTheHill(this));
         if (battle.HasWinMode(ModType.TimeMod)) mods.Add(new TimeMod(this));
-        // for any other kind of match there are no rules
+        // no other kind of match has rules
         values.isActive = battle.parameters.common.mode is Mode.FFA or Mode.COOP;
     }
 
@@ -41,7 +40,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
 
     public bool IsIn(Player player) => (values.playerStates & 1 << player.index) != 0;
 
-    /// <summary>Hands out victory and defeat once no two players, or teams, are left.</summary>
+    /// <summary>Announces victory and defeat when only one player or team is left.</summary>
     public void CheckWinners()
     {
         if (!values.isActive) return;
@@ -55,7 +54,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         End(left);
     }
 
-    /// <summary>Defeats a player who gives up or is gone, whatever the rules say.</summary>
+    /// <summary>Defeats a player who has given up or left, regardless of the rules.</summary>
     public void ForceDefeat(Player player, DefeatStatus reason)
     {
         if (player == battle.players.spectator) return;
@@ -63,7 +62,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         SetDefeat(player, reason);
     }
 
-    /// <param name="winners">Several sides can win together. Then the others have at least not lost.</param>
+    /// <param name="winners">The players who win together. The others have a draw instead of a defeat.</param>
     public void ForceDraw(params Player[] winners)
     {
         values.isActive = false;
@@ -74,7 +73,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         }
     }
 
-    /// <summary>Decides the match: for a player with all allies, or for nobody.</summary>
+    /// <summary>Ends the match with the victory of a player and their allies, or of nobody.</summary>
     internal void End(Player? winner)
     {
         values.isActive = false;
@@ -85,7 +84,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         }
     }
 
-    /// <summary>Defeats a player by a rule of winning. Somebody who plays alone may be above the rules.</summary>
+    /// <summary>Defeats a player by a rule of winning. In a match without teams, invincible players are spared.</summary>
     internal void Defeat(Player player)
     {
         if (IsIn(player) && !(isFreeForAll && player.values.isInvincible)) SetDefeat(player, DefeatStatus.Lose);
@@ -95,7 +94,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
     {
         SetIn(player, false);
         CheckWinners();
-        // members of a team fall with it
+        // in a team, the players lose together
         if (isFreeForAll) player.Defeat(reason);
     }
 
@@ -107,7 +106,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
 
     public struct Values
     {
-        /// <summary>Whether the rules still decide: nobody has won yet.</summary>
+        /// <summary>Whether the rules are active, which ends with a victory.</summary>
         public bool isActive;
 
         /// <summary>One bit for each player who is still in the match.</summary>
@@ -116,10 +115,10 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         /// <summary>Seconds left of a timed match.</summary>
         public float cooldown;
 
-        /// <summary>Seconds for which everybody looks at the end; 0 for as long as usual.</summary>
+        /// <summary>For how many seconds the end of the match is shown; 0 for the default.</summary>
         public float farewell;
 
-        /// <summary>The last phase of speed that has begun; -1 for none.</summary>
+        /// <summary>The index of the current phase of speed; -1 before the first.</summary>
         public int timeIndex;
     }
 }

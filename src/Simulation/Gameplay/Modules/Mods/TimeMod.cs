@@ -2,7 +2,7 @@ using VL2.Database;
 
 namespace VL2.Gameplay.Modules.Mods;
 
-/// <summary>A match of limited time, faster towards its end. Whoever then holds the most buildings wins.</summary>
+/// <summary>A match with limited time, which runs faster towards its end. The player with the most buildings wins.</summary>
 internal sealed class TimeMod : ModBase
 {
     private readonly BattleParametersInfo.TimeMod.Item[] phases;
@@ -33,14 +33,14 @@ internal sealed class TimeMod : ModBase
     private void EndMatch()
     {
         var most = players.Max(CountPoints);
-        // a player who comes close enough to the first denies them the victory
+        // a player who comes close enough to the first one forces a draw
         var lead = battle.parameters.common.timeModLead;
         var first = players.Where(player => CountPoints(player) == most || lead * CountPoints(player) > most).ToList();
         if (first.Exists(player => !battle.players.InAlliance(player, first[0]))) control.ForceDraw();
         else control.End(first[0]);
     }
 
-    /// <summary>The buildings of all allies together, without what somebody who has given up still holds for a moment.</summary>
+    /// <summary>Counts the buildings of the player and all allies, without those that defeated players keep for a moment.</summary>
     private int CountPoints(Player player)
         => battle.gameplay.points.Count(point => !point.owner.values.dead && battle.players.InAlliance(point.owner, player));
 }

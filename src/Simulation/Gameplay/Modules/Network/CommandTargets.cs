@@ -3,22 +3,22 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay.Modules.Network;
 
-/// <summary>The objects of a match that commands address, and who may do so.</summary>
+/// <summary>The objects that commands refer to, and who may send commands to them.</summary>
 internal sealed class CommandTargets(Battle battle)
 {
-    /// <summary>The objects by their groups, in the order in which they came into the match.</summary>
+    /// <summary>The objects by group, in the order of their registration.</summary>
     private readonly List<NetworkObject>[] networkObjects = [[], [], []];
 
     private long refused, nextTold = 1;
 
-    /// <returns>The number of the object within its group.</returns>
+    /// <returns>The id of the object within its group.</returns>
     public ushort Register(NetworkObject target)
     {
         networkObjects[(int)target.networkGroup].Add(target);
         return (ushort)networkObjects[(int)target.networkGroup].Count;
     }
 
-    /// <summary>Carries a command out, if all about it is right.</summary>
+    /// <summary>Runs a command if it is valid and allowed.</summary>
     public void Run(NetworkPackage command)
     {
         if (FindNetworkObject(command) is not { } target) return;
@@ -28,7 +28,7 @@ internal sealed class CommandTargets(Battle battle)
         else kind.Run(target, command.parameters);
     }
 
-    /// <summary>The index of the player who gives an order: for a player that player, for a building somebody at this machine.</summary>
+    /// <summary>The index of the player who gives an order: that of a player object itself, or for a building that of a local player.</summary>
     public byte GetIssuer(NetworkObject target)
     {
         var owner = GetOwner(target);
@@ -36,9 +36,8 @@ internal sealed class CommandTargets(Battle battle)
     }
 
     /// <summary>
-    /// Notes a command that isn't carried out. Whoever sends one such command can send any number, and begin one match after the other for that. So
-    /// the first of a match stands in the log, then the tenth, the hundredth and so on, and servers, which keep their logs for months, leave them
-    /// out.
+    /// Logs a refused command. A malicious client can send any number of them, and start new matches to send more. So only the 1st, 10th, 100th and
+    /// so on of a match are logged, and at debug level, which servers leave out, since they keep their logs for months.
     /// </summary>
     private void Refuse(string reason, NetworkPackage command)
     {

@@ -2,17 +2,17 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay.Modules.Network;
 
-/// <summary>All commands of a match, in the order in which they are played.</summary>
+/// <summary>All commands of a match, in the order in which they are executed.</summary>
 internal sealed class EventsHistory
 {
     private readonly List<NetworkPackage> commands = [];
 
-    /// <summary>The index of the first command that has not been played yet.</summary>
+    /// <summary>The index of the next command to execute.</summary>
     private int next;
 
     public IReadOnlyList<NetworkPackage> played => commands[..next];
 
-    /// <summary>The earliest tick to which late commands call the match back, if any came.</summary>
+    /// <summary>The earliest tick that must be simulated again because of late commands, or null.</summary>
     public long? lateTick { get; private set; }
 
     public void MarkLate(long tick) => lateTick = long.Min(lateTick ?? tick, tick);
@@ -35,27 +35,27 @@ internal sealed class EventsHistory
         return true;
     }
 
-    /// <summary>Notes a command that is played at this moment.</summary>
+    /// <summary>Adds a command that is being executed right now.</summary>
     public void AddPlayed(NetworkPackage command) => commands.Insert(next++, command);
 
-    /// <summary>Adds the commands of a match on one machine, which followed those of the same tick as they came.</summary>
+    /// <summary>Adds the commands of a recorded local match. Within a tick, their order is that of the recording.</summary>
     public void AddInPlayedOrder(IEnumerable<NetworkPackage> recorded) => commands.AddRange(recorded.OrderBy(command => command.header.tick));
 
-    /// <summary>The next command of a tick, or none. What is too late waits until the match goes back.</summary>
+    /// <summary>Returns the next command of a tick, or null. Late commands are skipped until the match goes back in time.</summary>
     public NetworkPackage? TakeNext(long tick)
     {
         while (next < commands.Count && commands[next].header.tick < tick) next++;
         return next < commands.Count && commands[next].header.tick == tick ? commands[next++] : null;
     }
 
-    /// <summary>Lets commands from this tick on be played again, but for the first few of them.</summary>
+    /// <summary>Goes back to the first command of this tick, except for those that the state already contains.</summary>
     public void GoBackTo(long tick, int played)
     {
         while (next > 0 && commands[next - 1].header.tick >= tick) next--;
         next = int.Min(next + played, commands.Count);
     }
 
-    /// <summary>Forgets the commands that are still to be played, as if nobody had given them.</summary>
+    /// <summary>Removes the commands that haven't been executed yet.</summary>
     public void ForgetNext() => commands.RemoveRange(next, commands.Count - next);
 
     public void Clear()

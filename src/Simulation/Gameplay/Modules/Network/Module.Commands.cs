@@ -2,21 +2,21 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay.Modules.Network;
 
-/// <summary>How a command comes into the match: from whoever gives it here, or from another machine.</summary>
+/// <summary>How commands enter the match, from local players or from other machines.</summary>
 public sealed partial class Module
 {
     private long lastRpcCallTick = -1;
     private ushort localPlayerOrderCounter;
 
-    /// <summary>For how many ticks commands that are given here are held back, so that they reach all others in time.</summary>
+    /// <summary>By how many ticks local commands are delayed, so that they reach all other clients in time.</summary>
     public int lead { get; set; }
 
-    /// <summary>All commands so far, in the order in which they were played.</summary>
+    /// <summary>All commands executed so far, in their order.</summary>
     public IReadOnlyList<NetworkPackage> playedCommands => eventsHistory.played;
 
-    /// <summary>Takes a command into the match, unless it is there already.</summary>
-    /// <param name="isLocal">Whether it was given here, for the next tick, and can't be late.</param>
-    /// <returns>Whether it was new.</returns>
+    /// <summary>Adds a command to the match, unless it is already there.</summary>
+    /// <param name="isLocal">Whether the command was given locally for a future tick, so that it can't be late.</param>
+    /// <returns>Whether the command was new.</returns>
     public bool AddNetworkPackage(NetworkPackage command, bool isLocal)
     {
         var isNew = eventsHistory.Add(command);
@@ -25,8 +25,8 @@ public sealed partial class Module
     }
 
     /// <summary>
-    /// Gives a command. In a match on this machine alone it is carried out at once. Those that computer players give during a tick wait for the
-    /// next one, as all do where others play: so a recorded match can be played again without its computer players.
+    /// Gives a command. In a local match it is executed at once, except for those of computer players during a tick: like all commands of multiplayer
+    /// matches, they wait for the next tick. Thus a replay doesn't need computer players.
     /// </summary>
     internal void Issue(NetworkObject target, string methodName, object?[] parameters)
     {
@@ -53,14 +53,14 @@ public sealed partial class Module
         battle.guard?.Remember();
     }
 
-    /// <summary>Whether a late command can wait: a player who is away gets all that was missed when coming back.</summary>
+    /// <summary>Whether a late command can be ignored for now: a player who is offline gets all missed commands after reconnecting.</summary>
     private bool IsOutOfReach(long tick)
         => battle.session.isOffline && !battle.session.isReconnecting && tick < GetOldestEntryTick();
 
     /// <summary>
-    /// The tick at which a command acts that is given now. Between the ticks people answer to the newest that they have seen, also when the match
-    /// has just been set back. After a long frame the others are far ahead: then it is the last that this frame will play, or the past of all
-    /// others would change.
+    /// The tick at which a new command takes effect. Between ticks, players respond to the newest tick that they have seen, even if the match has
+    /// just gone back in time. After a long frame other clients are far ahead, so the command is scheduled for the last tick of this frame; otherwise
+    /// it would change their past.
     /// </summary>
     private long GetNextTick()
     {

@@ -2,29 +2,29 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay.Modules.Network;
 
-/// <summary>Matches that are played again from their commands.</summary>
+/// <summary>Replays of matches from their commands.</summary>
 public sealed partial class Module
 {
-    /// <summary>How many ticks the replay of a match with others goes on after the match was decided, to show how it has ended.</summary>
+    /// <summary>For how many ticks the replay of a multiplayer match continues after the decision, to show the end.</summary>
     public const int END_REPLAY_WAIT_DURATION = 151;
 
-    /// <summary>How many states are spread over a replay.</summary>
+    /// <summary>The number of states stored for a replay.</summary>
     public const int STATE_HISTORY_MAX_REPLAY_COUNT = 40;
 
-    /// <summary>A replay goes to another tick: whoever shows it begins anew.</summary>
+    /// <summary>A replay jumps to another tick, so the display must be reset.</summary>
     public event Action<long>? onRewindStarted;
 
-    /// <summary>The tick at which a replay ends.</summary>
+    /// <summary>The last tick of the replay.</summary>
     public long maxReplayTick { get; private set; }
 
-    /// <summary>How many ticks lie between two states that are kept.</summary>
+    /// <summary>The number of ticks between two stored states.</summary>
     public long stateHistoryUpdatePeriod { get; private set; } = STATE_HISTORY_UPDATE_PERIOD;
 
     private bool keepsStates => battle.isMultiplayer || battle.HasMode(Battle.Mode.Replay);
 
-    /// <summary>Takes the commands of a recorded match.</summary>
-    /// <param name="ticks">How many ticks were played.</param>
-    /// <param name="commands">The commands. Those of a match with others can come in any order, as the match server has kept them.</param>
+    /// <summary>Loads the commands of a recorded match.</summary>
+    /// <param name="ticks">The number of ticks played.</param>
+    /// <param name="commands">The commands. Those of a multiplayer match can be in any order.</param>
     public void LoadHistoryPackages(long ticks, IEnumerable<NetworkPackage> commands)
     {
         if (battle.isMultiplayer)
@@ -35,7 +35,7 @@ public sealed partial class Module
     }
 
     /// <summary>
-    /// Gives a command of a match on one machine once more, between the same ticks. The computer players there aren't told what to do: they think
+    /// Repeats a command of a local match between the same ticks. The commands of computer players aren't repeated, since these players are simulated
     /// again.
     /// </summary>
     public void Repeat(NetworkPackage command)
@@ -44,15 +44,13 @@ public sealed partial class Module
         RunAtOnce(command);
     }
 
-    /// <summary>
-    /// Takes over a later state of the same replay, which another run of it has reached: so the way to what follows is short.
-    /// </summary>
+    /// <summary>Stores a later state that another run of the same replay has reached, so that jumping there is fast.</summary>
     public void KeepState(BattleState state)
     {
         if (state.match.value.tick > statesHistory.newestTick) statesHistory.Take(state);
     }
 
-    /// <summary>Lets a match on one machine go on from an earlier moment, as if nothing had happened since then.</summary>
+    /// <summary>Continues a local match from an earlier state, and discards everything since then.</summary>
     public void GoOnFrom(BattleState state)
     {
         battle.RestoreState(state);
@@ -61,17 +59,17 @@ public sealed partial class Module
         battle.clock.gameStartTime = battle.host.clock.now - battle.tick * ONE_TICK_TIME_MS;
     }
 
-    /// <summary>Plays the commands that a match on one machine has followed after its last tick, since no tick plays them.</summary>
+    /// <summary>Executes the commands that a local match received after its last tick, since no further tick does.</summary>
     internal void PlayLastCommands()
     {
         while (eventsHistory.TakeNext(battle.tick) is { } command) RunAtOnce(command);
     }
 
     /// <summary>
-    /// Goes to the nearest state before a tick, if that isn't the present one, and forward from there, also while the replay
-    /// rests. Nobody hears or sees what happens on the way.
+    /// Jumps to a tick, from the nearest earlier state if that is closer than the current one, even while the replay is paused. The events on the way
+    /// aren't displayed.
     /// </summary>
-    /// <returns>Whether the replay is there. A battle that needs too long for the way goes on with the next call.</returns>
+    /// <returns>Whether the tick is reached. If the host runs out of time, the next call continues.</returns>
     public bool RewindTo(long tick)
     {
         if (statesHistory.FindClosestEntry(tick) is not { } state) return true;

@@ -4,8 +4,7 @@ using VL2.Gameplay.Scripts;
 namespace VL2.Gameplay.Modules.Network;
 
 /// <summary>
-/// Plays the commands of all players, each at its tick. When one arrives too late, the match goes back to an earlier state and
-/// comes forward again with it.
+/// Executes the commands of all players at their ticks. If one arrives late, the match goes back to an earlier state and is simulated again with it.
 /// </summary>
 public sealed partial class Module(Battle battle) : ModuleBase(battle)
 {
@@ -19,11 +18,11 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     private StatesHistory statesHistory = new(STATE_HISTORY_ENTRIES_COUNT);
     private long lastReportedTick = -1;
 
-    /// <summary>Whether the match has gone back in this frame.</summary>
+    /// <summary>Whether the match has gone back in time in this frame.</summary>
     public bool isRestoring { get; private set; }
 
-    /// <summary>Begins a frame: goes back if a command came late, so that the ticks since then are simulated again.</summary>
-    /// <returns>The tick before which the frame ends.</returns>
+    /// <summary>Starts a frame. If a command came late, the match goes back in time, so that the ticks since then are simulated again.</summary>
+    /// <returns>The tick at which the frame must end; it isn't simulated itself.</returns>
     public long UpdateTicks()
     {
         var lateTick = eventsHistory.TakeLateTick();
@@ -32,7 +31,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         return GetDueTick();
     }
 
-    /// <summary>Keeps the state when it is time to, and plays the commands of the tick.</summary>
+    /// <summary>Stores the state if it is due, and executes the commands of the tick.</summary>
     public void BeginTick()
     {
         var tick = battle.tick;
@@ -42,28 +41,30 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     }
 
     /// <summary>
-    /// Keeps fewer states, which reach back as far as always. That needs less memory, but the way forward is longer when a command comes late.
+    /// Stores fewer states for the same period of time. This saves memory, but more ticks must be simulated again when a command comes late.
     /// </summary>
-    /// <param name="period">How many ticks lie between two of them.</param>
+    /// <param name="period">The number of ticks between two states.</param>
     public void KeepFewStates(int period)
     {
         stateHistoryUpdatePeriod = period;
         statesHistory = new(STATE_HISTORY_UPDATE_PERIOD * STATE_HISTORY_ENTRIES_COUNT / period + 1);
     }
 
-    /// <summary>A line for each state that is kept, the latest last: where two machines differ, the match has gone two ways.</summary>
+    /// <summary>
+    /// Describes the stored states for debugging, one per line, newest last. Two machines are out of sync where their lines differ.
+    /// </summary>
     public IEnumerable<string> DescribeStates() => statesHistory.all.Select(state => $"{state.match.value.tick}: {state.GetFullHash():x16}");
 
-    /// <summary>The oldest tick to which the match can go back, or -1.</summary>
+    /// <summary>The oldest tick that the match can go back to, or -1.</summary>
     public long GetOldestEntryTick() => statesHistory.oldestTick;
 
-    /// <summary>The tick to which the next frame will go back, or -1.</summary>
+    /// <summary>The tick that the next frame will go back to, or -1.</summary>
     public long GetOldestEventTick() => eventsHistory.lateTick ?? -1;
 
-    /// <summary>Lets the next frame go back to this tick, if not further.</summary>
+    /// <summary>Makes the next frame go back at least to this tick.</summary>
     public void SetOldestEventTick(long tick) => eventsHistory.MarkLate(tick);
 
-    /// <summary>Finds what to tell those who compare the clients: the latest state before a tick, each only once.</summary>
+    /// <summary>Finds the hash of the latest state before a tick, for the comparison of all clients. Each state is reported only once.</summary>
     public bool GetStateHash(long tick, out int hash, out long foundTick)
     {
         (hash, foundTick) = (0, 0);
@@ -75,7 +76,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         return true;
     }
 
-    /// <summary>Lets the commands since that state be played again.</summary>
+    /// <summary>Schedules the commands since the restored state again.</summary>
     public override void OnStateRestored() => eventsHistory.GoBackTo(battle.tick, battle.values.earlyCommands);
 
     public override void OnUnload()
@@ -84,10 +85,10 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         statesHistory.Clear();
     }
 
-    /// <summary>Forgets the commands. The match server will send them again.</summary>
+    /// <summary>Removes all commands. The match server will send them again.</summary>
     internal void DiscardAllEvents() => eventsHistory.Clear();
 
-    /// <summary>Lets the next frame go back to the first tick, and play all commands that are known by then.</summary>
+    /// <summary>Restarts the match in the next frame, with all commands known by then.</summary>
     internal void BeginAgain()
     {
         statesHistory.Clear();
@@ -95,8 +96,8 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     }
 
     /// <summary>
-    /// The tick to which the clock has come: all ticks before it should have been played. A server can tell any time, but none leads a match
-    /// for longer than the longest.
+    /// The tick that the clock has reached; all earlier ones are due. The server's clock can't be trusted, so the result is limited to the maximum
+    /// length of a match.
     /// </summary>
     internal long GetDueTick()
     {

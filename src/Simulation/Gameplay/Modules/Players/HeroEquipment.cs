@@ -4,12 +4,12 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Which hero comes into a match, and with which skills.</summary>
+/// <summary>Determines the hero of a player and their skills.</summary>
 internal sealed class HeroEquipment(BattleSetup setup)
 {
     /// <summary>
-    /// The hero of a seat with all skills. A map can give some to the hero, and then there are no others in a lesson. The cards lie in the first
-    /// slots; the talent and all its forms follow.
+    /// The hero at a seat with all skills. The map can define some of them, which replace all others in a tutorial. The cards are in the first slots,
+    /// followed by the talent and its variants.
     /// </summary>
     public HeroInfo? FindHero(PlayerData seat, Matching.HeroChoice choice)
     {
@@ -27,7 +27,7 @@ internal sealed class HeroEquipment(BattleSetup setup)
         return hero;
     }
 
-    /// <summary>The skill of a card. A card that doesn't exist leaves its slot empty.</summary>
+    /// <summary>The skill of a card. If the card doesn't exist, its slot stays empty.</summary>
     public SlotSkillInfo? FindSkill(Matching.SkillChoice choice)
     {
         if (choice.clientId == 0) return null;
@@ -36,7 +36,7 @@ internal sealed class HeroEquipment(BattleSetup setup)
         return setup.startParameters.ignoreCardsUpgrade ? card?.GetLastLevelInfo() : card?.GetLevelInfo(choice.level);
     }
 
-    /// <summary>The cards that a player has chosen, or else those with which the hero begins. Whoever learns to play has one at most.</summary>
+    /// <summary>The cards that the player has chosen, otherwise the hero's default ones. In a tutorial there is at most one.</summary>
     private List<SlotSkillInfo?> FindCards(HeroInfo hero, Matching.HeroChoice choice)
     {
         List<SlotSkillInfo?> cards = choice.skills == null ? [.. hero.startSkills.Select(card => card.skill)] : [.. choice.skills.Select(FindSkill)];
@@ -54,7 +54,7 @@ internal sealed class HeroEquipment(BattleSetup setup)
         }
     }
 
-    /// <summary>The talent that a player has chosen. Whoever has chosen neither cards nor a talent comes with the first one.</summary>
+    /// <summary>The talent that the player has chosen. If the player has chosen neither cards nor a talent, it is the first one.</summary>
     private static HeroTalentSkillHeader? FindTalent(HeroInfo hero, Matching.HeroChoice choice)
         => choice is { skills: null, talent.clientId: 0 } ? hero.GetFirstTalent()
             : hero.talentSkills?.FirstOrDefault(talent => talent.skill?.clientId == choice.talent.clientId).skill;

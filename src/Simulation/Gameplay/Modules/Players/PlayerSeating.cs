@@ -6,7 +6,7 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Seats the players. Their colours lead them to their places on the map.</summary>
+/// <summary>Creates the players and assigns them to the seats of the map by colour.</summary>
 internal sealed class PlayerSeating(Battle battle)
 {
     private readonly HeroEquipment equipment = new(battle.setup);
@@ -14,7 +14,7 @@ internal sealed class PlayerSeating(Battle battle)
     public RaceInfo neutralRace => battle.mapHeader.neutralRace
         ?? throw new InvalidOperationException($"Map {battle.mapHeader.mapId} has no race for the neutral side");
 
-    /// <summary>Makes the player of a seat. One that nobody has taken gets a player who does nothing.</summary>
+    /// <summary>Creates the player at a seat. If the seat is free, the player does nothing.</summary>
     public Player CreatePlayer(PlayerData seat, int index)
     {
         var info = seat.player ?? throw new InvalidOperationException($"Seat {index} of map {battle.mapHeader.mapId} has no colour");
@@ -36,7 +36,8 @@ internal sealed class PlayerSeating(Battle battle)
     }
 
     /// <summary>
-    /// How a computer player plays: as was agreed for this player, or as the map says for the seat, or else as usual at this difficulty.
+    /// The settings of a computer player: those agreed for this player, otherwise those of the seat on the map, otherwise the default for the
+    /// difficulty.
     /// </summary>
     private AIComplexityInfo? FindComplexity(PlayerData seat, int botConfigId)
     {
@@ -48,7 +49,7 @@ internal sealed class PlayerSeating(Battle battle)
         return own.aiComplexityInfo ?? usual.Find(info => info.complexity == complexity) ?? usual.FirstOrDefault();
     }
 
-    /// <summary>The difficulty that friends bring who help somebody in the campaign: they can make it easier, or harder.</summary>
+    /// <summary>The difficulty set by friends who help in the campaign; it can be lower or higher.</summary>
     private AIComplexity? FindHelp()
     {
         if (!battle.setup.isCampaign) return null;

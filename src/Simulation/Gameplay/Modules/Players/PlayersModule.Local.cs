@@ -3,19 +3,18 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Who plays or watches at this machine. That matters to displays, input and reports, never to the match itself.</summary>
+/// <summary>The players and spectators at this machine. They matter for display, input and reports, never for the match itself.</summary>
 public sealed partial class PlayersModule
 {
     /// <summary>
-    /// The people at this machine in their order, or the computer players where there are none. While somebody watches: those
-    /// whose side is shown.
+    /// The human players at this machine, or the computer players if there are none. For spectators: the players whose side is shown.
     /// </summary>
     public Player[] localPlayers { get; private set; } = [];
 
-    /// <summary>The person at this machine, when they only watch.</summary>
+    /// <summary>The user at this machine, if they are a spectator.</summary>
     public Matching.SpectatorConnectionInfo? spectatorConnection { get; }
 
-    /// <summary>The seats of those who play at this machine.</summary>
+    /// <summary>The connections of the players at this machine.</summary>
     public IReadOnlyList<Matching.PlayerConnectionInfo> activePlayers { get; }
 
     public Player? firstLocalPlayer => battle.HasMode(Battle.Mode.Spectator) ? spectator : localPlayers.FirstOrDefault();
@@ -23,10 +22,10 @@ public sealed partial class PlayersModule
     public Player? firstLocalPlayerNotBot
         => battle.HasMode(Battle.Mode.Replay) ? firstLocalPlayer : Array.Find(localPlayers, player => player.isLocalNotBot);
 
-    /// <summary>The first person who still fights; none when only computer players fight on.</summary>
+    /// <summary>The first human player who isn't defeated, or null.</summary>
     public Player? firstAlivePlayer => Array.Find(players, player => !player.values.dead && !player.isBot);
 
-    /// <summary>Chooses the players whose side is shown: all of them when none are given.</summary>
+    /// <summary>Sets the players whose side is shown; all if none are given.</summary>
     public void SetSpectatorView(Player[]? shown)
     {
         localPlayers = shown is { Length: > 0 } ? shown : players;
@@ -43,13 +42,13 @@ public sealed partial class PlayersModule
     public bool CompareMyRelationsToAnyLocal(Player? playerTo, PlayersFilter filter)
         => Array.Exists(localPlayers, local => CompareMyRelations(local, playerTo, filter));
 
-    /// <summary>Whether something of this owner is to be seen or heard here. Somebody who only watches is in the owner's place.</summary>
+    /// <summary>Whether an object of this owner is visible or audible here. Spectators see it like its owner.</summary>
     public bool IsShownHere(PlayersFilter filter, Player owner)
         => firstLocalPlayerNotBot == null ? CompareMyRelations(owner, owner, filter) : CompareMyRelationsToAnyLocal(owner, filter);
 
     /// <summary>
-    /// Finds the seats of those who play at this machine. Their channels don't tell: guests at other machines have some, too. Where nobody is known,
-    /// such as in a match without any profile, the first person plays here.
+    /// Finds the players at this machine. Message channels can't be used, since guests at other machines have some, too. If no user is known, for
+    /// example without a profile, the first human player is local.
     /// </summary>
     private Matching.PlayerConnectionInfo[] FindActivePlayers()
     {

@@ -2,7 +2,7 @@ using VL2.Database.Map;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Who is friend and who is foe.</summary>
+/// <summary>The relations between players.</summary>
 public sealed partial class PlayersModule
 {
     private Mode mode => battle.parameters.common.mode;
@@ -14,8 +14,8 @@ public sealed partial class PlayersModule
         return mode == Mode.COOP ? player1.team != Team.None && player1.team == player2.team : player1 == player2;
     }
 
-    /// <param name="player">Who is judged.</param>
-    /// <param name="playerTo">From whose side they are judged.</param>
+    /// <param name="player">The player to check.</param>
+    /// <param name="playerTo">The player from whose point of view the relation is checked.</param>
     public bool CompareMyRelations(Player? player, Player? playerTo, PlayersFilter filter) => player != null && playerTo != null && filter switch
     {
         PlayersFilter.All => true,
@@ -30,10 +30,10 @@ public sealed partial class PlayersModule
         _ => false,
     };
 
-    /// <summary>The partner in a team, or else the neutral side.</summary>
+    /// <summary>The player's partner in a team match, otherwise the neutral player.</summary>
     public Player GetAlly(Player toPlayer) => mode == Mode.COOP ? FindPartner(toPlayer) ?? neutral : neutral;
 
-    /// <summary>Who gets the presents of a player: the partner in a team, or else the player.</summary>
+    /// <summary>Who receives the player's gifts: the partner in a team match, otherwise the player.</summary>
     public Player? GetFirstAlly(Player toPlayer) => mode switch
     {
         Mode.COOP => FindPartner(toPlayer),
@@ -43,7 +43,7 @@ public sealed partial class PlayersModule
 
     private Player? FindPartner(Player toPlayer) => Array.Find(players, player => player != toPlayer && player.team == toPlayer.team);
 
-    /// <summary>Which players something is for, seen from one of them.</summary>
+    /// <summary>A selection of players, relative to one of them.</summary>
     public enum PlayersFilter : byte
     {
         All,

@@ -23,25 +23,25 @@ public sealed partial class PlayersModule : ModuleBase
     /// <summary>The players at the seats of the map.</summary>
     public Player[] players { get; private set; } = [];
 
-    /// <summary>The players who still fight.</summary>
+    /// <summary>The players who aren't defeated.</summary>
     public IEnumerable<Player> alivePlayers => players.Where(player => !player.values.dead);
 
     /// <summary>The players, the neutral side and the spectator, by their index.</summary>
     public Player[] allPlayers { get; private set; } = [];
 
-    /// <summary>Whether everybody is there: then each player can ask for all others, and for their own buildings.</summary>
+    /// <summary>Whether all players have been created. Only then can they access each other and their buildings.</summary>
     public bool isFull => allPlayers.Length > 0;
 
     public Player neutral { get; private set; } = null!;
 
-    /// <summary>Stands for those who only watch: has nothing, and is nobody's ally.</summary>
+    /// <summary>Represents spectators: has no units or buildings, and no allies.</summary>
     public Player spectator { get; private set; } = null!;
 
-    /// <summary>The players of each team from the first on. Without teams each has their own.</summary>
+    /// <summary>The players of each team. Without teams, each player has their own.</summary>
     public Player[][] teams { get; private set; } = [];
 
-    /// <summary>Whether enemies are still left to fight each other.</summary>
-    /// <param name="without">Somebody who may leave the match.</param>
+    /// <summary>Whether there are still enemies left who can fight each other.</summary>
+    /// <param name="without">A player to ignore, because they may leave the match.</param>
     public bool HasTwoSides(Player? without = null)
     {
         Player? first = null;
@@ -74,7 +74,7 @@ public sealed partial class PlayersModule : ModuleBase
     public override void OnLoadEnd()
     {
         armies.Count();
-        foreach (var player in allPlayers) player.army.RecalcUnitsCount(); // some rules compare them from the beginning
+        foreach (var player in allPlayers) player.army.RecalcUnitsCount(); // some rules compare the armies from the start
         foreach (var player in allPlayers) player.OnLateInit();
     }
 
@@ -89,7 +89,7 @@ public sealed partial class PlayersModule : ModuleBase
         foreach (var player in players) player.OnStateRestored();
     }
 
-    /// <summary>The player with this index; none for -1.</summary>
+    /// <summary>The player with this index; null for -1.</summary>
     public Player? GetByIndex(int index) => (uint)index < (uint)allPlayers.Length ? allPlayers[index] : null;
 
     public Player? GetByColor(PlayerColor color) => Array.Find(allPlayers, player => player.info.color == color);

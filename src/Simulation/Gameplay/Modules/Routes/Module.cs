@@ -4,16 +4,16 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Routes;
 
-/// <summary>The ways between the buildings. They stay the same for the whole match.</summary>
+/// <summary>The routes between buildings. They never change during a match.</summary>
 public sealed partial class Module(Battle battle) : ModuleBase(battle)
 {
     private readonly TowerCoverageScan towers = new(
         battle.map.points.list.Select(point => point.position), battle.parameters.world.aspectRatio);
 
-    /// <summary>The routes in the order of the map. One whose ends share no screen is missing.</summary>
+    /// <summary>The routes in the order of the map. Those whose ends are never on the same screen are null.</summary>
     private Route?[] mapRoutes = [];
 
-    // The routes by the two points that they join; see PairOf.
+    // The routes by the pair of points that they connect; see PairOf.
     private Route[]?[] groundRoutes = [];
     private Route?[] flyingRoutes = [];
 
@@ -32,12 +32,12 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     /// <summary>The routes of the map.</summary>
     public Route[] routes { get; private set; } = [];
 
-    /// <summary>The route with this index; none for -1. The flying routes follow those of the map.</summary>
+    /// <summary>The route with this index; null for -1. The indexes of flying routes follow those of the map.</summary>
     public Route? GetByIndex(int index)
         => index < 0 ? null : index < mapRoutes.Length ? mapRoutes[index] : GetFlyingRoute(index - mapRoutes.Length);
 
-    /// <summary>The shortest way, whether anything closes it or not.</summary>
-    /// <param name="direction">Whether the way leads from the beginning of the route to its end.</param>
+    /// <summary>The shortest route, even if it is blocked.</summary>
+    /// <param name="direction">Whether units would move from the start of the route to its end.</param>
     public Route? Find(PointInfo from, PointInfo to, out bool direction)
     {
         var route = groundRoutes[PairOf(from, to)]?[0];
@@ -45,7 +45,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         return route;
     }
 
-    /// <summary>The shortest open way; none when something closes all.</summary>
+    /// <summary>The shortest route that isn't blocked, or null.</summary>
     public Route? FindUnlocked(PointInfo from, PointInfo to, out bool direction)
     {
         direction = true;
@@ -59,10 +59,10 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         return null;
     }
 
-    /// <summary>The way that units would take now, or once it is open.</summary>
+    /// <summary>The route that units would take now, or after it is unblocked.</summary>
     public Route? FindExpected(PointInfo from, PointInfo to) => FindUnlocked(from, to, out _) ?? Find(from, to, out _);
 
-    /// <summary>The longest open way that leads there: on it armies have the most room to stand.</summary>
+    /// <summary>The longest unblocked route to a building, which has the most room for armies.</summary>
     public Route? FindLongest(PointInfo to, out bool direction)
     {
         Route? longest = null;
@@ -76,7 +76,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         return longest;
     }
 
-    /// <summary>The open way from a building that leads past a place most closely.</summary>
+    /// <summary>The unblocked route from a building that passes closest to a position.</summary>
     public Route? FindPassing(PointInfo from, Vector2 place, out bool direction)
     {
         Route? nearest = null;
@@ -100,8 +100,8 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     }
 
     /// <summary>
-    /// Measures what towers reach of the routes. Only computer players ask for that, and it takes far longer than a frame: so they have it done
-    /// while the match loads.
+    /// Measures which parts of the routes are covered by towers. Only computer players need this, and it takes far longer than a frame, so they call
+    /// it while the match is loaded.
     /// </summary>
     internal void MeasureTowerCoverage()
     {
@@ -112,7 +112,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         }
     }
 
-    /// <summary>The square of the distance in which a way passes a place.</summary>
+    /// <summary>The square of the shortest distance between a route and a position.</summary>
     private static float MeasurePassing(Spline spline, Vector2 place)
     {
         const float Step = 40;
@@ -125,7 +125,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         return least;
     }
 
-    /// <summary>The number of a pair of buildings, which is the same in both directions.</summary>
+    /// <summary>A key for a pair of buildings, regardless of their order.</summary>
     private int PairOf(PointInfo a, PointInfo b) => int.Min(a.index, b.index) * pointsCount + int.Max(a.index, b.index);
 
     private Route? CreateRoute(MapRoutesModule.SplineRouteInfo info, int index)
@@ -139,8 +139,8 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     }
 
     /// <summary>
-    /// The way through the air between a pair of buildings. Few are ever needed, so they are made when somebody asks for them. They look the same
-    /// whoever asks first: they begin at the point with the lower index, and their own index follows from the pair.
+    /// The flying route between a pair of buildings. Few are ever needed, so they are created on demand. They don't depend on the caller: they start
+    /// at the point with the lower index, and their own index is calculated from the pair.
     /// </summary>
     private Route GetFlyingRoute(int pair) => flyingRoutes[pair] ??= CreateFlyingRoute(pair);
 

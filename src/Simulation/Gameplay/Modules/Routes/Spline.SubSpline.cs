@@ -6,31 +6,33 @@ namespace VL2.Gameplay.Modules.Routes;
 
 public sealed partial class Spline
 {
-    /// <summary>One lane. Its distances count from its first node, whichever way units walk.</summary>
+    /// <summary>A lane. Distances are measured from its first node, regardless of the direction of the units.</summary>
     public sealed class SubSpline
     {
         private const int BETWEEN_NODE_COUNT = 10;
 
         private readonly Spline spline;
 
-        /// <summary>The places through which the smooth path leads.</summary>
+        /// <summary>The points of the smooth path.</summary>
         public readonly Vector2[] nodes;
 
         private readonly Rect bounds;
 
         private readonly Step[] steps;
 
-        /// <summary>Where units look on each step that walk towards the end of the lane. The others look the other way.</summary>
+        /// <summary>
+        /// The orientation of units on each step when they walk towards the end of the lane. In the other direction it is the opposite.
+        /// </summary>
         private readonly byte[] orientations;
 
-        /// <summary>How far it is from the first node to each.</summary>
+        /// <summary>The distance of each node from the first one.</summary>
         private readonly float[] distances;
 
         public readonly float length;
 
         private readonly float alphaFadeThreshold;
 
-        /// <summary>Whether the lane begins and ends beside the buildings. Lanes that are too short lead into them.</summary>
+        /// <summary>Whether the lane starts and ends beside the buildings. Very short lanes lead into them.</summary>
         private readonly bool isCut;
 
         internal SubSpline(Spline spline, Vector2[] way)
@@ -59,17 +61,17 @@ public sealed partial class Spline
             length = distances.LastOrDefault();
         }
 
-        /// <summary>A place on the lane. Beyond an end it is that end. <paramref name="along"/> points forwards there.</summary>
+        /// <summary>The position at a distance, limited to the ends of the lane. <paramref name="along"/> is the direction there.</summary>
         public Vector2 GetPosition(float distance, out Vector2 along)
         {
-            var step = FindStep(distance, int.Max(0, (int)(distance / length * steps.Length))); // all steps are about equally long
+            var step = FindStep(distance, int.Max(0, (int)(distance / length * steps.Length))); // all steps have about the same length
             along = steps[step + 1].from - steps[step].from;
             return GetPosition(distance, step);
         }
 
-        /// <param name="lastStep">The step where the unit was found last. It may be any step, but the nearer, the sooner the place is found.</param>
+        /// <param name="lastStep">The step of the previous call. Any value is valid, but a near one makes the search faster.</param>
         /// <param name="alpha">Below 1 near the buildings, where units fade.</param>
-        /// <param name="orientation">Where the unit looks: 0 is up, the others follow clockwise up to 7.</param>
+        /// <param name="orientation">The direction that the unit faces, clockwise from 0 (up) to 7.</param>
         public Vector2 GetPosition(float distance, bool direction, ref ushort lastStep, out float alpha, out int orientation)
         {
             var step = lastStep = (ushort)FindStep(distance, lastStep);
@@ -86,17 +88,17 @@ public sealed partial class Spline
                 : 1;
         }
 
-        /// <param name="progress">The part of the lane that lies before the place.</param>
-        /// <param name="slowdown">1 where nothing slows units down.</param>
+        /// <param name="progress">The position as a fraction of the lane's length.</param>
+        /// <param name="slowdown">1 if units aren't slowed down.</param>
         public void GetZoneAttributes(float progress, out ZoneType zoneType, out float slowdown)
         {
-            // the middle runs from building to building, which lanes do not
+            // zones are measured from building to building, but lanes are shorter
             var cut = isCut ? spline.settings.pathPointOffset : 0;
             spline.zones.Find(cut + progress * (spline.zones.length - 2 * cut), out zoneType, out slowdown);
         }
 
-        /// <summary>The distances of the first and the last node inside; equal when there are no two.</summary>
-        /// <remarks>While a map with grass loads, each lane meets each tuft: that can't wait to be optimised.</remarks>
+        /// <summary>The distances of the first and last nodes inside the ellipse; equal if there are fewer than two.</summary>
+        /// <remarks>While a map with grass is loaded, this is called for each lane and tuft, so it must be optimised from the first call.</remarks>
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         internal (float from, float to) IntersectWithEllipse(Vector2 center, float radiusX, float radiusY, bool direction)
         {
@@ -115,7 +117,7 @@ public sealed partial class Spline
             return direction ? (from, to) : (length - from, length - to);
         }
 
-        /// <summary>Cuts both ends alike, so that the way is the same for either side.</summary>
+        /// <summary>Shortens both ends by the same distance, so that the lane is the same in both directions.</summary>
         private static void CutEnds(List<Vector2> path, float distance)
         {
             for (var end = 0; end < 2; end++)
@@ -127,10 +129,10 @@ public sealed partial class Spline
             }
         }
 
-        /// <summary>Where somebody looks who goes there: 0 is up, the others follow clockwise up to 7.</summary>
+        /// <summary>The direction that a unit faces when it moves this way, clockwise from 0 (up) to 7.</summary>
         private static byte GetOrientation(Vector2 along) => (byte)((10 - Geometry.GetOrientation(Vector2.zero, along)) % 8);
 
-        /// <summary>The first step that reaches as far.</summary>
+        /// <summary>The first step that reaches this distance.</summary>
         /// <param name="near">Where the search begins.</param>
         private int FindStep(float distance, int near)
         {
@@ -148,8 +150,8 @@ public sealed partial class Spline
         }
 
         /// <summary>
-        /// The way from one node to the next. Thousands of units look for theirs in each tick, so what their places follow from lies side by side,
-        /// and in little room. The last node begins none: whatever lies beyond it belongs to the step before.
+        /// The section between two nodes. Thousands of units look up their step in each tick, so the data is compact and contiguous in memory. The
+        /// last node doesn't start a step: positions beyond it belong to the previous one.
         /// </summary>
         /// <param name="start">The distance from the first node.</param>
         private readonly record struct Step(float start, float length, Vector2 from);

@@ -5,8 +5,8 @@ using VL2.Database.Map;
 namespace VL2.Gameplay.Modules.Routes;
 
 /// <summary>
-/// The lanes of a route: smooth paths side by side from building to building, one for each column of units. Units know only
-/// how far they have come, and every client finds their places by it, so the order of the operations here is part of the rules.
+/// The lanes of a route: smooth parallel paths between two buildings, one for each column of units. Units only store the distance covered, and each
+/// client calculates their positions from it. So the order of the calculations here is part of the rules.
 /// </summary>
 public sealed partial class Spline
 {
@@ -17,10 +17,10 @@ public sealed partial class Spline
     private readonly LaneSettings settings;
     private readonly RouteZones zones;
 
-    /// <summary>How much of the route towers reach; none where that doesn't matter, as to those who fly.</summary>
+    /// <summary>How much of the route towers cover; null if it doesn't matter, as for flying units.</summary>
     private readonly TowerCoverage? towerCoverage;
 
-    /// <summary>The lanes: even ones to the left of the middle, odd ones to the right, each pair further out.</summary>
+    /// <summary>The lanes: even ones are to the left of the centre, odd ones to the right, and higher ones further outside.</summary>
     public readonly SubSpline[] subSplines;
 
     public Spline(MapRoutesModule.SplineRouteInfo route, int lanesCount, LaneSettings settings, TowerCoverageScan? towers = null)
@@ -33,34 +33,34 @@ public sealed partial class Spline
         length = subSplines[0].length;
     }
 
-    /// <summary>What everybody takes for the length of the route: that of its first lane.</summary>
+    /// <summary>The length of the first lane, which is used as the length of the route.</summary>
     public readonly float length;
 
-    /// <summary>The length by which computer players compare routes: stretches on which units are slow count as longer.</summary>
+    /// <summary>The length that computer players use to compare routes. Sections that slow down units count as longer.</summary>
     public readonly float aiLength;
 
-    /// <summary>How much of the route lies in zones of some kind.</summary>
+    /// <summary>The length of the route within zones of this type.</summary>
     public float GetLengthIn(ZoneType type) => zones.GetLengthIn(type);
 
-    /// <summary>How much of the route a tower reaches.</summary>
-    /// <param name="index">The index of the point where the tower stands.</param>
+    /// <summary>The length of the route within the range of a tower.</summary>
+    /// <param name="index">The index of the point where the tower is.</param>
     public float GetTowerCoverageDistance(int index, float range) => towerCoverage?.GetDistance(index, range) ?? 0;
 
     /// <summary>
-    /// The part of the route that lies between its beginning and a unit. Units count their way on the first lane, and stand on
-    /// their own where the same part of it lies behind them.
+    /// The progress of a unit as a fraction of the route, measured from its start. Units measure their distance along the first lane, and are shown
+    /// at the same fraction of their own lane.
     /// </summary>
     public float GetProgress(float currentDistance, bool direction)
         => (direction ? currentDistance : length - currentDistance) / length;
 
-    /// <summary>Where somebody is who has come so far.</summary>
+    /// <summary>The position of a unit that has covered this distance.</summary>
     public Vector2 GetPosition(int lane, float currentDistance, bool direction)
     {
         var way = subSplines[lane];
         return way.GetPosition(way.length * GetProgress(currentDistance, direction), out _);
     }
 
-    /// <summary>Adds the lanes that cross the ellipse. One that only touches it doesn't count.</summary>
+    /// <summary>Adds the lanes that cross the ellipse. Merely touching it isn't enough.</summary>
     public void IntersectWithEllipse(Vector2 center, float radiusX, float radiusY, bool direction, List<Crossing> crossings)
     {
         for (var lane = 0; lane < subSplines.Length; lane++)
@@ -70,13 +70,13 @@ public sealed partial class Spline
         }
     }
 
-    /// <summary>The places through which a lane leads: those of the route moved to the side, unless the map draws its own.</summary>
+    /// <summary>The points of a lane: those of the route shifted sideways, unless the map defines its own.</summary>
     private Vector2[] GetWay(MapRoutesModule.SplineRouteInfo route, int lane)
     {
         if (lane < route.rawSplineLines.Count && route.rawSplineLines[lane].rawNodes is { Count: > 1 } drawn) return [.. drawn];
         var points = route.points;
         Vector2[] way = [.. points.Select(point => point.position)];
-        // all lanes begin and end in the buildings themselves
+        // all lanes start and end at the buildings' positions
         for (var i = 1; i < way.Length - 1; i++)
             way[i] += GetOffset(points[i].position, points[i - 1].position, points[i + 1].position, points[i].offset.GetOffset(lane), lane);
         return way;
@@ -89,32 +89,32 @@ public sealed partial class Spline
         return new Vector2(along.y, -along.x) * (lane % 2 == 0 ? -distance : distance);
     }
 
-    /// <summary>Where somebody who walks a lane enters and leaves an area.</summary>
+    /// <summary>The distances at which a lane enters and leaves an area.</summary>
     public readonly record struct Crossing(int lane, float fromDistance, float toDistance);
 
-    /// <summary>How much further to the side each lane passes one point of the route than it would by itself.</summary>
+    /// <summary>The additional sideways offset of each lane at a point of the route.</summary>
     public sealed class Offset
     {
         public const int LanesCount = 8;
 
         public float[] offsets = new float[LanesCount];
 
-        /// <summary>Whether nobody has set it by hand: then it follows from what stands beside the route.</summary>
+        /// <summary>Whether the offsets are calculated from obstacles beside the route, not set by hand.</summary>
         public bool isAutoGenerated;
 
         public float GetOffset(int lane) => offsets[lane];
     }
 }
 
-/// <summary>What the zones of the map do along the middle of a route. Distances count from its first building.</summary>
+/// <summary>The zones along the centre of a route. Distances are measured from the first building.</summary>
 internal sealed class RouteZones(List<MapRoutesModule.SplineRouteInfo.SplinePointInfo> points)
 {
     private readonly Stretch[] stretches = GetStretches(points);
 
-    /// <summary>The length of the route from building to building.</summary>
+    /// <summary>The length of the route between the two buildings.</summary>
     public float length => stretches[^1].end;
 
-    /// <summary>The length of the route where stretches on which units are slow count as longer.</summary>
+    /// <summary>The length of the route, in which sections that slow down units count as longer.</summary>
     public float GetSlowLength() => stretches.Sum(stretch => (stretch.end - stretch.start) * stretch.slowdown);
 
     public float GetLengthIn(ZoneType type)
@@ -125,7 +125,7 @@ internal sealed class RouteZones(List<MapRoutesModule.SplineRouteInfo.SplinePoin
         return length;
     }
 
-    /// <param name="slowdown">1 where nothing slows units down.</param>
+    /// <param name="slowdown">1 if units aren't slowed down.</param>
     public void Find(float distance, out ZoneType zoneType, out float slowdown)
     {
         (zoneType, slowdown) = (ZoneType.None, 1);
@@ -137,7 +137,7 @@ internal sealed class RouteZones(List<MapRoutesModule.SplineRouteInfo.SplinePoin
         }
     }
 
-    /// <summary>The stretches from each point of the route to the next. One lies in a zone when both its ends do.</summary>
+    /// <summary>The sections between the points of the route. A section is in a zone if both its ends are.</summary>
     private static Stretch[] GetStretches(List<MapRoutesModule.SplineRouteInfo.SplinePointInfo> points)
     {
         var stretches = new Stretch[int.Max(0, points.Count - 1)];
@@ -157,14 +157,14 @@ internal sealed class RouteZones(List<MapRoutesModule.SplineRouteInfo.SplinePoin
     private readonly record struct Stretch(float start, float end, ZoneType zones, float slowdown);
 }
 
-/// <summary>What the rules of a match say about lanes, in units of the map.</summary>
-/// <param name="columnsPadding">How far it is from one lane to the next.</param>
-/// <param name="alphaFadeThreshold">The way on which units fade in at the start of a lane, and out at its end.</param>
-/// <param name="pathPointOffset">How far from the middle of a building its lanes begin and end.</param>
+/// <summary>The settings of lanes, in map units.</summary>
+/// <param name="columnsPadding">The distance between two lanes.</param>
+/// <param name="alphaFadeThreshold">The distance over which units fade in at the start of a lane and out at its end.</param>
+/// <param name="pathPointOffset">The distance between the centre of a building and the ends of its lanes.</param>
 public sealed record LaneSettings(
     float columnsPadding = 30, float alphaFadeThreshold = 20, float pathPointOffset = 100)
 {
-    /// <summary>How far a lane runs from the middle of the route. Two neighbours, one on each side, run equally far.</summary>
+    /// <summary>The distance between a lane and the centre of the route. It is the same for each pair of lanes on both sides.</summary>
     public float GetDistanceFromMiddle(int lane) => columnsPadding * (lane / 2 + 0.5f);
 
     public static LaneSettings Of(BattleParametersInfo parameters, bool isFlying = false) => new(

@@ -4,16 +4,16 @@ using VL2.Database.Map;
 
 namespace VL2.Gameplay.Modules.Routes;
 
-/// <summary>How much of a route a tower reaches. It may be built on any point, so all are measured.</summary>
+/// <summary>How much of a route is covered by towers. A tower can be built on any point, so all points are measured.</summary>
 internal sealed class TowerCoverage(Spline spline, TowerCoverageScan towers)
 {
     /// <summary>
-    /// The covered lengths, for each tower and each range. Only computer players want to know them, and to measure them takes longer than all else
-    /// about a route: so it waits until they ask.
+    /// The covered length for each tower and range. Only computer players need it, and measuring it takes longer than the rest of a route, so it is
+    /// calculated on demand.
     /// </summary>
     private float[][]? covered;
 
-    /// <param name="index">The index of the point where the tower stands.</param>
+    /// <param name="index">The index of the point where the tower is.</param>
     public float GetDistance(int index, float range)
     {
         var covered = (this.covered ?? Measure())[index];
@@ -24,7 +24,7 @@ internal sealed class TowerCoverage(Spline spline, TowerCoverageScan towers)
         return Arithmetic.Lerp(covered[step], covered[step + 1], steps - step);
     }
 
-    /// <summary>Measures the route once, though several matches can ask in the same moment.</summary>
+    /// <summary>Measures the route once, even if several matches request it at the same time.</summary>
     private float[][] Measure()
     {
         lock (towers) return covered ??= towers.Run(spline);
@@ -32,21 +32,21 @@ internal sealed class TowerCoverage(Spline spline, TowerCoverageScan towers)
 }
 
 /// <summary>
-/// Measures how much of a route lies within reach of towers, for all steps of their range at once: it looks at places along
-/// each lane, and counts each for the smallest range that reaches it. The lane that is covered most decides.
+/// Measures how much of a route is covered by towers, for all ranges at once. It samples positions along each lane, and assigns each to the smallest
+/// range that reaches it. The lane with the longest covered part counts.
 /// </summary>
 public sealed class TowerCoverageScan
 {
     private const int Steps = Spline.towerCoverageRangesCount + 1;
 
-    /// <summary>Scales places so that the reach of a tower is a circle, and grows by 1 with each range.</summary>
+    /// <summary>Scales positions so that the range of a tower is a circle, whose radius grows by 1 with each step.</summary>
     private readonly Vector2 scale;
     private readonly Vector2[] towers;
 
-    /// <summary>For each tower, the length that each range adds to the one before.</summary>
+    /// <summary>For each tower, the additional length that each range covers compared with the previous one.</summary>
     private readonly float[] added;
 
-    /// <param name="aspectRatio">The height of a tower's reach against its width.</param>
+    /// <param name="aspectRatio">The ratio of height to width of a tower's range.</param>
     public TowerCoverageScan(IEnumerable<Vector2> towers, float aspectRatio)
     {
         scale = new Vector2(1, 1 / aspectRatio) / Spline.towerCoverageRangeStep;
@@ -54,14 +54,14 @@ public sealed class TowerCoverageScan
         added = new float[this.towers.Length * Steps];
     }
 
-    /// <summary>Adds all numbers that make this scan different from others.</summary>
+    /// <summary>Adds the parameters of this scan, for comparisons with others.</summary>
     public void Describe(List<float> numbers)
     {
         numbers.AddRange(scale.x, scale.y);
         foreach (var tower in towers) numbers.AddRange(tower.x, tower.y);
     }
 
-    /// <returns>For each tower, the covered length for each range.</returns>
+    /// <returns>The covered length for each tower and range.</returns>
     public float[][] Run(Spline spline)
     {
         float[][] coverage = [.. towers.Select(_ => new float[Steps])];
@@ -77,7 +77,7 @@ public sealed class TowerCoverageScan
         return coverage;
     }
 
-    /// <summary>The length for which each place stands. Towers don't see into blind zones.</summary>
+    /// <summary>The length that each sample represents; 0 in blind zones, where towers can't see units.</summary>
     private static float[] GetLengths(Spline spline, int count)
     {
         var lengths = new float[count];
@@ -90,8 +90,8 @@ public sealed class TowerCoverageScan
     }
 
     /// <summary>
-    /// Adds each length to the smallest range that reaches its place. Every place meets every tower: millions of times already for the first map,
-    /// so it can't wait to be optimised.
+    /// Adds each length to the smallest range that reaches its position. This runs for all pairs of positions and towers, millions of times for the
+    /// first map alone, so it must be optimised from the first call.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Measure(Vector2[] places, float[] lengths)

@@ -5,7 +5,7 @@ using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Which effects of skills lie on a player or a building.</summary>
+/// <summary>The links between effects of skills and the players or buildings that they apply to.</summary>
 internal sealed class EffectLinks(SkillsModule skills)
 {
     private readonly Battle battle = skills.battle;
@@ -14,7 +14,7 @@ internal sealed class EffectLinks(SkillsModule skills)
 
     private ref StateList list => ref battle.currentState.lists.value.effectLinks;
 
-    /// <summary>Lets an effect act on a player or a building. Nothing happens when it acts there already.</summary>
+    /// <summary>Applies an effect to a player or a building, unless it already applies.</summary>
     public void Attach(ModificatorBase effect, bool toPlayer, int target)
     {
         if (!IsAttached(effect, toPlayer, target))
@@ -28,7 +28,7 @@ internal sealed class EffectLinks(SkillsModule skills)
         if (FindLink(effect, fromPlayer, target) is not 0 and var slot) links.Remove(ref list, slot);
     }
 
-    /// <summary>Takes an effect that has ended from all on whom it lies.</summary>
+    /// <summary>Removes an effect that has ended from all its targets.</summary>
     public void Remove(ModificatorBase effect)
     {
         var links = this.links;
@@ -37,8 +37,8 @@ internal sealed class EffectLinks(SkillsModule skills)
     }
 
     /// <summary>
-    /// The effects on a player or a building, in the order in which they came. They may come and go meanwhile: those that another has ended
-    /// are left out.
+    /// The effects on a player or a building, in the order in which they were applied. They can be added and removed during the enumeration; those
+    /// that have ended are skipped.
     /// </summary>
     public IEnumerable<T> GetEffectsOn<T>(bool isPlayer, int target) where T : ModificatorBase
     {
@@ -52,7 +52,7 @@ internal sealed class EffectLinks(SkillsModule skills)
         return found?.Where(effect => !effect.values.isDeactivated) ?? [];
     }
 
-    /// <summary>The first effect of this kind on a building. Makes no list, since much is asked in this way in each tick.</summary>
+    /// <summary>The first effect of this type on a building. It doesn't allocate a list, since it is called many times per tick.</summary>
     public T? FindEffectOnPoint<T>(int point, Func<T, bool>? isMeant) where T : ModificatorBase
     {
         var links = this.links;
@@ -63,7 +63,7 @@ internal sealed class EffectLinks(SkillsModule skills)
         return null;
     }
 
-    /// <summary>The players or buildings on which an effect lies. They may come and go while somebody goes through them.</summary>
+    /// <summary>The players or buildings that an effect applies to. They can be added and removed during the enumeration.</summary>
     public List<T> GetTargetsOf<T>(ModificatorBase effect) where T : class, IModifiable
     {
         List<T>? found = null;
@@ -73,7 +73,7 @@ internal sealed class EffectLinks(SkillsModule skills)
         return found ?? EmptyList<T>.value;
     }
 
-    /// <summary>What the effect has done to one of its targets.</summary>
+    /// <summary>The link between an effect and one of its targets, with the change it has made.</summary>
     public ref BattleState.EffectLink GetLink(ModificatorBase effect, bool isPlayer, int target)
         => ref links[FindLink(effect, isPlayer, target)];
 
@@ -89,7 +89,7 @@ internal sealed class EffectLinks(SkillsModule skills)
     }
 }
 
-/// <summary>The units that effects of skills remember, to do something to them later.</summary>
+/// <summary>The units that effects keep track of, to apply something to them later.</summary>
 internal sealed class EffectUnits(Battle battle)
 {
     public void Remember(ModificatorBase effect, UnitId unit)
@@ -98,7 +98,7 @@ internal sealed class EffectUnits(Battle battle)
         units[units.Add(ref effect.values.units)] = unit;
     }
 
-    /// <summary>The units that an effect remembers, as far as they are still there.</summary>
+    /// <summary>The units that an effect keeps track of and that are still alive.</summary>
     public List<Unit> GetUnitsOf(ModificatorBase effect)
     {
         List<Unit> found = [];
@@ -114,7 +114,7 @@ internal sealed class EffectUnits(Battle battle)
     }
 }
 
-/// <summary>An empty list for questions that are asked in each tick and nearly always find nothing: so that costs nothing.</summary>
+/// <summary>An empty list for queries that run in each tick and rarely find anything, so that they don't allocate memory.</summary>
 internal static class EmptyList<T>
 {
     public static readonly List<T> value = [];

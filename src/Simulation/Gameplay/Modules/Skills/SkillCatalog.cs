@@ -5,14 +5,14 @@ using VL2.Database.EnergySkills.Modificators;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// All skills that can be cast in a match, with all their effects. The state of the match names them by their numbers here, which
-/// are the same on every machine.
+/// All skills that can be cast in a match, with their effects. The state of the match refers to them by their indexes here, which are the same on
+/// every machine.
 /// </summary>
 public sealed class SkillCatalog
 {
     private readonly List<(SkillData data, SlotSkillInfo? card)> skills = [];
 
-    /// <summary>All effects by their numbers. Number 0 means that there is none.</summary>
+    /// <summary>All effects by index. Index 0 means none.</summary>
     private readonly List<SkillModificatorInfoBase?> effects = [null];
     private readonly OrderedDictionary<SkillModificatorInfoBase, int> numbers = new(ReferenceEqualityComparer.Instance);
     private bool isClosed;
@@ -21,10 +21,10 @@ public sealed class SkillCatalog
 
     public SkillModificatorInfoBase GetEffect(int number) => effects[number]!;
 
-    /// <summary>The number of an effect; 0 for none.</summary>
+    /// <summary>The index of an effect; 0 for null.</summary>
     public int IndexOf(SkillModificatorInfoBase? effect) => effect == null ? 0 : numbers[effect];
 
-    /// <returns>The number of the skill: the same as before when it is known already.</returns>
+    /// <returns>The index of the skill. If it was added before, this is the existing one.</returns>
     public int Add(SkillData data, SlotSkillInfo? card = null)
     {
         var known = skills.FindIndex(skill => ReferenceEquals(skill.data, data) && ReferenceEquals(skill.card, card));
@@ -37,6 +37,6 @@ public sealed class SkillCatalog
         return skills.Count - 1;
     }
 
-    /// <summary>Ends the list: from now on late commands could bring new skills in another order on each machine.</summary>
+    /// <summary>Closes the catalog. Later additions could get different indexes on different machines, because of late commands.</summary>
     internal void Close() => isClosed = true;
 }

@@ -8,7 +8,7 @@ using static VL2.Gameplay.PlayerStatistic;
 
 namespace VL2.Database.EnergySkills;
 
-/// <summary>How a part of a skill is cast, and what that costs its player.</summary>
+/// <summary>Casting an element of a skill, and paying for it.</summary>
 public sealed partial class SkillElement
 {
     internal void Init(SkillItem item, int index)
@@ -24,7 +24,7 @@ public sealed partial class SkillElement
         StartConditions();
     }
 
-    /// <summary>Acts on one target, whoever would be chosen otherwise.</summary>
+    /// <summary>Applies the element to a single target, bypassing the usual selection.</summary>
     internal void ActivateAt(IModifiable target)
     {
         values.position = values.prevPosition = target.position;
@@ -34,7 +34,7 @@ public sealed partial class SkillElement
     internal void OnActivate(Vector2 position, bool isActivatedByPlayer, bool force)
     {
         values.position = position;
-        // A skill for a single building happens there, not beside it.
+        // A skill for a single building is centred on it.
         if (element.filter is SkillPointsFilter { oneNearest: true } filter && filter.GetObjects(cast) is [PointInfo only])
             values.position = only.position;
         values.prevPosition = values.position;
@@ -43,7 +43,7 @@ public sealed partial class SkillElement
         else if (element.isSpendsEnergy) Pay(targets, isActivatedByPlayer, force);
     }
 
-    /// <summary>An effect couldn't do anything after all: the player gets everything back.</summary>
+    /// <summary>Called when an effect couldn't do anything after all. The player gets the energy back.</summary>
     internal void OnUseFail()
     {
         if (values.isComplete) return;
@@ -56,14 +56,14 @@ public sealed partial class SkillElement
         Deactivate();
     }
 
-    /// <summary>Ends all that the skill does, and gives everything back, as if the player had not cast it.</summary>
+    /// <summary>Ends all effects of the skill and refunds its costs, as if it had never been cast.</summary>
     internal void Undo()
     {
         OnUseFail();
         foreach (var part in skillItem.elements) part.Deactivate();
     }
 
-    /// <returns>Whether any effect has found somebody.</returns>
+    /// <returns>Whether any effect has found a target.</returns>
     private bool StartEffects(out List<IModifiable>? targets)
     {
         targets = null;
@@ -72,7 +72,7 @@ public sealed partial class SkillElement
         {
             var info = element.modificators[i];
             if (!info.IsDrawn(battle.random)) continue;
-            // What an artifact adds comes only together with the skill itself.
+            // Additional effects of artifacts require a target of the skill itself.
             if (needsPoints && i > 0 && info is { isArtifactItem: true, ignoreSkillFilter: false } && targets is not { Count: > 0 }) continue;
             if (!info.getDefaultPointForArtifact) targets = info.GetObjects(element, cast) ?? targets;
             if ((!needsPoints || targets is { Count: > 0 }) && Start(info, targets)) isAnyActive = true;
@@ -116,7 +116,7 @@ public sealed partial class SkillElement
         if (FindColor() is { } color) owner.stats.Add(color, count);
     }
 
-    /// <summary>The colour of the slot that the card fits.</summary>
+    /// <summary>The statistics key for the colour of the card's slot.</summary>
     private Key? FindColor()
     {
         if (owner.info.isNeutral || owner.heroInfo?.talent?.slotRestrictions is not { } slots) return null;

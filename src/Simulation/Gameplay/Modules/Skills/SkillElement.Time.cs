@@ -3,10 +3,10 @@ using VL2.Database.EnergySkills.Modificators;
 
 namespace VL2.Database.EnergySkills;
 
-/// <summary>How a part of a skill goes on, and what ends it.</summary>
+/// <summary>The duration of an element, and the conditions that end it.</summary>
 public sealed partial class SkillElement
 {
-    /// <summary>The seconds after which time ends this part; endless when something else does.</summary>
+    /// <summary>The maximum duration in seconds; infinite if it isn't limited by time.</summary>
     public float maxDuration
     {
         get
@@ -22,7 +22,7 @@ public sealed partial class SkillElement
         }
     }
 
-    /// <summary>How much of the time is left, from 1 to 0; always 1 when something else than time ends this part.</summary>
+    /// <summary>The remaining fraction of the duration, from 1 to 0; always 1 if it isn't limited by time.</summary>
     public float timeLeft
     {
         get
@@ -38,7 +38,7 @@ public sealed partial class SkillElement
     internal void AdvanceTick(float deltaTime)
     {
         if (values.isComplete) return;
-        // Nothing runs out before everything has begun: even what is over at once acts for one tick.
+        // Timers only start when all effects have started. Thus even an element that would expire at once acts for one tick.
         var isAllUsed = AreAllUsed();
         if (isAllUsed && !IsAnyUnderway()) AdvanceConditions(deltaTime);
         foreach (var effect in modificators)
@@ -48,7 +48,7 @@ public sealed partial class SkillElement
         values.time += deltaTime;
     }
 
-    /// <summary>Ends one effect, and with the last one the whole part.</summary>
+    /// <summary>Ends one effect. If it was the last one, the whole element ends.</summary>
     public void Deactivate(ModificatorBase effect)
     {
         effect.End();
@@ -64,10 +64,10 @@ public sealed partial class SkillElement
         foreach (var effect in modificators) effect.End();
     }
 
-    /// <summary>Gives the first condition that ends this part a new time in seconds, which begins now.</summary>
+    /// <summary>Restarts the timer of the first condition with a new duration in seconds.</summary>
     public void UpdateTimer(float newTimer) => values.conditions[0].Start(newTimer);
 
-    /// <summary>Begins the second time of conditions that have waited for something.</summary>
+    /// <summary>Starts the second stage of conditions that have two.</summary>
     public void EnableSecondStage()
     {
         for (var i = 0; i < element.deactivateConditionsInfo.Length; i++)

@@ -6,10 +6,10 @@ using VL2.Gameplay.States;
 
 namespace VL2.Database.EnergySkills;
 
-/// <summary>One part of a skill that has been cast, with its effects, until it ends.</summary>
+/// <summary>An element of a skill that has been cast, with its effects.</summary>
 public sealed partial class SkillElement(SkillsModule module, int slot)
 {
-    /// <summary>The place of this part among the records of all parts. Another may get it after this one has ended.</summary>
+    /// <summary>The slot of the element in the state. It is reused after the element has ended.</summary>
     public readonly int slot = slot;
 
     private Battle battle => module.battle;
@@ -22,7 +22,7 @@ public sealed partial class SkillElement(SkillsModule module, int slot)
 
     public Player owner => skillItem.owner;
 
-    /// <summary>The place where this part was cast, or to which it has wandered since.</summary>
+    /// <summary>The current position, which can move after the cast.</summary>
     public Vector2 position => values.position;
 
     public SkillCast cast => new(owner, skillItem.skillData, values.position, values.time, values.prevTime, part: this);
@@ -30,39 +30,39 @@ public sealed partial class SkillElement(SkillsModule module, int slot)
     /// <summary>The effects, in the order in which they were created.</summary>
     public SkillsModule.Effects modificators => module.GetEffects(values.effects);
 
-    /// <summary>Lets this part act at another place from now on. Whoever carries it along does so in every tick.</summary>
+    /// <summary>Moves the element. For a moving skill this is called in every tick.</summary>
     internal void MoveTo(Vector2 place) => (values.prevPosition, values.position) = (values.position, place);
 
     public struct Values
     {
-        /// <summary>The number of this part within the match.</summary>
+        /// <summary>The id of the element within the match.</summary>
         public int uniqueId;
 
-        /// <summary>The index of the skill to which this part belongs.</summary>
+        /// <summary>The index of the skill that the element belongs to.</summary>
         public int item;
 
-        /// <summary>Which part of the skill it is.</summary>
+        /// <summary>The index of the element within the skill.</summary>
         public int index;
         public int creationTick;
         public Vector2 position;
 
-        /// <summary>The position in the last tick.</summary>
+        /// <summary>The position in the previous tick.</summary>
         public Vector2 prevPosition;
 
-        /// <summary>The energy that the player has paid for this part.</summary>
+        /// <summary>The energy that the player has paid for this element.</summary>
         public float paidEnergy;
 
-        /// <summary>Seconds since all effects have taken hold.</summary>
+        /// <summary>Seconds since all effects have started.</summary>
         public float time;
         public float prevTime;
         public StateList effects;
         public Conditions conditions;
 
-        /// <summary>This part has ended, and goes at its skill's next tick.</summary>
+        /// <summary>Whether the element has ended. It is removed in the next tick of its skill.</summary>
         public bool isComplete;
     }
 
-    /// <summary>The states of the conditions that end this part, in their order.</summary>
+    /// <summary>The states of the conditions that end the element, in their order.</summary>
     [InlineArray(MostConditions)]
     public struct Conditions
     {
@@ -72,14 +72,14 @@ public sealed partial class SkillElement(SkillsModule module, int slot)
 
     public struct ConditionState
     {
-        /// <summary>Seconds until the condition holds.</summary>
+        /// <summary>Seconds until the condition is fulfilled.</summary>
         public float timer;
 
-        /// <summary>Seconds from the beginning until the condition holds.</summary>
+        /// <summary>Seconds from the start until the condition is fulfilled.</summary>
         public float wholeTime;
         public bool isReady;
 
-        /// <summary>The part of the time that is left, from 1 to 0.</summary>
+        /// <summary>The remaining fraction of the time, from 1 to 0.</summary>
         public readonly float timeLeft
         {
             get

@@ -8,7 +8,7 @@ using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Remembers who has cast what, for all who ask: thieves, lessons, scripts of maps and the match server.</summary>
+/// <summary>Stores all casts of skills, for skills that steal others, tutorials, map scripts and the match server.</summary>
 public sealed class SkillHistory(Battle battle)
 {
     private StatePool<UsedSkill> usedSkills => battle.currentState.usedSkills;
@@ -18,8 +18,8 @@ public sealed class SkillHistory(Battle battle)
     /// <summary>All casts, the latest first.</summary>
     public Uses all => new(usedSkills, list.last);
 
-    /// <summary>The last that was cast.</summary>
-    /// <param name="number">A number that is another for each cast.</param>
+    /// <summary>Finds the latest cast.</summary>
+    /// <param name="number">A unique number for the cast.</param>
     internal bool FindLastUsed(out int number, out UsedSkill used)
     {
         number = list.last;
@@ -27,8 +27,8 @@ public sealed class SkillHistory(Battle battle)
         return number != 0;
     }
 
-    /// <param name="position">Where it has hit.</param>
-    /// <param name="targets">Whom it has hit, if the skill chooses anybody when it is cast.</param>
+    /// <param name="position">The position that was hit.</param>
+    /// <param name="targets">The targets, if the skill selects any when it is cast.</param>
     internal void OnSkillUsed(SkillElement element, Vector2 position, List<IModifiable>? targets, bool isActivatedByPlayer)
     {
         var used = new UsedSkill
@@ -41,7 +41,7 @@ public sealed class SkillHistory(Battle battle)
         usedSkills[usedSkills.Add(ref list)] = used;
     }
 
-    /// <summary>Goes through all casts. Views do so in each frame, so it leaves no garbage.</summary>
+    /// <summary>Enumerates all casts. It is used in each frame, so it doesn't allocate memory.</summary>
     public struct Uses(StatePool<UsedSkill> pool, int last) : IEnumerable<UsedSkill>
     {
         private int next = last;
@@ -77,23 +77,20 @@ public sealed class SkillHistory(Battle battle)
         /// <summary>One bit for each player who has stolen it.</summary>
         public int thieves;
 
-        /// <summary>Whether a player has cast it, and not the map or another skill.</summary>
+        /// <summary>Whether it was cast by a player, not by the map or another skill.</summary>
         public bool isActivatedByPlayer;
     }
 }
 
-/// <summary>
-/// Tells the match server which skills the people at this machine have cast. A late command can undo a cast, and the server hears
-/// of that as well.
-/// </summary>
+/// <summary>Reports to the match server which skills the local players have cast. If a late command undoes a cast, that is reported, too.</summary>
 internal sealed class SkillReports(SkillsModule skills)
 {
-    /// <summary>After how many ticks the server takes a cast for granted.</summary>
+    /// <summary>The number of ticks after which the server treats a cast as final.</summary>
     private const int TickTimeout = 330;
 
     private readonly List<Use> reported = [];
 
-    /// <summary>The casts that count at the moment, without old ones and those of stolen skills.</summary>
+    /// <summary>All current casts, without old ones and those of stolen skills.</summary>
     private readonly List<Use> uses = [];
 
     /// <summary>Called in each frame.</summary>

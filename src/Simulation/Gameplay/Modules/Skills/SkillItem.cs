@@ -6,10 +6,10 @@ using VL2.Gameplay.States;
 
 namespace VL2.Database.EnergySkills;
 
-/// <summary>One skill of one player in a match: when it is ready, and what it does at the moment.</summary>
+/// <summary>A skill of a player in a match, with its cooldown and active elements.</summary>
 public sealed class SkillItem(SkillsModule module, int index)
 {
-    /// <summary>The place of the skill among the records of all skills.</summary>
+    /// <summary>The index of the skill in the state.</summary>
     public readonly int index = index;
 
     public Battle battle => module.battle;
@@ -20,10 +20,10 @@ public sealed class SkillItem(SkillsModule module, int index)
 
     public SkillData skillData => module.catalog[values.skill].data;
 
-    /// <summary>The card of the skill; none for a skill that no player has brought along.</summary>
+    /// <summary>The card of the skill; null for skills that no player has chosen.</summary>
     public SlotSkillInfo? skillInfo => module.catalog[values.skill].card;
 
-    /// <summary>The parts of the skill that are at work, in the order in which they were cast.</summary>
+    /// <summary>The active elements, in the order in which they were cast.</summary>
     public Shells<SkillElement, SkillElement.Values>.List elements => module.GetElements(values.elements);
 
     public float cooldown
@@ -32,27 +32,30 @@ public sealed class SkillItem(SkillsModule module, int index)
         set => values.cooldown = value;
     }
 
-    /// <summary>The seconds from a cast until the skill is ready again, as things stand now.</summary>
+    /// <summary>Seconds between a cast and the next one, with all current bonuses.</summary>
     public float cooldownAfterCast => skillData.cooldown / GetCooldownSpeed(isFirst: false);
 
-    /// <summary>The seconds until the player can cast the skill, as far as time decides that.</summary>
+    /// <summary>Seconds until the skill is ready, regardless of energy.</summary>
     public float timeToWait => skillData.isSpecial ? float.Max(cooldown, owner.values.specialSkillCooldown) : cooldown;
 
-    /// <summary>How ready the skill is, up to 1.</summary>
+    /// <summary>The progress of the cooldown, up to 1.</summary>
     public float cooldownProgress => skillData.cooldown <= 0 ? 1 : 1 - timeToWait / skillData.cooldown;
 
-    /// <summary>The skill will not be ready again, whatever the player does.</summary>
+    /// <summary>Whether the skill can never be cast again in this match.</summary>
     public bool isLocked => values.isInfinityCooldown || values.usesLeft == 0;
 
-    /// <summary>The player can't cast the skill now, whatever they have collected. What nobody carries is cast by the match itself.</summary>
+    /// <summary>
+    /// Whether the player isn't allowed to cast the skill, regardless of energy. Skills without a slot are cast by the match itself and are never
+    /// forbidden.
+    /// </summary>
     public bool isForbidden
         => values.slotIndex >= 0 && ((owner.values.forbiddenSlots >> values.slotIndex & 1) != 0 || !owner.energy.canUseSkills);
 
-    /// <summary>Whether the player has enough for a cast. A special skill costs nothing that players collect: they wait for it.</summary>
+    /// <summary>Whether the player has enough energy. Special skills cost none, but share a cooldown.</summary>
     private bool canBePaid
         => skillData.isSpecial ? owner.values.specialSkillCooldown <= 0 : owner.energy.skillEnergy >= GetSkillEnergy();
 
-    /// <summary>Whether a cast would come to nothing now, wherever it is.</summary>
+    /// <summary>Whether a cast would currently have no effect anywhere.</summary>
     public bool isInVain
     {
         get
@@ -68,30 +71,30 @@ public sealed class SkillItem(SkillsModule module, int index)
     public bool CanBeActivated(bool checkCooldown)
         => owner.info.isNeutral || (values.usesLeft != 0 && !isForbidden && (!checkCooldown || cooldown <= 0) && canBePaid);
 
-    /// <summary>The energy that a cast costs. A skill that has taken the place of another costs as much as that.</summary>
+    /// <summary>The energy cost of a cast. A skill that replaces another one has the same cost.</summary>
     public float GetSkillEnergy()
     {
         var paid = values.isOverrideSkill ? module.FindOriginalItem(owner, values.slotIndex) : this;
         return paid?.skillInfo?.skillDescription is { } card ? owner.customRules.skills.GetCardCost(card.cost, values.slotIndex) : 0;
     }
 
-    /// <summary>Lets the player wait for the skill, and after a special one for all special skills.</summary>
+    /// <summary>Restarts the cooldown; for a special skill, that of all special skills.</summary>
     internal void RestartCooldown(float seconds)
     {
         cooldown = seconds;
         if (skillData.isSpecial) owner.values.specialSkillCooldown = seconds;
     }
 
-    /// <summary>Makes the skill as ready as when the match began: what makes the first wait shorter counts again.</summary>
+    /// <summary>Resets the cooldown to its state at the start of the match, including bonuses for the first one.</summary>
     internal void StartAnew()
     {
         RestartCooldown(skillData.startCooldown);
         values.isFirstCooldown = true;
     }
 
-    /// <summary>Casts one part of the skill.</summary>
-    /// <param name="force">The player casts it whatever it costs, and pays nothing.</param>
-    /// <returns>None when there is no such part, or the player can't cast it now.</returns>
+    /// <summary>Casts an element of the skill.</summary>
+    /// <param name="force">Casts it regardless of cost and cooldown, and for free.</param>
+    /// <returns>Null if there is no such element, or the player can't cast it now.</returns>
     public SkillElement? ActivateElement(int elementIndex, Vector2 position, bool isActivatedByPlayer, bool force, bool checkCooldown)
     {
         if (elementIndex < 0 || elementIndex >= skillData.items.Length) return null;
@@ -101,7 +104,7 @@ public sealed class SkillItem(SkillsModule module, int index)
         return element;
     }
 
-    /// <summary>Casts all parts that cost something, for skills that nobody aims.</summary>
+    /// <summary>Casts all elements that cost energy, for skills that aren't aimed by a player.</summary>
     /// <returns>Whether any was cast.</returns>
     public bool ActivateEnergySpendElements(Vector2 position, List<SkillElement>? activatedElements, bool checkCooldown)
     {
@@ -116,7 +119,7 @@ public sealed class SkillItem(SkillsModule module, int index)
         return isAnyCast;
     }
 
-    /// <summary>Lets the skill act on one target, free of charge.</summary>
+    /// <summary>Applies the skill to a single target for free.</summary>
     public void ActivateAt(IModifiable target, bool onlySpend)
     {
         for (var i = 0; i < skillData.items.Length; i++)
@@ -135,7 +138,7 @@ public sealed class SkillItem(SkillsModule module, int index)
         CoolDown(deltaTime);
     }
 
-    /// <summary>Brings the skill nearer to its next cast, unless another has its place.</summary>
+    /// <summary>Advances the cooldown, unless another skill replaces this one.</summary>
     private void CoolDown(float deltaTime)
     {
         ref var values = ref this.values;
@@ -143,8 +146,8 @@ public sealed class SkillItem(SkillsModule module, int index)
         else if (values.overrideSkillIndex < 0) values.cooldown -= GetCooldownSpeed(values.isFirstCooldown) * deltaTime;
     }
 
-    /// <summary>How much faster than its record says the skill becomes ready for its owner now.</summary>
-    /// <param name="isFirst">The player waits for their first cast: some rules make only that wait shorter.</param>
+    /// <summary>The factor by which all current bonuses speed up the cooldown.</summary>
+    /// <param name="isFirst">Whether this is the cooldown before the first cast, for which some rules have a bonus.</param>
     private float GetCooldownSpeed(bool isFirst)
     {
         var player = owner;
@@ -157,34 +160,34 @@ public sealed class SkillItem(SkillsModule module, int index)
     {
         public int owner;
 
-        /// <summary>The number of the skill in the match's <see cref="SkillCatalog"/>.</summary>
+        /// <summary>The index of the skill in the match's <see cref="SkillCatalog"/>.</summary>
         public int skill;
 
         /// <summary>
-        /// The slot of the skill: 0 to 3 for the cards, 4 for the talent, those after it for cards of this match alone, and -1 for a skill that
-        /// nobody carries.
+        /// The slot of the skill: 0 to 3 for cards, 4 for the talent, higher ones for cards that are only used in this match, and -1 for skills
+        /// without a slot.
         /// </summary>
         public int slotIndex;
 
         /// <summary>Seconds until the skill is ready.</summary>
         public float cooldown;
 
-        /// <summary>The index of the skill that has taken the place of this one, or -1.</summary>
+        /// <summary>The index of the skill that replaces this one, or -1.</summary>
         public int overrideSkillIndex;
 
-        /// <summary>How often the skill can still be cast; -1 without a limit. Lessons and special rules set it.</summary>
+        /// <summary>The number of casts left; -1 for no limit. Tutorials and special rules set it.</summary>
         public int usesLeft;
 
-        /// <summary>How many parts of the skill were ever cast.</summary>
+        /// <summary>The number of elements cast so far.</summary>
         public int totalElementCount;
         public StateList elements;
         public bool isFirstCooldown;
         public bool isInfinityCooldown;
 
-        /// <summary>Sudden death doesn't make the skill ready sooner.</summary>
+        /// <summary>Whether sudden death doesn't speed up the cooldown.</summary>
         public bool ignoreSuddenDeath;
 
-        /// <summary>The skill has taken the place of another.</summary>
+        /// <summary>Whether the skill replaces another one.</summary>
         public bool isOverrideSkill;
     }
 }

@@ -3,10 +3,10 @@ using static VL2.Gameplay.PlayerStatistic;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>What those who die by skills add to the counts of whoever has cast them, also for each slot.</summary>
+/// <summary>Adds kills by skills to the statistics of their caster, in total and by slot.</summary>
 internal static class SkillKills
 {
-    /// <param name="effect">What has killed them.</param>
+    /// <param name="effect">The effect that has killed the units.</param>
     public static void Count(Player killer, SkillModificatorInfoBase? effect, Player victim, int count)
     {
         killer.CountBeaten(victim, count);
@@ -16,7 +16,7 @@ internal static class SkillKills
         if (FindSlot(killer, effect) is >= 0 and <= SkillsModule.TalentSlot and var slot) stats.Add(Key.SkillSlot1AffectedUnits + (byte)slot, count);
     }
 
-    /// <summary>The slot of the skill to which the effect belongs; -1 when it's none of the player's own.</summary>
+    /// <summary>The slot of the skill that the effect belongs to; -1 if the player has no such skill in a slot.</summary>
     private static int FindSlot(Player player, SkillModificatorInfoBase? effect)
     {
         foreach (var skill in player.battle.skills.items)

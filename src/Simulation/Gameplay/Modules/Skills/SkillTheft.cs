@@ -2,15 +2,15 @@ using VL2.Database.EnergySkills;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Lets players cast for a while what others have cast.</summary>
+/// <summary>Lets players temporarily use skills that others have cast.</summary>
 public sealed class SkillTheft(SkillsModule skills)
 {
     /// <summary>
-    /// Puts the last skill that somebody else has cast into a slot, until <see cref="ClearSkillOverride"/>. A thief gets each cast
-    /// only once, and never what steals itself.
+    /// Puts the latest skill cast by another player into a slot, until <see cref="ClearSkillOverride"/>. Each cast can be stolen only once by the
+    /// same player, and skills that steal can't be stolen.
     /// </summary>
-    /// <param name="maxSlotIndex">The last slot from which it can come; -1 for any.</param>
-    /// <returns>False when there is nothing to take.</returns>
+    /// <param name="maxSlotIndex">The highest slot from which a skill can be stolen; -1 for any.</param>
+    /// <returns>False if there is no skill to steal.</returns>
     public bool StealSkill(Player thief, int slotIndex, int maxSlotIndex = -1)
     {
         if (FindStealable(thief, slotIndex, maxSlotIndex) is not (> 0 and var slot)) return false;
@@ -20,7 +20,7 @@ public sealed class SkillTheft(SkillsModule skills)
         return true;
     }
 
-    /// <summary>What <see cref="StealSkill"/> would take now; none when there is nothing.</summary>
+    /// <summary>The skill that <see cref="StealSkill"/> would currently steal, or null.</summary>
     public SkillItem? FindBooty(Player thief, int slotIndex, int maxSlotIndex = -1)
         => FindStealable(thief, slotIndex, maxSlotIndex) is > 0 and var slot
             ? skills.GetItem(skills.battle.currentState.usedSkills[slot].item) : null;
@@ -30,7 +30,7 @@ public sealed class SkillTheft(SkillsModule skills)
         if (skills.FindOriginalItem(player, slotIndex) is { } original) original.values.overrideSkillIndex = -1;
     }
 
-    /// <returns>The place of the cast in the history, or 0.</returns>
+    /// <returns>The index of the cast in the history, or 0.</returns>
     private int FindStealable(Player thief, int slotIndex, int maxSlotIndex)
     {
         if (skills.FindOriginalItem(thief, slotIndex) is not { } original) return 0;
@@ -54,7 +54,7 @@ public sealed class SkillTheft(SkillsModule skills)
         original.values.overrideSkillIndex = item.index;
     }
 
-    /// <summary>The stolen skill in this slot, if the same one was stolen before.</summary>
+    /// <summary>The stolen skill in this slot, if the player has stolen the same one before.</summary>
     private SkillItem? FindOverride(SkillItem original, int skill)
     {
         foreach (var item in skills.items)

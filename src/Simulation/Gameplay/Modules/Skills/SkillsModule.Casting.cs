@@ -5,10 +5,10 @@ using VL2.Database.EnergySkills;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Finds the skill that somebody wants to cast, or casts one that nobody has to aim.</summary>
+/// <summary>Finds the skill in a player's slot, and casts skills that don't have to be aimed.</summary>
 public sealed partial class SkillsModule
 {
-    /// <summary>The skill in a slot at the moment: it may be stolen, and a talent can have other forms.</summary>
+    /// <summary>The skill that is currently in a slot. It can be a stolen one, or a variant of the talent.</summary>
     public SkillItem? FindItemBySlotIndex(Player player, int slotIndex)
     {
         if (FindOriginalItem(player, slotIndex) is not { } item) return null;
@@ -16,7 +16,7 @@ public sealed partial class SkillsModule
         return slotIndex == TalentSlot ? FindVariant(player) ?? item : item;
     }
 
-    /// <summary>The player's own skill in a slot, even when another has its place.</summary>
+    /// <summary>The player's own skill in a slot, even if another one replaces it.</summary>
     public SkillItem? FindOriginalItem(Player player, int slotIndex)
     {
         foreach (var item in items)
@@ -25,8 +25,8 @@ public sealed partial class SkillsModule
         return null;
     }
 
-    /// <summary>Casts a skill that the player needn't have.</summary>
-    /// <returns>Whether anything has come of it.</returns>
+    /// <summary>Casts a skill for a player, who doesn't need to have it in a slot.</summary>
+    /// <returns>Whether the skill was cast.</returns>
     public bool StartSkillForPlayer(Player player, Vector2 position, SkillData skill, List<SkillElement>? activatedElements = null,
         bool checkCooldown = true)
     {
@@ -37,12 +37,12 @@ public sealed partial class SkillsModule
         return true;
     }
 
-    /// <summary>Gives a player a skill that mostly lies in no slot: only the match itself casts it.</summary>
-    /// <param name="card">What players know of it.</param>
+    /// <summary>Adds a skill for a player. Usually it has no slot, and only the match itself casts it.</summary>
+    /// <param name="card">The card shown to players.</param>
     public SkillItem AddCustomSkill(Player player, SkillData skill, SlotSkillInfo? card = null, int slotIndex = -1)
         => AddItem(player, catalog.Add(skill, card), slotIndex);
 
-    /// <summary>The skill itself and, of a talent, all its forms: they cool down together.</summary>
+    /// <summary>The skill, or for a talent all its variants, which share a cooldown.</summary>
     internal IEnumerable<SkillItem> GetForms(SkillItem used)
     {
         if (used.values.slotIndex != TalentSlot) yield return used;
@@ -58,7 +58,7 @@ public sealed partial class SkillsModule
         return null;
     }
 
-    /// <summary>The form of the player's talent that counts at the moment, if it has any: of several that could be the last one is.</summary>
+    /// <summary>The active variant of the player's talent, or null. If several are possible, the last one counts.</summary>
     private SkillItem? FindVariant(Player player)
     {
         SkillItem? found = null;

@@ -4,11 +4,11 @@ using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>What skills do at the moment.</summary>
+/// <summary>The active effects of skills.</summary>
 public sealed partial class SkillsModule
 {
     /// <summary>
-    /// The objects that act for effects, by the slots of these. They hold no state, so one that fits what lies in its slot can stay.
+    /// The objects that represent effects, by slot. They have no state of their own, so they are reused for effects of the same kind.
     /// </summary>
     private ModificatorBase?[] effectShells = [];
 
@@ -24,7 +24,7 @@ public sealed partial class SkillsModule
         return effect;
     }
 
-    /// <summary>All effects of one kind, whoever has cast them.</summary>
+    /// <summary>All active effects of a type, of all players.</summary>
     public List<T> FindEffects<T>() where T : ModificatorBase
     {
         if (!IsThere<T>()) return EmptyList<T>.value;
@@ -37,8 +37,8 @@ public sealed partial class SkillsModule
     }
 
     /// <summary>
-    /// Whether there is any effect of this kind. Many kinds are asked for in each tick, and mostly there are none: to see that takes less than to
-    /// go through all skills.
+    /// Whether there is any effect of this type. Many types are queried in each tick and usually don't exist; this check is faster than a search
+    /// through all skills.
     /// </summary>
     private bool IsThere<T>() where T : ModificatorBase
     {

@@ -4,18 +4,18 @@ using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>The skills of all players, and what they do at the moment.</summary>
+/// <summary>The skills of all players, and their active effects.</summary>
 public sealed partial class SkillsModule : ModuleBase
 {
     public const int TalentSlot = 4;
 
-    /// <summary>The first slot of the cards that players have for this match alone. They lie behind the talent.</summary>
+    /// <summary>The first slot for cards that are only used in this match. These slots follow that of the talent.</summary>
     public const int FirstBoosterSlot = TalentSlot + 1;
 
-    /// <summary>How many cards for this match alone a player can have: there are keys for so many.</summary>
+    /// <summary>The maximum number of such cards, which is limited by the available keys.</summary>
     public const int MostBoosters = 2;
 
-    /// <summary>The slot of a card that a rule adds, such as that of an artifact. It lies behind all others.</summary>
+    /// <summary>The last slot, for a card added by a rule such as an artifact.</summary>
     public const int AddedSlot = FirstBoosterSlot + MostBoosters;
 
     private readonly Shells<SkillItem, SkillItem.Values> itemShells;
@@ -42,7 +42,7 @@ public sealed partial class SkillsModule : ModuleBase
 
     public SkillCatalog catalog { get; } = new();
 
-    /// <summary>All skills, player after player, each in the order of the slots. Those that came during the match follow.</summary>
+    /// <summary>All skills, ordered by player and slot, followed by those added during the match.</summary>
     public Shells<SkillItem, SkillItem.Values>.List items => itemShells.In(lists.skills);
 
     private ref BattleState.Lists lists => ref battle.currentState.lists.value;
@@ -80,7 +80,7 @@ public sealed partial class SkillsModule : ModuleBase
         if (battle.setup.matchingParameters.real && !battle.HasMode(Battle.Mode.Replay)) reports.Update();
     }
 
-    /// <summary>All that the player has to cast lies in slots before this one. Some of them may be empty.</summary>
+    /// <summary>The end of the range of slots that the player can use. Some of them may be empty.</summary>
     public static int GetSlotsEnd(Player player)
         => player.customRules.addedCard != null ? AddedSlot + 1 : FirstBoosterSlot + (player.userInfo?.hero.boosters.Length ?? 0);
 
@@ -88,7 +88,7 @@ public sealed partial class SkillsModule : ModuleBase
 
     public SkillElement GetElement(int slot) => elementShells[slot];
 
-    /// <summary>The part of a skill that has this number; none once it has ended, though another may have its slot by now.</summary>
+    /// <summary>The active element with this id, or null if it has ended. Its slot may have been reused.</summary>
     internal SkillElement? FindRunning(int slot, int uniqueId)
         => GetElement(slot) is { values.isComplete: false } element && element.values.uniqueId == uniqueId ? element : null;
 
@@ -101,7 +101,7 @@ public sealed partial class SkillsModule : ModuleBase
         return element;
     }
 
-    /// <summary>Ends all that the player's skills do at the moment.</summary>
+    /// <summary>Ends all active effects of the player's skills.</summary>
     internal void End(Player player)
     {
         foreach (var item in items)
@@ -109,7 +109,7 @@ public sealed partial class SkillsModule : ModuleBase
                 foreach (var element in item.elements) element.Deactivate();
     }
 
-    /// <summary>Lets all skills of the player get ready anew, or be ready at once.</summary>
+    /// <summary>Resets the cooldowns of all the player's skills to those at the start of the match.</summary>
     public void ResetCooldown(Player player)
     {
         foreach (var item in items)
@@ -131,13 +131,13 @@ public sealed partial class SkillsModule : ModuleBase
             AddItem(player, catalog.Add(skill, card), slot);
     }
 
-    /// <summary>Adds the skills that rules of the player cast by themselves.</summary>
+    /// <summary>Adds the skills that the player's rules cast automatically.</summary>
     private void AddOwnSkills(Player player)
     {
         foreach (var skill in player.customRules.ownSkills) AddCustomSkill(player, skill);
     }
 
-    /// <param name="number">The number of the skill in the <see cref="catalog"/>.</param>
+    /// <param name="number">The index of the skill in the <see cref="catalog"/>.</param>
     internal SkillItem AddItem(Player owner, int number, int slotIndex)
     {
         var skill = catalog[number].data;

@@ -5,19 +5,19 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Whom a tower reaches, and where its bullet will meet them.</summary>
+/// <summary>Finds targets within the range of a tower, and calculates where the bullet will hit them.</summary>
 internal sealed class TowerAim(ITowerModule tower)
 {
-    /// <summary>How many seconds before its target arrives a bullet must land.</summary>
+    /// <summary>How many seconds before the target's arrival the bullet must hit it.</summary>
     private const float ArrivalMargin = 0.5f;
 
-    // The blocks of the units' maps within the range, and the range for which they were found.
+    // The blocks of the units' maps within the range, and the range that they were calculated for.
     private readonly List<int> coverageIndexes = [];
     private (Vector2 origin, Vector2 radius) coveredRange;
 
     private Battle battle => tower.owner.battle;
 
-    /// <summary>Looks for somebody to shoot at. Players come in turn, so that a tower between two of them is equally dangerous to both.</summary>
+    /// <summary>Looks for a unit to shoot at. The tower alternates between players, so that it is equally dangerous to all of them.</summary>
     public void FindTarget()
     {
         ref var values = ref tower.values;
@@ -35,7 +35,7 @@ internal sealed class TowerAim(ITowerModule tower)
         if (owner != battle.players.neutral) FindOtherTarget();
     }
 
-    /// <summary>Looks for something else to shoot at while no enemy is near.</summary>
+    /// <summary>Looks for another target if no enemy is in range.</summary>
     private void FindOtherTarget()
     {
         var targets = battle.towers.bullets.targets;
@@ -81,13 +81,15 @@ internal sealed class TowerAim(ITowerModule tower)
     }
 
     /// <summary>
-    /// Whether a tower can choose the unit. No tower wastes a shot on one that another has chosen, nor on illusions. Nor can it foresee where a
-    /// skill moves somebody.
+    /// Whether the tower can choose this unit. Units that another tower aims at are excluded, and so are illusions and units moved by skills, whose
+    /// positions can't be predicted.
     /// </summary>
     private static bool IsTarget(Unit unit)
         => unit is { values.targeted: false, isInSight: true, group.isFake: false } && !unit.group.HasFlag(UnitGroup.GroupFlags.IgnoredByTowers);
 
-    /// <summary>Solves when unit and bullet are equally far from the tower, as if the unit went straight on.</summary>
+    /// <summary>
+    /// Calculates the moment when unit and bullet have the same distance to the tower, assuming that the unit moves in a straight line.
+    /// </summary>
     private bool CanMeet(Unit unit, in Ellipse range, out Vector2 position)
     {
         ref var unitValues = ref unit.values;

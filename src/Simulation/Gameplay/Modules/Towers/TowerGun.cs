@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>The gun that all towers have. A target chosen in one tick is shot at in the next.</summary>
+/// <summary>The gun of all kinds of towers. It chooses a target in one tick and shoots in the next.</summary>
 public sealed class TowerGun(ITowerModule tower)
 {
     private readonly TowerAim aim = new(tower);
@@ -18,7 +18,7 @@ public sealed class TowerGun(ITowerModule tower)
         if (values.state == TowerModule.State.Attacking) Fire(ref values);
         if (values.fireCooldownTimer >= 1)
         {
-            // the rest counts for the next shot
+            // the remainder counts for the next shot
             values.fireCooldownTimer -= 1;
             values.state = TowerModule.State.Idle;
         }
@@ -27,7 +27,7 @@ public sealed class TowerGun(ITowerModule tower)
 
     public void FindTarget() => aim.FindTarget();
 
-    /// <summary>Gives the target up, so that other towers may choose it.</summary>
+    /// <summary>Releases the target, so that other towers can choose it.</summary>
     public void ForgetTarget()
     {
         ref var values = ref tower.values;
@@ -37,7 +37,7 @@ public sealed class TowerGun(ITowerModule tower)
         if (battle.units.GetUnitById(values.attackingUnitId) is { } unit) unit.values.targeted = false;
     }
 
-    /// <summary>Shoots at the target. The shot is spent even when that is gone.</summary>
+    /// <summary>Shoots at the target. If it no longer exists, the shot is lost.</summary>
     private void Fire(ref TowerModule.Values values)
     {
         values.state = TowerModule.State.Recharging;
@@ -58,25 +58,25 @@ public sealed class TowerGun(ITowerModule tower)
     }
 }
 
-/// <summary>Whatever shoots at passing units with a <see cref="TowerGun"/>: a building, or something that a skill holds in the air.</summary>
+/// <summary>Anything that shoots at passing units with a <see cref="TowerGun"/>: a building, or a flying tower created by a skill.</summary>
 public interface ITowerModule
 {
     Player owner { get; }
 
-    /// <summary>The area that it reaches: wider than high, as the eye sees a circle on the ground.</summary>
+    /// <summary>The area in range: an ellipse, since the map is seen in perspective.</summary>
     Ellipse range { get; }
 
-    /// <summary>Where the bullets begin to fly.</summary>
+    /// <summary>The position where bullets start.</summary>
     Vector2 firePosition { get; }
     float fireMetersPerSecond { get; }
     float firePerSecond { get; }
 
-    /// <summary>What the gun remembers from tick to tick.</summary>
+    /// <summary>The state of the gun.</summary>
     ref TowerModule.Values values { get; }
 
-    /// <summary>What it shoots at while there is no unit; most do nothing then.</summary>
+    /// <summary>The building to shoot at if there are no units; null for most towers.</summary>
     PointInfo? FindBuilding() => null;
 
-    /// <summary>A shot leaves. The tower says whose bullet it is.</summary>
+    /// <summary>Called for each shot. The tower sets the source of the bullet.</summary>
     void OnFire(ref BulletInfo bullet);
 }

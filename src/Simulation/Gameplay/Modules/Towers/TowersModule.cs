@@ -6,7 +6,7 @@ using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Lets towers find their targets, and flies their bullets.</summary>
+/// <summary>Makes towers find targets, and moves their bullets.</summary>
 public sealed class TowersModule(Battle battle) : ModuleBase(battle)
 {
     public override ModuleGroup group => ModuleGroup.Gameplay;
@@ -21,7 +21,7 @@ public sealed class TowersModule(Battle battle) : ModuleBase(battle)
         UpdateTowers();
     }
 
-    /// <summary>Towers without a target look for one. Each tick has two such rounds: after the units have moved, and at its end.</summary>
+    /// <summary>Makes idle towers look for a target. Called twice per tick: after the units have moved, and at its end.</summary>
     public void UpdateTowers()
     {
         foreach (var point in battle.gameplay.points)
@@ -30,14 +30,14 @@ public sealed class TowersModule(Battle battle) : ModuleBase(battle)
     }
 }
 
-/// <summary>All bullets in flight. Each flies for a set time, and then its target dies wherever it is.</summary>
+/// <summary>All bullets in flight. Each has a fixed flight time, after which its target is hit wherever it is.</summary>
 internal sealed class Bullets(Battle battle)
 {
     private StatePool<BulletInfo> bullets => battle.currentState.bullets;
 
     private ref StateList list => ref battle.currentState.lists.value.bullets;
 
-    /// <summary>All buildings by their indexes, and behind them what else the map has to shoot at.</summary>
+    /// <summary>All buildings by index, followed by the other targets on the map.</summary>
     public IBulletTarget[] targets { get; private set; } = [];
 
     public void FindTargets()
@@ -93,41 +93,41 @@ internal sealed class Bullets(Battle battle)
     }
 }
 
-/// <summary>A shot in flight.</summary>
+/// <summary>A bullet in flight.</summary>
 public struct BulletInfo
 {
-    /// <summary>The tower that has fired; -1 for one that a skill holds in the air.</summary>
+    /// <summary>The index of the tower; -1 for a flying tower created by a skill.</summary>
     public int point;
 
-    /// <summary>The number in the match's <see cref="SkillCatalog"/> of that skill's effect, or of one that has changed the bullet.</summary>
+    /// <summary>The index in the match's <see cref="SkillCatalog"/> of the effect that has created the flying tower or modified the bullet.</summary>
     public int effect;
 
-    /// <summary>The index of the player who held the tower when it fired.</summary>
+    /// <summary>The owner of the tower at the time of the shot, by player index.</summary>
     public int owner;
     public UnitId unitId;
 
-    /// <summary>At what it is shot instead of a unit: the number in <see cref="Bullets.targets"/>, from 1 on.</summary>
+    /// <summary>A target other than a unit: its index in <see cref="Bullets.targets"/> plus 1.</summary>
     public int target;
 
-    /// <summary>How many units die when it hits a building.</summary>
+    /// <summary>The number of units killed if it hits a building.</summary>
     public float damage;
     public Vector2 firePoint;
 
-    /// <summary>Where the bullet meets the unit, if that goes straight on.</summary>
+    /// <summary>The predicted position of the unit at the time of the hit.</summary>
     public Vector2 willAtPosition;
     public float elapsedTime;
     public float flyTime;
 }
 
-/// <summary>What a bullet can hit besides units.</summary>
+/// <summary>A target of bullets other than a unit.</summary>
 public interface IBulletTarget
 {
     void OnProjectileAttack(in BulletInfo bullet, Player shooter);
 }
 
-/// <summary>What all towers shoot at while no enemy is near.</summary>
+/// <summary>A target for all towers that have no enemy in range.</summary>
 public interface ITowerTarget : IBulletTarget
 {
-    /// <summary>Whether a bullet that leaves now can hit it, and where.</summary>
+    /// <summary>Whether a bullet fired now can hit the target, and where.</summary>
     bool CanBeHit(ITowerModule tower, out Vector2 position);
 }

@@ -6,12 +6,12 @@ using static VL2.Database.AI.TriggerInfo;
 
 namespace VL2.Gameplay.Modules.Triggers;
 
-/// <summary>Plays the script of the map, if it has any.</summary>
+/// <summary>Runs the script of the map, if there is one.</summary>
 public sealed class TriggersModule(Battle battle) : ModuleBase(battle)
 {
     private TriggerItem? script;
 
-    /// <summary>A script can stop the battle for a moment, and has to go on itself to end that.</summary>
+    /// <summary>The script keeps running when it pauses the gameplay, so that it can resume it.</summary>
     public override ModuleGroup group => ModuleGroup.Common;
 
     public override void OnLoadEnd()
@@ -19,31 +19,31 @@ public sealed class TriggersModule(Battle battle) : ModuleBase(battle)
         if (battle.map.bot.triggerInfo is { } info) script = new(battle, info);
     }
 
-    /// <summary>All lines of the script, in the order in which they stand there, and how often each was told until now.</summary>
+    /// <summary>All spoken lines of the script in their order, with the number of times that each was said.</summary>
     public IEnumerable<(ActionSay line, int times)> said => script?.FindSaid() ?? [];
 
-    /// <summary>How often the script has told the lesson of the map to go on.</summary>
+    /// <summary>How often the script has made the tutorial continue.</summary>
     public int shownPanels => battle.currentState.triggers.value.shownPanels;
 
-    /// <returns>The seconds since a group of the script was switched on; less than 0 while it is off.</returns>
+    /// <returns>The seconds since a group of the script was enabled; negative while it is disabled.</returns>
     public float FindTimeOf(string group) => script?.FindTimeOf(group) ?? -1;
 
-    /// <summary>How the script stands, for whoever writes it. Nothing where the map has none.</summary>
+    /// <summary>Describes the state of the script, for its authors. Empty if there is no script.</summary>
     public IEnumerable<string> Describe() => script?.Describe() ?? [];
 
     public override void AdvanceTick(float deltaTime) => script?.AdvanceTick(deltaTime);
 
-    /// <summary>A skill has ended. Scripts may wait for it.</summary>
+    /// <summary>Called when a skill has ended, since scripts can wait for that.</summary>
     internal void OnSkillStopped(int item) => battle.currentState.triggers.value.lastStoppedSkill = item;
 }
 
-/// <summary>A script at work. What has happened in it stands in the state of the match, in the order in which the script names it.</summary>
+/// <summary>A running script. Its state is part of the match's state, in the order of the elements in the script.</summary>
 public sealed class TriggerItem
 {
     private readonly TriggerGroup[] groups;
     private readonly string[] timerNames, valueNames;
 
-    /// <summary>All that the script says, each with the element that does so.</summary>
+    /// <summary>All spoken lines, each with the index of its element.</summary>
     private readonly (ActionSay line, int element)[] lines;
 
     public TriggerItem(Battle battle, TriggerInfo info)
@@ -69,7 +69,7 @@ public sealed class TriggerItem
 
     public ref Values values => ref state.triggers.value;
 
-    /// <summary>The person for whom the script was made.</summary>
+    /// <summary>The human player that the script is written for.</summary>
     public Player person => battle.FindPlayer(PlayerType.Player);
 
     private BattleState state => battle.currentState;
@@ -82,7 +82,7 @@ public sealed class TriggerItem
 
     public bool IsBot(Player player) => player.isBot && player != person;
 
-    /// <param name="filter">Which computer players are meant, seen from the person.</param>
+    /// <param name="filter">The computer players to return, by their relation to the human player.</param>
     public IEnumerable<Player> GetBots(PlayersModule.PlayersFilter filter)
         => battle.players.players.Where(player => IsBot(player) && battle.players.CompareMyRelations(player, person, filter));
 
@@ -99,7 +99,7 @@ public sealed class TriggerItem
 
     internal IEnumerable<(ActionSay line, int times)> FindSaid() => lines.Select(told => (told.line, state.triggerElements[told.element].timesRun));
 
-    /// <summary>A line for each timer, value and group, and below a group one for each of its elements.</summary>
+    /// <summary>Describes each timer, value and group, one per line. Groups are followed by their elements.</summary>
     internal IEnumerable<string> Describe()
     {
         foreach (var name in timerNames) yield return $"Timer {name}: {GetTimer(name)}";
@@ -118,7 +118,7 @@ public sealed class TriggerItem
 
     private static string Name(object[] parts) => string.Join(", ", parts.Select(part => part.GetType().Name));
 
-    /// <summary>Carries out all elements that are due. What one of them changes counts at once, also for those after it.</summary>
+    /// <summary>Runs all elements whose conditions are fulfilled. Changes take effect at once, also for the following elements.</summary>
     internal void AdvanceTick(float deltaTime)
     {
         for (var i = 0; i < timerNames.Length; i++) state.triggerTimers[i].AdvanceTick(deltaTime);
@@ -167,7 +167,7 @@ public sealed class TriggerItem
         /// <summary>The index of the skill that has ended last, or 0.</summary>
         public int lastStoppedSkill;
 
-        /// <summary>How often the script has told the lessons to go on.</summary>
+        /// <summary>How often the script has made the tutorial continue.</summary>
         public int shownPanels;
     }
 
@@ -175,23 +175,23 @@ public sealed class TriggerItem
     {
         public bool isEnabled;
 
-        /// <summary>The tick in which the group was switched on or off.</summary>
+        /// <summary>The tick in which the group was enabled or disabled.</summary>
         public long switchTick;
     }
 
     public struct ElementState
     {
-        /// <summary>Whether it has happened, and doesn't happen again.</summary>
+        /// <summary>Whether the element has run and won't run again.</summary>
         public bool isArrived;
         public int timesRun;
     }
 
     public struct ConditionState
     {
-        /// <summary>How often the condition can still hold; below 0 again and again.</summary>
+        /// <summary>How often the condition can still be fulfilled; negative for no limit.</summary>
         public int counter;
 
-        /// <summary>The number of the cast for which the condition held last.</summary>
+        /// <summary>The number of the cast that has last fulfilled the condition.</summary>
         public int lastCast;
     }
 }
@@ -204,7 +204,7 @@ public struct TriggerTimer
     public float duration;
     public bool isStarted;
 
-    /// <summary>Whether the timer has run out.</summary>
+    /// <summary>Whether the timer has expired.</summary>
     public bool isArrived;
 
     public override readonly string ToString() => isStarted ? $"{time:0.0} seconds left" : isArrived ? "has run out" : "rests";
@@ -220,13 +220,13 @@ public struct TriggerTimer
     }
 }
 
-/// <summary>Names a timer of its script.</summary>
+/// <summary>Refers to a timer of its script.</summary>
 internal interface ITriggerTimer
 {
     string timerName { get; }
 }
 
-/// <summary>Names a value of its script.</summary>
+/// <summary>Refers to a value of its script.</summary>
 internal interface ITriggerValue
 {
     string valueName { get; }

@@ -5,10 +5,10 @@ using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules.Tutorials;
 
-/// <summary>Goes through the steps of a lesson. Several of its chapters can go on at the same time.</summary>
+/// <summary>Runs the steps of a tutorial. Several chapters can run at the same time.</summary>
 public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
 {
-    /// <summary>All chapters. Those before the battle come first.</summary>
+    /// <summary>All chapters, starting with those that run before the match.</summary>
     private readonly MapTutorialModule.Chapter[] script = [.. lesson.beforeBattleChapters, .. lesson.tutorialChapters];
 
     private int first => lesson.beforeBattleChapters.Length;
@@ -17,7 +17,7 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
 
     private StateArray<int> deeds => lessons.battle.currentState.lessonDeeds;
 
-    /// <param name="number">The number of the step, as <see cref="GetNumber"/> tells it.</param>
+    /// <param name="number">The number of the step, as returned by <see cref="GetNumber"/>.</param>
     internal TutorialAction? FindStep(int number)
     {
         foreach (var chapter in script)
@@ -28,11 +28,11 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
         return null;
     }
 
-    /// <summary>The number of the step at which a chapter is, among those of all chapters.</summary>
+    /// <summary>The number of a chapter's current step, counted through all chapters.</summary>
     internal int GetNumber(int chapter) => CountStepsBefore(chapter) + states[chapter].step + 1;
 
     /// <summary>Begins with the first chapter, which starts the others.</summary>
-    /// <returns>False when there is none.</returns>
+    /// <returns>False if there are no chapters.</returns>
     internal bool Begin()
     {
         states.Allocate(script.Length);
@@ -43,38 +43,38 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
         return true;
     }
 
-    /// <returns>Whether any chapter goes on.</returns>
+    /// <returns>Whether any chapter is still running.</returns>
     internal bool Advance(float deltaTime)
     {
         var goesOn = false;
         for (var i = 0; i < script.Length; i++) goesOn |= Go(i, deltaTime);
         if (goesOn) return true;
-        Skip(); // whoever is left waits for a chapter that nobody starts any more
+        Skip(); // the remaining chapters wait for one that is never started
         return FindAtWork().Any();
     }
 
-    /// <summary>Tells the chapters at work what has happened.</summary>
+    /// <summary>Notifies the running chapters of an event.</summary>
     internal void Hear(in LessonNews news)
     {
         for (var i = 0; i < script.Length; i++)
             if (IsAtWork(i)) Hear(i, news);
     }
 
-    /// <summary>The steps at which the chapters are.</summary>
+    /// <summary>The current steps of all running chapters.</summary>
     internal IEnumerable<TutorialAction> FindAtWork()
     {
         for (var i = 0; i < script.Length; i++)
             if (IsAtWork(i)) yield return script[i].steps[states[i].step];
     }
 
-    /// <summary>Starts a chapter, or begins it anew.</summary>
+    /// <summary>Starts or restarts a chapter.</summary>
     internal void Start(string name)
     {
         for (var i = first; i < script.Length; i++)
             if (script[i].name == name) Start(i);
     }
 
-    /// <param name="chapter">The place of the chapter among those of the battle.</param>
+    /// <param name="chapter">The index among the chapters of the match.</param>
     internal void StartOnly(int chapter)
     {
         if (chapter < 0 || chapter >= lesson.tutorialChapters.Length) return;
@@ -82,7 +82,7 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
         Start(first + chapter);
     }
 
-    /// <summary>Lets all chapters go on with their next steps.</summary>
+    /// <summary>Makes all chapters continue with their next steps.</summary>
     internal void Skip()
     {
         for (var i = 0; i < script.Length; i++)
@@ -97,7 +97,7 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
         ? $"{chapter.name}: step {states[first + i].step} of {chapter.steps.Length}, {chapter.steps[states[first + i].step].GetType().Name}"
         : $"{chapter.name}: rests");
 
-    /// <summary>Whether a chapter goes on, or has done so before.</summary>
+    /// <summary>Whether a chapter is running or has run before.</summary>
     internal bool HasBegun(string name)
     {
         for (var i = first; i < script.Length; i++)
@@ -116,7 +116,7 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
         for (var i = 0; i < script.Length; i++) Stop(i);
     }
 
-    /// <summary>Does all steps of a chapter before the battle. Whatever one would wait for can't happen then.</summary>
+    /// <summary>Runs all steps of a chapter before the match, without waiting for anything.</summary>
     private void Prepare(int index)
     {
         for (var step = 0; step < script[index].steps.Length; step++)
@@ -128,8 +128,8 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
     }
 
     /// <summary>
-    /// Notes what has happened for the step at work or, if it can't happen again, for the next one that would wait for it: people are often faster
-    /// than a lesson, and whoever has sent everybody has nobody left to send.
+    /// Counts an event for the current step. If it can't happen again, it counts for the next step that would wait for it, since players are often
+    /// faster than the tutorial: units that have already been sent, for example, can't be sent again.
     /// </summary>
     private void Hear(int index, in LessonNews news)
     {
@@ -167,15 +167,15 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
 
     private void End(int index) => states[index] = new() { isOver = states[index].isRunning || states[index].isOver };
 
-    /// <summary>Does all steps of a chapter that need no time, up to one that does.</summary>
-    /// <returns>Whether the chapter goes on.</returns>
+    /// <summary>Runs the steps of a chapter until one needs time.</summary>
+    /// <returns>Whether the chapter is still running.</returns>
     private bool Go(int index, float deltaTime)
     {
         ref var chapter = ref states[index];
         while (IsAtWork(index))
         {
             var step = script[index].steps[chapter.step];
-            // whoever starts others, maybe itself, leaves the rest for the next tick: so no circle can hold the match up
+            // a step that starts chapters, possibly its own, ends the tick, so that loops can't block the match
             if (step is GOTOChapter) return LeadOn(index, step);
             if (!step.Do(new(lessons, index), deltaTime)) return true;
             if (!lessons.isRunning) return false;
@@ -186,7 +186,7 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
     }
 
     /// <summary>
-    /// Does a step that starts and ends other chapters. This one goes on behind it, unless the step has ended it or begun it anew.
+    /// Runs a step that starts and stops other chapters. This chapter then continues with the next step, unless it was itself stopped or restarted.
     /// </summary>
     /// <returns>False while it waits for another chapter to begin.</returns>
     private bool LeadOn(int index, TutorialAction step)
@@ -199,33 +199,33 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
         return isDone;
     }
 
-    /// <summary>How far a chapter has come, and what the step at work remembers.</summary>
+    /// <summary>The progress of a chapter, and the state of its current step.</summary>
     public struct State
     {
         public bool isRunning;
 
-        /// <summary>Whether the chapter has ended, or was ended.</summary>
+        /// <summary>Whether the chapter has finished or was stopped.</summary>
         public bool isOver;
         public int step;
 
-        /// <summary>Seconds since the step began.</summary>
+        /// <summary>Seconds since the start of the step.</summary>
         public float time;
         public float given;
     }
 }
 
-/// <summary>A step at work in one match.</summary>
-/// <param name="chapter">The place of its chapter in the script.</param>
+/// <summary>A running step in a match.</summary>
+/// <param name="chapter">The index of its chapter in the script.</param>
 public readonly record struct RunningStep(TutorialsModule lessons, int chapter)
 {
     public Battle battle => lessons.battle;
 
     public ref Chapters.State memory => ref battle.currentState.chapters[chapter];
 
-    /// <summary>The number by which views find what the step shows.</summary>
+    /// <summary>The number by which the display finds the content of the step.</summary>
     public int number => lessons.chapters.GetNumber(chapter);
 
-    /// <summary>How often that for which the step waits has happened, also before the step began.</summary>
+    /// <summary>How often the event that the step waits for has happened, even before the step started.</summary>
     public int deeds => battle.currentState.lessonDeeds[number - 1];
 
     public PointInfo? Find(int point) => battle.gameplay.GetPointInfo(point);

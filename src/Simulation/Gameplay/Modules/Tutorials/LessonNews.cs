@@ -3,28 +3,30 @@ using VL2.Database.Skills;
 
 namespace VL2.Gameplay.Modules.Tutorials;
 
-/// <summary>What has happened, for steps that wait for it.</summary>
+/// <summary>An event that steps of a tutorial can wait for.</summary>
 /// <param name="point">The index of the building.</param>
-/// <param name="target">The index of the building to which an army goes, or of the player from whom a building was taken.</param>
-/// <param name="count">How many buildings, which share of a garrison, which type of building, or which chapter.</param>
+/// <param name="target">The index of the target building of an army, or of the player who has lost a building.</param>
+/// <param name="count">The number of buildings, the share of a garrison, the type of a building, or the index of a chapter.</param>
 public readonly record struct LessonNews(LessonEvent what, int point = -1, int target = -1, int count = 0)
 {
-    /// <summary>The indexes of all buildings from which one order sends, in the order in which the player has chosen them.</summary>
+    /// <summary>The indexes of all buildings that units are sent from, in the order of their selection.</summary>
     public IReadOnlyList<int> from { get; init; } = [];
 
-    /// <summary>What the player has cast.</summary>
+    /// <summary>The skill that the player has cast.</summary>
     public SkillElement? cast { get; init; }
 
-    /// <summary>Whom the skill has chosen.</summary>
+    /// <summary>The targets of the skill.</summary>
     public IReadOnlyList<IModifiable> hit { get; init; } = [];
 
-    /// <summary>Whether it can happen as often as anybody likes. Soldiers only leave once, and buildings are only taken or changed once.</summary>
+    /// <summary>
+    /// Whether the event can happen any number of times. Units can only leave once, and buildings are only captured or upgraded once.
+    /// </summary>
     public bool canComeAgain => what >= LessonEvent.TowerFired;
 }
 
 public enum LessonEvent : byte
 {
-    // What happens in the match.
+    // Events of the match.
     Sent,
     Caught,
     UpgradeStarted,
@@ -34,8 +36,8 @@ public enum LessonEvent : byte
     TowerFired,
     SkillUsed,
 
-    // What the player does with the interface, which only their machine knows: it comes as a command.
-    /// <summary>They have read a sentence for which the match waits.</summary>
+    // Events of the user interface. Only the player's client knows them, so they are sent as commands.
+    /// <summary>The player has read a message that the match waits for.</summary>
     Pressed,
     Selected,
     ShareChosen,
@@ -43,16 +45,16 @@ public enum LessonEvent : byte
     TipRead,
     SkillTaken,
 
-    /// <summary>The player needs no lesson.</summary>
+    /// <summary>The player has skipped the tutorial.</summary>
     Left,
 
-    // For whoever makes lessons, and doesn't want to play all that comes before.
-    /// <summary>Nobody waits any more for what is awaited now.</summary>
+    // Shortcuts for testing tutorials.
+    /// <summary>The current steps are skipped.</summary>
     Skipped,
 
-    /// <summary>Only one chapter goes on, from its beginning.</summary>
+    /// <summary>A single chapter is started, and all others are stopped.</summary>
     ChapterChosen,
 
-    /// <summary>The player has closed the menu of a building. It stands last, since recorded battles know all others by their numbers.</summary>
+    /// <summary>The player has closed the menu of a building. This is the last value, since replays store the numbers of all others.</summary>
     MenuClosed,
 }

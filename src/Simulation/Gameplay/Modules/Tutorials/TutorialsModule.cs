@@ -4,46 +4,46 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Tutorials;
 
 /// <summary>
-/// Leads through the lesson of the map, step by step. What a player sees of it follows from <see cref="values"/>. When it is over, or the player
-/// wants no lesson, all that it has held back is free. There is no lesson on higher difficulties: whoever chooses them has learnt already.
+/// Runs the tutorial of the map step by step. The display is derived from <see cref="values"/>. When the tutorial ends or the player skips it, all
+/// its restrictions are lifted. There is no tutorial on higher difficulties.
 /// </summary>
 public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
 {
     public ref Values values => ref battle.currentState.lesson.value;
 
-    /// <summary>Lessons go on at their own pace, also where the battle is slowed down for them.</summary>
+    /// <summary>The tutorial keeps its own speed when it slows down the gameplay.</summary>
     public override ModuleGroup group => ModuleGroup.Common;
 
     public bool isRunning => values.isRunning;
 
-    /// <summary>The player who learns.</summary>
+    /// <summary>The player who is taught.</summary>
     public Player pupil => battle.FindPlayer(PlayerType.Player);
 
     internal Chapters chapters => field ??= new(this, battle.setup.isLesson ? battle.map.tutorial : new());
 
-    /// <summary>The names by which the lesson sets off things on the map.</summary>
+    /// <summary>The names that the tutorial uses to trigger changes on the map.</summary>
     private string[] triggers
         => field ??= battle.setup.isLesson ? [.. battle.map.tutorial.FindSteps<AnimationTrigger>().Select(step => step.triggerName).Distinct()] : [];
 
-    /// <summary>What the player is shown to do at the moment.</summary>
+    /// <summary>What the player is currently shown to do.</summary>
     public FingerTip? finger => Find<FingerTip>(values.finger);
 
-    /// <summary>Whether the match rests until the player has read the last sentence.</summary>
+    /// <summary>Whether the match is paused until the player has read the current message.</summary>
     public bool isExplaining => IsAtWork<WaitForClick>();
 
-    /// <summary>Whether the lesson is at such a step.</summary>
+    /// <summary>Whether a step of this type is running.</summary>
     public bool IsAtWork<T>() where T : TutorialAction => isRunning && chapters.FindAtWork().Any(step => step is T);
 
-    /// <summary>What the last step of a kind says or shows; none when there is nothing.</summary>
+    /// <summary>The last step of a type that has said or shown something, or null.</summary>
     /// <param name="number">The number of the step, from <see cref="values"/>.</param>
     public T? Find<T>(int number) where T : TutorialAction => chapters.FindStep(number) as T;
 
-    /// <returns>The seconds since the lesson has set off things of this name on the map; 0 before.</returns>
+    /// <returns>The seconds since the tutorial has triggered changes by this name; 0 before.</returns>
     public float FindTimeOf(string trigger)
         => Array.IndexOf(triggers, trigger) is >= 0 and var index && battle.currentState.lessonTriggers[index] is > 0 and var next
             ? battle.time.GetDeltaTime(next - 1, battle.tick) : 0;
 
-    /// <summary>The first chapter begins before anybody sees the match.</summary>
+    /// <summary>Starts the first chapter, before the match is displayed.</summary>
     public override void OnLoadEnd()
     {
         battle.currentState.lessonTriggers.Allocate(triggers.Length);
@@ -62,19 +62,19 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
         if (!chapters.Advance(deltaTime)) End();
     }
 
-    /// <summary>Whether the lesson lets the player send soldiers from one building to another.</summary>
+    /// <summary>Whether the tutorial allows the player to send units from one building to another.</summary>
     public bool Allows(Player player, int from, int to)
         => !isRunning || player != pupil || chapters.FindAtWork().All(step => step.Allows(from, to));
 
-    /// <summary>Whether the lesson lets the player give an order to so many buildings at once.</summary>
+    /// <summary>Whether the tutorial allows the player to give an order to this many buildings at once.</summary>
     public bool AllowsOrderTo(Player player, int buildings)
         => !isRunning || player != pupil || chapters.FindAtWork().All(step => buildings >= step.leastBuildings);
 
-    /// <summary>Whether the player may build this. While the lesson waits for them to build something, they can't build anything else.</summary>
+    /// <summary>Whether the player may build this type. While the tutorial waits for a building, no others are allowed.</summary>
     public bool AllowsToBuild(Player player, PointInfo.Type type)
         => player != pupil || values.awaitedUpgrade == PointInfo.Type.None || (values.awaitedUpgrade & type) != 0;
 
-    /// <summary>Gives the match back to the player.</summary>
+    /// <summary>Ends the tutorial and lifts all its restrictions.</summary>
     internal void End()
     {
         if (!values.isRunning) return;
@@ -94,8 +94,10 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
 
     internal void SetOff(string trigger) => battle.currentState.lessonTriggers[Array.IndexOf(triggers, trigger)] = (int)battle.tick + 1;
 
-    /// <summary>Tells the steps at work what has happened.</summary>
-    /// <param name="player">Who has done it. What somebody casts, or does with the interface, only counts of the pupil.</param>
+    /// <summary>Notifies the running steps of an event.</summary>
+    /// <param name="player">
+    /// The player who has caused the event. Skills and actions in the user interface only count for the player who is taught.
+    /// </param>
     internal void Hear(Player player, in LessonNews news)
     {
         if (!values.isRunning || (player != pupil && news.what >= LessonEvent.SkillUsed)) return;
@@ -117,7 +119,7 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
         chapters.Hear(news);
     }
 
-    /// <summary>A line for each chapter, in their order, for whoever makes the lesson.</summary>
+    /// <summary>Describes each chapter, one per line, for authors of tutorials.</summary>
     public IEnumerable<string> DescribeChapters() => chapters.Describe();
 
     public struct Values
@@ -131,40 +133,40 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
         public int view;
         public InterfaceParts hidden;
 
-        /// <summary>How fast the lesson counts the time for which it waits.</summary>
+        /// <summary>The speed at which the tutorial measures its waiting times.</summary>
         public float serviceTimeScale;
 
-        /// <summary>Whether the player can't change if a drag gathers buildings on its way.</summary>
+        /// <summary>Whether the player can't change the setting for selecting several buildings by dragging.</summary>
         public bool ignoresMultiselect;
 
-        /// <summary>The last step that has chosen for the player whether a drag gathers buildings, and what it has chosen.</summary>
+        /// <summary>The last step that has changed this setting, and its value.</summary>
         public int gathering;
         public bool isGathering;
 
-        // Buildings at which less is seen than ever.
+        // Buildings for which some information is hidden.
         public PointSet hiddenCounts;
         public PointSet hiddenArrows;
         public PointSet hiddenAlarms;
 
-        /// <summary>What the lesson has chosen for the player, and what the player sends now: in percent.</summary>
+        /// <summary>The share of units that the tutorial has set, and the one that the player has chosen, in percent.</summary>
         public int givenShare;
         public int chosenShare;
         public BattleFlags flagsBefore;
 
-        /// <summary>Whether the computer players give no orders. Their script can let them sleep longer.</summary>
+        /// <summary>Whether the computer players are inactive. The map's script can keep them so for longer.</summary>
         public bool areBotsResting;
 
-        /// <summary>The buildings that raise soldiers in another pace.</summary>
+        /// <summary>The buildings with a changed production speed.</summary>
         public PointSet slowedPoints;
 
         /// <summary>What the player shall choose in the menu of a building. Until then that stays open.</summary>
         public PointInfo.Type awaitedUpgrade;
 
-        /// <summary>The energy that the player gets beside the usual one, and where it stops; 0 for nowhere.</summary>
+        /// <summary>The additional energy per second, and the limit up to which it is given; 0 for no limit.</summary>
         public float energyPerSecond;
         public float mostEnergy;
 
-        /// <summary>A bit for each player whom the lesson protects.</summary>
+        /// <summary>One bit for each player whom the tutorial protects.</summary>
         public int invinciblePlayers;
     }
 }

@@ -4,13 +4,13 @@ using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules.Units;
 
-/// <summary>All units on their way.</summary>
+/// <summary>All moving units.</summary>
 public sealed class Module : ModuleBase
 {
     private readonly Shells<UnitGroup, UnitGroup.Values> groupShells;
     private readonly Shells<Unit, Unit.Values> unitShells;
 
-    /// <summary>Somebody has sent a new group.</summary>
+    /// <summary>Called when a new group is sent.</summary>
     public event Action<UnitGroup>? onSendGroup;
 
     public Module(Battle battle) : base(battle)
@@ -22,23 +22,23 @@ public sealed class Module : ModuleBase
 
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
-    /// <summary>The souls of the fallen.</summary>
+    /// <summary>The souls of dead units.</summary>
     public Souls souls { get; }
 
     /// <summary>All groups, in the order in which they were sent.</summary>
     public Shells<UnitGroup, UnitGroup.Values>.List groups => groupShells.In(lists.groups);
 
-    /// <summary>How much a snowstorm takes in this tick from the life of a unit without any resistance.</summary>
+    /// <summary>The damage of a blizzard in this tick to a unit without any resistance.</summary>
     internal float cold { get; private set; }
 
-    /// <summary>Whether any unit was armed in this tick. Mostly none is, and then nobody needs to be asked.</summary>
+    /// <summary>Whether there are armed units in this tick. Usually there are none, so their update can be skipped.</summary>
     internal bool hasArmedUnits { get; set; }
 
     internal LastSteps lastSteps { get; } = new();
 
     private ref BattleState.Lists lists => ref battle.currentState.lists.value;
 
-    /// <summary>First all units move. Then towers and armed units look for targets among them.</summary>
+    /// <summary>Moves all units first. Then towers and armed units look for targets.</summary>
     public override void AdvanceTick(float deltaTime)
     {
         cold = GetCold(deltaTime);
@@ -61,7 +61,7 @@ public sealed class Module : ModuleBase
 
     internal Shells<Unit, Unit.Values>.List GetUnits(in StateList list) => unitShells.In(list);
 
-    /// <summary>The group with this number; none when it is gone.</summary>
+    /// <summary>The group with this id, or null if it no longer exists.</summary>
     public UnitGroup? FindGroup(int uniqueId)
     {
         foreach (var group in groups)
@@ -69,11 +69,11 @@ public sealed class Module : ModuleBase
         return null;
     }
 
-    /// <summary>The unit with this id; none when it is gone.</summary>
+    /// <summary>The unit with this id, or null if it no longer exists.</summary>
     public Unit? GetUnitById(UnitId id)
         => id != UnitId.Invalid && battle.currentState.units[id.slot].uniqueId == id.unitId ? GetUnit(id.slot) : null;
 
-    /// <summary>Whether special rules and the effects on both buildings let the units go.</summary>
+    /// <summary>Whether special rules and the effects on both buildings allow the units to leave.</summary>
     public bool TestGoInternal(PointInfo from, PointInfo to, int count, bool isSentByEnemySkill, Player sender)
     {
         if (!from.owner.customRules.army.CanMoveUnits(from, to)) return false;
@@ -82,7 +82,7 @@ public sealed class Module : ModuleBase
         return CanCome(from, to, count, sender);
     }
 
-    /// <summary>Whether the effects on a building let units in that come from another, whoever may leave that.</summary>
+    /// <summary>Whether the effects on a building allow units from another one to come. The other building isn't checked.</summary>
     public bool CanCome(PointInfo from, PointInfo to, int count, Player sender)
     {
         foreach (var effect in to.modificators)
@@ -90,13 +90,13 @@ public sealed class Module : ModuleBase
         return true;
     }
 
-    /// <summary>Sends units from building to building, with those who are just leaving on the same way if there are any.</summary>
-    /// <returns>The group with these units; none when no way is open.</returns>
+    /// <summary>Sends units between two buildings. If a group on the same route is still leaving, they join it.</summary>
+    /// <returns>The group that contains the units, or null if there is no open route.</returns>
     public UnitGroup? Go(PointInfo from, PointInfo to, int count, Player? defaultOwner = null, bool isSentByEnemySkill = false,
         bool isSkeletons = false, Player? sender = null)
     {
         if (FindWay(from, to, out var direction, isForced: isSentByEnemySkill || sender != null) is not { } route) return null;
-        // A skill that waits for a new group would miss units who join one that is leaving already.
+        // A skill that waits for a new group would miss units that join an existing one.
         if (!IsAwaited(from, sender ?? from.owner) && FindGroup(route, direction, defaultOwner ?? from.owner, isSentByEnemySkill) is { } leaving)
         {
             leaving.rows.AddNeedCount(count);
@@ -107,8 +107,8 @@ public sealed class Module : ModuleBase
         return group;
     }
 
-    /// <summary>The way of those who are sent now, if any is open to them. Some skills know another than the road.</summary>
-    /// <param name="isForced">Whether somebody else than their owner sends them: such skills don't help with that.</param>
+    /// <summary>The route for units that are sent now, or null if there is none. Some skills provide a special one.</summary>
+    /// <param name="isForced">Whether the units aren't sent by their owner, in which case such skills don't apply.</param>
     public Route? FindWay(PointInfo from, PointInfo to, out bool direction, bool isForced = false)
     {
         foreach (var effect in from.modificators)
@@ -116,7 +116,7 @@ public sealed class Module : ModuleBase
         return battle.routes.FindUnlocked(from, to, out direction);
     }
 
-    /// <param name="owner">Whose units they are; without it those of whoever holds the building.</param>
+    /// <param name="owner">The owner of the units; null for that of the building.</param>
     public UnitGroup CreateGroup(Route route, bool direction, int count, Player? owner = null, bool isSentByEnemySkill = false,
         bool isSkeletons = false, Player? sender = null)
     {
@@ -126,8 +126,8 @@ public sealed class Module : ModuleBase
         return group;
     }
 
-    /// <summary>Puts a whole group on its way at once, row behind row. It takes no units from the building where the way begins.</summary>
-    /// <param name="distance">How far along the way the first row stands.</param>
+    /// <summary>Places a whole group on a route at once, in rows. No units are taken from the building at its start.</summary>
+    /// <param name="distance">The distance of the first row from the start of the route.</param>
     public UnitGroup CreateArmy(Route route, bool direction, int count, float distance, Player owner)
     {
         var group = AddGroup();
@@ -138,8 +138,8 @@ public sealed class Module : ModuleBase
         return group;
     }
 
-    /// <summary>The group for units that leave another one: somebody's who goes there in the same manner, or a new one.</summary>
-    /// <param name="news">What the units are from now on, beside what they were.</param>
+    /// <summary>Finds a group for units that leave another one: an existing one with the same route and properties, or a new one.</summary>
+    /// <param name="news">Flags that the units get in addition to their previous ones.</param>
     public UnitGroup FindGroupWithSameRoute(UnitGroup origin, Route route, bool direction, Player owner, UnitGroup.GroupFlags news = 0)
     {
         foreach (var group in groups)
@@ -151,8 +151,8 @@ public sealed class Module : ModuleBase
     }
 
     /// <summary>
-    /// Hands the units of a defeated player to another. Those who are still in a building that the player has lost stay there,
-    /// as after any other loss.
+    /// Transfers the units of a defeated player to another one. Units that haven't left a captured building yet stay there, as after any other
+    /// capture.
     /// </summary>
     public void ChangeOwner(Player oldOwner, Player newOwner)
     {
@@ -198,7 +198,7 @@ public sealed class Module : ModuleBase
         return false;
     }
 
-    /// <summary>A group that is still leaving and can take others along.</summary>
+    /// <summary>A group that is still leaving and can be extended.</summary>
     private UnitGroup? FindGroup(Route route, bool direction, Player owner, bool isSentByEnemySkill)
     {
         foreach (var group in groups)
@@ -210,8 +210,8 @@ public sealed class Module : ModuleBase
 }
 
 /// <summary>
-/// On which step of its lane each unit was found last, by its slot. It is still there or close by, so nobody has to search the whole lane.
-/// A wrong step only takes longer: that's why these are no part of the state, and units of very large armies may share one.
+/// The step of the lane where each unit was last found, by slot. The search starts there, since the unit is usually still nearby. A wrong step only
+/// takes longer, so this isn't part of the state, and units of very large armies can share an entry.
 /// </summary>
 internal sealed class LastSteps
 {

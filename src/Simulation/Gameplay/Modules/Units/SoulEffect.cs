@@ -1,11 +1,11 @@
 namespace VL2.Gameplay;
 
-/// <summary>What a unit has died of, where its soul shows it.</summary>
+/// <summary>The cause of a unit's death, as far as its soul shows it.</summary>
 public enum SoulEffect
 {
     None,
 
-    /// <summary>Lightning. The body stays where it is.</summary>
+    /// <summary>Lightning. The body stays in place.</summary>
     ElectroShock,
 
     /// <summary>An explosion, which throws the body far.</summary>

@@ -5,17 +5,17 @@ using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules.Units;
 
-/// <summary>The souls of the fallen.</summary>
+/// <summary>The souls of dead units.</summary>
 public sealed class Souls(Battle battle)
 {
     private StatePool<UnitSoul> souls => battle.currentState.souls;
 
     private ref StateList soulsList => ref battle.currentState.lists.value.souls;
 
-    /// <param name="landing">Where the soul lands, seen from the middle of the building.</param>
-    /// <param name="flyDuration">How many seconds it flies; 0 for the usual speed.</param>
-    /// <param name="isOnlySeen">Whether it brings nobody to the building.</param>
-    /// <returns>The soul, for those who want still more of it.</returns>
+    /// <param name="landing">The landing position, relative to the centre of the building.</param>
+    /// <param name="flyDuration">The duration of the flight in seconds; 0 for the default speed.</param>
+    /// <param name="isOnlySeen">Whether the soul is only for display and adds no unit to the building.</param>
+    /// <returns>The soul, for further changes.</returns>
     public ref UnitSoul SpawnSoul(Player unitOwner, Vector2 position, PointInfo target, SoulEffect effect = SoulEffect.None,
         Vector2 landing = default, float flyDuration = 0, bool isOnlySeen = false)
     {
@@ -35,7 +35,7 @@ public sealed class Souls(Battle battle)
         return ref soul;
     }
 
-    /// <summary>Gives souls to a skill that gathers those who die near a building. Of several such skills the nearest gets them.</summary>
+    /// <summary>Passes souls to a skill that collects them near a building. If there are several, the nearest one gets them.</summary>
     /// <returns>Whether there is such a skill.</returns>
     internal bool Gather(Vector2 place, float count)
     {
@@ -60,11 +60,11 @@ public sealed class Souls(Battle battle)
         }
     }
 
-    /// <returns>Whether the soul is gone.</returns>
+    /// <returns>Whether the soul has reached its end.</returns>
     private bool AdvanceSoul(ref UnitSoul soul, float deltaTime)
     {
         var target = battle.gameplay.GetPointInfo(soul.target)!;
-        // a graveyard is everybody's
+        // a graveyard accepts the souls of all players
         var isJoining = soul.targetOwner >= 0;
         if (isJoining && target.type != PointInfo.Type.Graveyard && target.owner.index != soul.targetOwner) return true;
         soul.flyTimer += deltaTime;
@@ -75,27 +75,27 @@ public sealed class Souls(Battle battle)
     }
 }
 
-/// <summary>The soul of a fallen unit on its flight to a building, mostly a graveyard.</summary>
+/// <summary>The soul of a dead unit on its flight to a building, usually a graveyard.</summary>
 public struct UnitSoul
 {
     public Vector2 sourcePosition;
     public int unitOwner;
 
-    /// <summary>What the unit has died of.</summary>
+    /// <summary>The cause of death.</summary>
     public SoulEffect effect;
     public int target;
 
-    /// <summary>Who held the building when the soul set out, and gets a unit; -1 when nobody comes with it.</summary>
+    /// <summary>The owner of the building when the soul was released, who gets a unit; -1 if the soul adds none.</summary>
     public int targetOwner;
 
-    /// <summary>The seconds until the soul sets out.</summary>
+    /// <summary>Seconds until the soul starts to fly.</summary>
     public float delay;
     public float flyTimer;
     public float flyDuration;
 
-    /// <summary>Where the soul lands, seen from the middle of the building.</summary>
+    /// <summary>The landing position, relative to the centre of the building.</summary>
     public Vector2 landing;
 
-    /// <summary>Whether the soul strikes the building as the unit would have done.</summary>
+    /// <summary>Whether the soul attacks the building like the unit would have done.</summary>
     public bool isFighting;
 }

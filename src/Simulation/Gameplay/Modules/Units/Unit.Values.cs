@@ -7,7 +7,9 @@ namespace VL2.Gameplay.Modules.Units;
 
 public sealed partial class Unit
 {
-    /// <summary>What changes about a unit. Each snapshot copies thousands of these: what can be found elsewhere doesn't belong here.</summary>
+    /// <summary>
+    /// The state of a unit. Thousands of these are copied for each stored state, so data that can be found elsewhere doesn't belong here.
+    /// </summary>
     public struct Values
     {
         public int uniqueId;
@@ -17,16 +19,16 @@ public sealed partial class Unit
         public Vector2 position;
         public Vector2 prevPosition;
 
-        /// <summary>How far the unit has come, measured along the first lane.</summary>
+        /// <summary>The distance covered, measured along the first lane.</summary>
         public float currentDistance;
 
         public float attackCoefficient;
         public float speedCoefficient;
 
-        /// <summary>By how many times skills have made it larger. It is only to be seen.</summary>
+        /// <summary>The scale of the unit caused by skills, for display only.</summary>
         public float scaleFactor;
 
-        // Factors that hold for one tick: whatever causes them sets them again.
+        // Factors for a single tick. Their causes set them again in each tick.
         public float areaSpeedCoefficient;
         public float skillSlowdownCoefficient;
         public float blindSpotSpeedCoefficient;
@@ -38,14 +40,14 @@ public sealed partial class Unit
         public float blizzardEffectResistanceFactor;
         public float freezeTimer;
 
-        /// <summary>While it is above 0 the unit creeps past a fallen comrade.</summary>
+        /// <summary>While this is above 0, the unit slowly passes a dead one.</summary>
         public float lastOnFireTimer;
 
-        /// <summary>For the living: until others see the unit again. For the dead: until the body is gone.</summary>
+        /// <summary>For living units: seconds until others can see them again. For dead ones: until the body disappears.</summary>
         public float invisibleTimer;
         public float invisibilityFadeinDuration;
 
-        /// <summary>How far tall grass hides the unit: 1 is fully.</summary>
+        /// <summary>How much tall grass hides the unit, up to 1.</summary>
         public float grassAlpha;
 
         public UnitAnimationState animation;
@@ -53,79 +55,79 @@ public sealed partial class Unit
         public UnitShooting.AttackValues attackValues;
         public DeadBody deadBody;
 
-        // How far the body will fly.
+        // How far the body will be thrown.
         public float killBombRange;
         public float killBulletRange;
 
-        /// <summary>Shifts the movements of the unit, so that no two step alike.</summary>
+        /// <summary>An offset for the unit's animation, so that units don't move in sync.</summary>
         public int spawnTickOffsetRandom;
         public int spawnTick;
         public int deadTick;
 
-        /// <summary>How far the unit walks beside its lane, to the right and up.</summary>
+        /// <summary>The unit's offset from its lane, to the right and up.</summary>
         public float spawnOffsetRandom;
 
-        /// <summary>How far morale has drawn the unit into its lane.</summary>
+        /// <summary>How much morale has drawn the unit towards its lane.</summary>
         public float currentOffsetMoraleFactor;
 
-        /// <summary>What the map and skills do where the unit stands.</summary>
+        /// <summary>The effects of the map and of skills at the unit's position.</summary>
         public ZoneType zone;
 
-        /// <summary>What skills do to the unit wherever it goes.</summary>
+        /// <summary>The effects of skills that move with the unit.</summary>
         public ZoneType skillZoneFlags;
 
-        /// <summary>By how many levels skills have made the weapon better: the sum of the two below, as of the last tick.</summary>
+        /// <summary>The number of weapon levels added by skills: the sum of the next two fields in the previous tick.</summary>
         public sbyte actualAdditionalSmithyLevel;
 
-        /// <summary>The levels that skills give for one tick.</summary>
+        /// <summary>The levels that skills add for one tick.</summary>
         public sbyte additionalSmithyLevel;
         public sbyte fixedAdditionalSmithyLevel;
 
         public byte splineIndex;
 
-        /// <summary>Where the unit looks: 0 is up, the others follow clockwise up to 7.</summary>
+        /// <summary>The direction that the unit faces, clockwise from 0 (up) to 7.</summary>
         public byte orientation;
 
-        /// <summary>Where the unit's body walks.</summary>
+        /// <summary>The direction of the unit's animation.</summary>
         public byte animationOrientation;
         public bool isDead;
 
-        /// <summary>How many more skills have helped the unit for good than harmed it. Computer players look at it.</summary>
+        /// <summary>The number of permanent effects that help the unit, minus those that harm it. Used by computer players.</summary>
         public sbyte positiveSkillsCount;
 
-        /// <summary>Whether a tower has chosen the unit.</summary>
+        /// <summary>Whether a tower aims at the unit.</summary>
         public bool targeted;
 
-        /// <summary>For how many ticks no tower finds the unit: what hides it there does so again and again.</summary>
+        /// <summary>For how many ticks towers can't aim at the unit. The cause of this renews it as long as it lasts.</summary>
         public byte blindSpotTicks;
 
-        /// <summary>Whether the unit has lost its weapon, and with it what morale and skills gave it.</summary>
+        /// <summary>Whether the unit has lost its weapon, and with it all bonuses from morale and skills.</summary>
         public bool isDisarmed;
 
-        /// <summary>The glow that goes when the unit thaws.</summary>
+        /// <summary>The glow that disappears when the unit is no longer frozen.</summary>
         public SkillEffectInfo.EffectType freezeHaloType;
         public Halos halos;
         public UnitHold.Values hold;
 
-        /// <summary>The number of the effect that has turned the unit round last.</summary>
+        /// <summary>The id of the effect that has last turned the unit around.</summary>
         public int lastReverseSkillId;
         public StateList marks;
     }
 }
 
-/// <summary>The flight of a body from where the unit fell, in the first moments of the time that it lies there.</summary>
+/// <summary>The flight of a body away from the place of death.</summary>
 public struct DeadBody
 {
     public Vector2 moveDeadBodyKillTargetPoint;
 
-    /// <summary>Flights a second; 0 for a body that stays where it is.</summary>
+    /// <summary>The speed in flights per second; 0 for a body that stays in place.</summary>
     public float moveDeadBodySpeed;
 
     /// <summary>The height of the arc.</summary>
     public float killBombMultiplier;
 
-    /// <param name="source">The place from which the body flies away.</param>
-    /// <param name="flight">How many times as far as usual it flies.</param>
+    /// <param name="source">The position that the body is thrown away from.</param>
+    /// <param name="flight">A factor for the distance of the flight.</param>
     internal void Throw(in Unit.Values unit, Vector2 source, SoulEffect effect, float flight, Battle battle)
     {
         var units = battle.parameters.units;
@@ -146,8 +148,7 @@ public struct DeadBody
 }
 
 /// <summary>
-/// The glows by which everybody sees what skills have done to a unit. Some stay with it until they are taken away, others only as
-/// long as it stands in an area.
+/// The glows that show the effects of skills on a unit. Some last until they are removed, others only while the unit is in an area.
 /// </summary>
 public struct Halos
 {
@@ -166,7 +167,7 @@ public struct Halos
 
     internal void KeepOnly(SkillEffectInfo.EffectType type) => lasting &= BitOf(type);
 
-    /// <summary>Adds a glow for one tick. An area gives it anew in each.</summary>
+    /// <summary>Adds a glow for one tick. An area renews it in each tick.</summary>
     internal void AddNear(SkillEffectInfo.EffectType type) => nearNext |= BitOf(type);
 
     internal void AdvanceTick() => (near, nearNext) = (nearNext, 0);

@@ -8,15 +8,15 @@ using VL2.Database.Skills;
 namespace VL2.Gameplay.Modules.Units;
 
 /// <summary>
-/// One soldier on its way from building to building. Each of its parts, such as <see cref="pace"/>, knows one thing about it. The
-/// parts hold nothing themselves, so it costs nothing to ask for them.
+/// A unit on its way between two buildings. Each of its parts, such as <see cref="pace"/>, handles one aspect. They are structs without any data of
+/// their own, so accessing them costs nothing.
 /// </summary>
 public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource, IModifiable
 {
-    /// <summary>How many seconds a body lies where it fell.</summary>
+    /// <summary>For how many seconds a body remains.</summary>
     private const float BodyTime = 10;
 
-    /// <summary>The unit's place among the records of all units. Another may get it after this one is gone.</summary>
+    /// <summary>The slot of the unit in the state. It is reused after the unit is removed.</summary>
     public readonly int slot = slot;
 
     public Battle battle => module.battle;
@@ -31,7 +31,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
 
     public Vector2 position => values.position;
 
-    /// <summary>How high the unit is above the ground. Its position has that already.</summary>
+    /// <summary>The height above the ground. It is already included in the position.</summary>
     public float height => GetHeight(values.currentDistance) + (hold.holder?.GetHeight(values) ?? 0);
 
     public UnitPace pace => new(this);
@@ -46,10 +46,10 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
 
     public UnitMarks marks => new(this);
 
-    /// <summary>Whether others can aim at the unit: towers, armed units and creatures alike.</summary>
+    /// <summary>Whether towers, armed units and creatures can target the unit.</summary>
     public bool isInSight => values is { isDead: false, blindSpotTicks: 0 } && !hold.isOutOfReach && !visibility.invisible;
 
-    /// <summary>Prepares a new unit at the start of its way. The order of what is drawn by chance is part of the rules.</summary>
+    /// <summary>Initialises a new unit at the start of its route. The order in which random numbers are drawn is part of the rules.</summary>
     internal void Init(UnitGroup group, int uniqueId, int lane)
     {
         var random = battle.random;
@@ -83,7 +83,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         };
     }
 
-    /// <summary>Puts the unit at a place of its way, as if it had come there.</summary>
+    /// <summary>Places the unit on its route, as if it had walked there.</summary>
     internal void StandAt(float distance)
     {
         ref var values = ref this.values;
@@ -91,15 +91,15 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         values.position = values.prevPosition = group.route.spline.GetPosition(values.splineIndex, values.currentDistance, group.direction);
     }
 
-    /// <summary>How high the way is when the unit has come so far.</summary>
+    /// <summary>The height of the route at this distance.</summary>
     internal float GetHeight(float distance)
         => group is { route.isFlying: true, shape: PointsFlyingUnits { flyingInArc: true } thrown } ? thrown.GetArcHeight(this, distance)
         : group.route.GetHeight(distance);
 
-    /// <summary>Lets the unit die, whatever it dies of.</summary>
-    /// <param name="killSourcePoint">The place from which the body flies away.</param>
-    /// <param name="flight">How many times as far as usual the body flies.</param>
-    /// <returns>False when it was dead already, or when a skill has saved it.</returns>
+    /// <summary>Kills the unit.</summary>
+    /// <param name="killSourcePoint">The position that the body is thrown away from.</param>
+    /// <param name="flight">A factor for the distance that the body is thrown.</param>
+    /// <returns>False if the unit was already dead, or a skill has saved it.</returns>
     public bool Kill(PlayerStatistic.Key reason, Vector2 killSourcePoint, SoulEffect effect = SoulEffect.None, bool noSoul = false,
         float flight = 1)
     {
@@ -121,7 +121,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         return true;
     }
 
-    /// <summary>Lets the unit die by a skill, whose caster has one kill more.</summary>
+    /// <summary>Kills the unit by a skill, and credits the kill to its caster.</summary>
     /// <inheritdoc cref="Kill"/>
     public bool KillBySkill(Player killer, SkillModificatorInfoBase by, Vector2 killSourcePoint = default, SoulEffect effect = SoulEffect.None,
         bool noSoul = false)
@@ -133,8 +133,8 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
     }
 
     /// <summary>
-    /// Takes the unit away without a death, since a skill has made something else of it. Nobody may call this while units march: that goes from each
-    /// unit to the next one, which must still be there.
+    /// Removes the unit without a death, because a skill has turned it into something else. Must not be called while units move, since that loop
+    /// needs the unit to find the next one.
     /// </summary>
     internal void Vanish()
     {
@@ -144,18 +144,18 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         battle.currentState.units.Remove(ref from.values.units, slot);
     }
 
-    /// <summary>Lets the unit stand still for a while, as everybody sees.</summary>
+    /// <summary>Freezes the unit for some time, with a visible glow.</summary>
     internal void Freeze(float duration, SkillEffectInfo.EffectType halo)
     {
         ref var values = ref this.values;
         values.invisibleTimer = 0;
         values.freezeTimer = duration;
-        values.halos.Remove(values.freezeHaloType); // of an earlier frost: the unit thaws only once
+        values.halos.Remove(values.freezeHaloType); // the glow of an earlier freeze would never be removed
         values.freezeHaloType = halo;
         values.halos.Add(halo);
     }
 
-    /// <summary>Takes from the unit all that skills have done to it, as far as that can be undone.</summary>
+    /// <summary>Removes all effects of skills from the unit, as far as they can be removed.</summary>
     public void Dispel()
     {
         ref var values = ref this.values;
@@ -167,7 +167,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         marks.Dispel();
     }
 
-    /// <summary>Frees the unit of everything, even of the plague, which would spread again otherwise.</summary>
+    /// <summary>Removes all effects, including the plague, which would otherwise spread again.</summary>
     internal void Heal()
     {
         Dispel();
@@ -175,8 +175,8 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         values.halos.Remove(SkillEffectInfo.EffectType.Plague);
     }
 
-    /// <summary>Takes from the unit its weapon, and all that skills have done to it.</summary>
-    /// <param name="attackCoefficient">How hard the unit still hits.</param>
+    /// <summary>Removes the unit's weapon and all effects of skills.</summary>
+    /// <param name="attackCoefficient">The remaining attack factor of the unit.</param>
     public void Disarm(float attackCoefficient)
     {
         Heal();
@@ -184,21 +184,21 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         values.attackCoefficient = attackCoefficient;
     }
 
-    /// <summary>Lets the unit walk and fight for another player from now on.</summary>
+    /// <summary>Changes the owner of the unit.</summary>
     internal void ChangeSide(Player player)
     {
         var from = group;
         module.FindGroupWithSameRoute(from, from.route, from.direction, player).InsertUnit(this);
     }
 
-    /// <summary>Lets the unit go on among doubles: until nobody else is left, it takes no other soldier's place.</summary>
+    /// <summary>Moves the unit to a group of clones, which don't count towards the limit of the army unless no other units are left.</summary>
     internal void JoinClones()
     {
         var from = group;
         module.FindGroupWithSameRoute(from, from.route, from.direction, from.owner, UnitGroup.GroupFlags.ContainsClones).InsertUnit(this);
     }
 
-    /// <summary>Lets the unit turn round and walk back.</summary>
+    /// <summary>Turns the unit around, so that it walks back.</summary>
     internal void Reverse()
     {
         var (from, route) = (group, group.route);
@@ -210,7 +210,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
 
     public Vector2 GetMoraleChangeSourcePosition() => values.position;
 
-    /// <summary>Counts the unit as lost. An illusion dies like everybody else, but nobody has lost anything by it.</summary>
+    /// <summary>Adds the unit to the losses of its owner.</summary>
     private static void CountLoss(Player owner, PlayerStatistic.Key reason)
     {
         if (owner.info.isNeutral) return;
@@ -219,7 +219,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         owner.army.SubtractUnits(1);
     }
 
-    /// <summary>Lets the soul fly to the graveyard, if the map has one that takes it. Otherwise, as with illusions, it is only to be seen.</summary>
+    /// <summary>Sends the soul to the graveyard, if the map has one that accepts it. Otherwise, and for illusions, it is only displayed.</summary>
     private void ReleaseSoul(Player owner, SoulEffect effect)
     {
         if (!group.isFake && battle.units.souls.Gather(values.position, 1)) return;

@@ -15,35 +15,35 @@ public sealed partial class UnitGroup
         /// <summary>Who gave the order, or -1.</summary>
         public int sender;
 
-        /// <summary>The group goes on as long as this player holds the building it leaves; -1 for anyone.</summary>
+        /// <summary>Units keep leaving as long as this player owns the building; -1 for any owner.</summary>
         public int fromPointInitialOwner;
         public StateList units;
 
-        /// <summary>How many units are to leave in all.</summary>
+        /// <summary>The total number of units to be sent.</summary>
         public int needCount;
         public int spawnedCount;
 
-        /// <summary>How many units are on their way, with the fallen.</summary>
+        /// <summary>The number of units on their way, including dead ones.</summary>
         public int count;
         public int deadCount;
 
-        /// <summary>How far the last row has come since it left.</summary>
+        /// <summary>The distance covered by the last row.</summary>
         public float lastRowDistance;
         public float rowsOffset;
 
-        /// <summary>The most lanes that a row uses.</summary>
+        /// <summary>The maximum number of lanes that a row uses.</summary>
         public int splinesCount;
 
-        /// <summary>How far along the way new units start.</summary>
+        /// <summary>The distance from the start of the route where new units appear.</summary>
         public float initPosition;
         public float stunDuration;
         public float groupSpeedCoefficient;
         public float groupAttackCoefficient;
 
-        /// <summary>The number of <see cref="UnitGroup.shape"/>, or 0.</summary>
+        /// <summary>The index of <see cref="UnitGroup.shape"/>, or 0.</summary>
         public int shape;
 
-        // Where a comrade fell not long ago.
+        // The position where a unit of the group has recently died.
         public float lastOnFireTimer;
         public Vector2 lastFirePosition;
     }
@@ -53,28 +53,28 @@ public sealed partial class UnitGroup
     {
         None = 0,
 
-        /// <summary>The group walks its route from the beginning to the end.</summary>
+        /// <summary>The group moves from the start of its route to the end.</summary>
         Direction = 1 << 0,
 
-        /// <summary>Later orders for the same way may join it.</summary>
+        /// <summary>Later orders for the same route can extend the group.</summary>
         IsExpandable = 1 << 1,
 
-        /// <summary>No more units will leave.</summary>
+        /// <summary>All units have left the building.</summary>
         Closed = 1 << 2,
 
-        /// <summary>Units go on leaving when the building changes hands.</summary>
+        /// <summary>Units keep leaving when the building is captured.</summary>
         IgnoreOwner = 1 << 3,
 
-        /// <summary>An illusion: it takes no units from its building and does nothing when it arrives.</summary>
+        /// <summary>An illusion: it takes no units from its building, and does nothing on arrival.</summary>
         IsFake = 1 << 4,
 
-        /// <summary>Nobody has arrived yet.</summary>
+        /// <summary>No unit has arrived yet.</summary>
         FirstInside = 1 << 5,
 
-        /// <summary>The dead of a graveyard.</summary>
+        /// <summary>Undead from a graveyard.</summary>
         IsSkeleton = 1 << 6,
 
-        /// <summary>The units come from nowhere, and not out of a building.</summary>
+        /// <summary>The units were created on the route, not sent from a building.</summary>
         IsMinion = 1 << 7,
 
         IsSentByEnemySkill = 1 << 8,
@@ -82,14 +82,16 @@ public sealed partial class UnitGroup
         IgnoreBattleCoefficients = 1 << 10,
         GiveMorale = 1 << 11,
 
-        /// <summary>The group attacks even its allies, and no skill can choose its units.</summary>
+        /// <summary>The group attacks even its allies, and skills can't target its units.</summary>
         IsIllegible = 1 << 12,
 
-        /// <summary>Doubles, or soldiers who have lain in wait: as long as their player has others, these take nobody's place.</summary>
+        /// <summary>
+        /// Clones, or units that were in ambush. They don't count towards the limit of the army while their player has other units.
+        /// </summary>
         ContainsClones = 1 << 13,
         IgnoredByTowers = 1 << 14,
 
-        /// <summary>No skill can choose its units.</summary>
+        /// <summary>Skills can't target its units.</summary>
         IgnoredBySkills = 1 << 15,
     }
 }

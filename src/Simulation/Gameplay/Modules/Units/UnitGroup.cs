@@ -6,17 +6,15 @@ using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules.Units;
 
-/// <summary>
-/// Units sent together from one building to another. They leave in rows, and each fights for itself when it arrives.
-/// </summary>
+/// <summary>Units sent together from one building to another. They leave in rows, and each unit is handled separately on arrival.</summary>
 public sealed partial class UnitGroup(Module module, int slot)
 {
-    /// <summary>What has to be the same in groups that take over units of each other.</summary>
+    /// <summary>The flags that must match for units to change from one group to another.</summary>
     private const GroupFlags Nature = GroupFlags.IsFake | GroupFlags.IsSkeleton | GroupFlags.IsSentByEnemySkill | GroupFlags.ExcludeFromTotalCount
         | GroupFlags.IgnoreBattleCoefficients | GroupFlags.GiveMorale | GroupFlags.IsIllegible | GroupFlags.ContainsClones
         | GroupFlags.IgnoredByTowers | GroupFlags.IgnoredBySkills;
 
-    /// <summary>The group's place among the records of all groups. Another may get it after this one is gone.</summary>
+    /// <summary>The slot of the group in the state. It is reused after the group is removed.</summary>
     public readonly int slot = slot;
 
     public Battle battle => module.battle;
@@ -33,20 +31,20 @@ public sealed partial class UnitGroup(Module module, int slot)
 
     public PointInfo toPoint => route.GetTo(direction);
 
-    /// <summary>Whether no more units will leave.</summary>
+    /// <summary>Whether all units have left the building.</summary>
     public bool closed => HasFlag(GroupFlags.Closed);
 
     public bool isFake => HasFlag(GroupFlags.IsFake);
 
-    /// <summary>The effect that has made the group what it is; none for a usual one. It stays when the skill has long ended.</summary>
+    /// <summary>The effect of a skill that determines the form of the group, or null. It remains after the skill has ended.</summary>
     public SkillModificatorInfoBase? shape => values.shape == 0 ? null : battle.skills.catalog.GetEffect(values.shape);
 
     public int countWithoutDead => values.count - values.deadCount;
 
-    /// <summary>All of its units, in the order in which they left; with the fallen as long as their bodies lie there.</summary>
+    /// <summary>All units in the order in which they left, including dead ones until their bodies disappear.</summary>
     public Shells<Unit, Unit.Values>.List units => module.GetUnits(values.units);
 
-    /// <summary>How the group leaves its building.</summary>
+    /// <summary>The units that are leaving the building, in rows.</summary>
     public UnitRows rows => new(this);
 
     public GroupProgress progress => new(this);
@@ -59,7 +57,7 @@ public sealed partial class UnitGroup(Module module, int slot)
         all = value ? all | flags : all & ~flags;
     }
 
-    /// <summary>Whether a player knows of it: skills and tall grass can hide all of its units from others.</summary>
+    /// <summary>Whether a player knows about the group. Skills and tall grass can hide all its units from other players.</summary>
     public bool IsSeenBy(Player player)
     {
         if (battle.players.InAlliance(owner, player)) return true;
@@ -68,14 +66,14 @@ public sealed partial class UnitGroup(Module module, int slot)
         return values.count == 0;
     }
 
-    /// <summary>Lets the group creep for a while past the place where a unit has fallen.</summary>
+    /// <summary>Makes the group slowly pass the place where a unit has died.</summary>
     internal void CreepPast(Vector2 place)
     {
         values.lastFirePosition = place;
         values.lastOnFireTimer = battle.parameters.units.lastFireTimer;
     }
 
-    /// <summary>Takes a unit over from its group. Its place on the way is up to the caller.</summary>
+    /// <summary>Takes over a unit from its current group. The caller must set its position on the route.</summary>
     public void InsertUnit(Unit unit)
     {
         var from = unit.group;
@@ -86,13 +84,13 @@ public sealed partial class UnitGroup(Module module, int slot)
         unit.values.group = slot;
     }
 
-    /// <summary>Adds one more unit, which comes from nowhere.</summary>
-    /// <param name="distance">How far along the way it stands.</param>
+    /// <summary>Adds a new unit that doesn't come from a building.</summary>
+    /// <param name="distance">The distance of the unit from the start of the route.</param>
     internal Unit AddUnit(int lane, float distance)
     {
         var unit = module.SpawnUnit(this, lane);
         unit.StandAt(distance);
-        // the building behind it can be somebody else's
+        // the building at the start of the route can belong to another player
         unit.values.animation.weapon = unit.values.animation.newWeapon = owner.values.smithies.currentWeaponLevel;
         Count(1);
         return unit;
@@ -136,7 +134,7 @@ public sealed partial class UnitGroup(Module module, int slot)
         values.lastRowDistance = values.rowsOffset;
     }
 
-    /// <summary>A group like another one, for units that are on their way already.</summary>
+    /// <summary>Initialises the group like another one, for units that are already on their way.</summary>
     internal void Init(int uniqueId, UnitGroup origin, Route route, bool direction, Player owner, GroupFlags news)
     {
         values = origin.values with
@@ -164,14 +162,14 @@ public sealed partial class UnitGroup(Module module, int slot)
             && (values.groupSpeedCoefficient, values.groupAttackCoefficient) == (others.groupSpeedCoefficient, others.groupAttackCoefficient);
     }
 
-    /// <summary>Tells that the units are about to leave their building.</summary>
+    /// <summary>Notifies effects and creatures that the units are about to leave their building.</summary>
     internal void SetOut()
     {
         foreach (var effect in fromPoint.modificators) effect.OnUnitsMoved(this);
         battle.environment.OnGroupStarted(this);
     }
 
-    /// <summary>Lets the units look as the effect says, unless another has made something of them before.</summary>
+    /// <summary>Applies the appearance of an effect, unless the group already has a special form.</summary>
     internal void Dress(SkillModificatorInfoBase look)
     {
         if (shape == null) SetShape(look);
@@ -187,23 +185,21 @@ public sealed partial class UnitGroup(Module module, int slot)
     }
 }
 
-/// <summary>How far the group has come, as computer players judge it.</summary>
+/// <summary>The progress of a group, as used by computer players.</summary>
 public readonly struct GroupProgress(UnitGroup group)
 {
     private ref UnitGroup.Values values => ref group.values;
 
-    /// <summary>The seconds until the first of those who walk arrives; infinite while nobody does.</summary>
+    /// <summary>Seconds until the first moving unit arrives; infinite if none is moving.</summary>
     public float minTimeToTarget => Find(unit => unit.pace.timeToPoint, float.Min, float.PositiveInfinity);
 
-    /// <summary>The seconds until the last of those who walk arrives.</summary>
+    /// <summary>Seconds until the last moving unit arrives.</summary>
     public float maxTimeToTarget => Find(unit => unit.pace.timeToPoint, float.Max, 0);
 
-    /// <summary>How far the first of those who walk still has to go; infinite while nobody does.</summary>
+    /// <summary>The remaining distance of the first moving unit; infinite if none is moving.</summary>
     public float minDistanceToTarget => Find(unit => unit.pace.distanceToPoint, float.Min, float.PositiveInfinity);
 
-    /// <summary>
-    /// For how many units the group counts: as long as some are leaving, something between those on their way and all who are to go.
-    /// </summary>
+    /// <summary>The size of the group for estimates. While units are still leaving, it is the average of those on their way and the total.</summary>
     public int aiProgressCount => group.closed ? values.count : (values.count + values.needCount) / 2;
 
     public float GetAiDamageValue() => group.owner.strength.wholeAttack * aiProgressCount;

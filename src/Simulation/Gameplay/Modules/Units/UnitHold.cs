@@ -4,14 +4,14 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Units;
 
-/// <summary>Some skills move units in their own way. Only one of them at a time can have hold of a unit.</summary>
+/// <summary>The control that a skill has over a unit. Some skills move units in their own way, but only one at a time.</summary>
 public readonly struct UnitHold(Unit unit)
 {
     private ref Unit.Values values => ref unit.values;
 
     private Battle battle => unit.battle;
 
-    /// <summary>The skill that has hold of the unit, or none.</summary>
+    /// <summary>The skill that controls the unit, or null.</summary>
     public IUnitHolder? holder => values.hold.skill is not 0 and var skill ? (IUnitHolder)battle.skills.catalog.GetEffect(skill) : null;
 
     /// <inheritdoc cref="Values.isOutOfReach"/>
@@ -20,74 +20,73 @@ public readonly struct UnitHold(Unit unit)
     /// <inheritdoc cref="IUnitHolder.isLifting"/>
     public bool isInAir => holder?.isLifting == true;
 
-    /// <summary>Takes hold of the unit for a skill. No other has it then.</summary>
+    /// <summary>Gives a skill control over the unit, and ends that of any other.</summary>
     internal void Seize<T>(T skill, float time, bool isDoomed = false) where T : SkillModificatorInfoBase, IUnitHolder
         => values.hold = new() { skill = (short)battle.skills.catalog.IndexOf(skill), timer = time, isDoomed = isDoomed };
 
-    /// <summary>Lets the unit fly into a building.</summary>
+    /// <summary>Makes the unit fly into a building.</summary>
     public void Pull<T>(T skill, PointInfo target) where T : SkillModificatorInfoBase, IMagnetHolder
     {
         Seize(skill, time: 0);
         values.hold.target = (short)target.index;
     }
 
-    /// <summary>The building to which a magnet pulls the unit; none for one that isn't in such a hold.</summary>
+    /// <summary>The building that a magnet pulls the unit to; null if no magnet does.</summary>
     public PointInfo? pulledTo => holder is IMagnetHolder ? battle.gameplay.points[values.hold.target] : null;
 
-    /// <summary>The building into which a skill puts the unit now, or none.</summary>
+    /// <summary>The building that a skill is putting the unit into, or null.</summary>
     internal PointInfo? arrival => holder?.FindArrival(unit);
 
     internal float MoveInHold(float speed, float deltaTime) => holder!.HandleUnit(unit, speed, deltaTime);
 
     public struct Values
     {
-        /// <summary>The number of the effect in the match's <see cref="SkillCatalog"/>; 0 for none.</summary>
+        /// <summary>The index of the effect in the match's <see cref="SkillCatalog"/>; 0 for none.</summary>
         public short skill;
 
-        /// <summary>What the skill does with the unit at the moment; 0 at first.</summary>
+        /// <summary>The current stage of the skill's effect on the unit, starting with 0.</summary>
         public byte stage;
 
-        /// <summary>Whether the unit won't survive.</summary>
+        /// <summary>Whether the unit will die.</summary>
         public bool isDoomed;
 
-        /// <summary>The index of the building to which a magnet pulls the unit.</summary>
+        /// <summary>The index of the building that a magnet pulls the unit to.</summary>
         public short target;
 
-        /// <summary>The seconds left of what the skill does with the unit at the moment; for a magnet, those since it began to pull.</summary>
+        /// <summary>Seconds left in the current stage; for a magnet, the seconds since it started to pull.</summary>
         public float timer;
 
-        /// <summary>Whether a skill moves the unit: then no other can take hold of it, and no tower aims at it.</summary>
+        /// <summary>Whether a skill controls the unit. Other skills and towers then can't target it.</summary>
         public readonly bool isOutOfReach => skill != 0;
     }
 }
 
 /// <summary>
-/// A skill that takes hold of units and moves them in its own way, until it lets them go. All that it needs to know meanwhile stands in
-/// the <see cref="UnitHold.Values"/> of each.
+/// A skill that controls units and moves them in its own way, until it releases them. Its state is in the <see cref="UnitHold.Values"/> of each unit.
 /// </summary>
 public interface IUnitHolder
 {
-    /// <summary>Moves a unit for one tick. A frozen one only follows magnets.</summary>
+    /// <summary>Moves a unit for one tick. Frozen units only follow magnets.</summary>
     /// <param name="speed">The speed at which the unit would walk.</param>
-    /// <returns>The speed at which it goes instead.</returns>
+    /// <returns>The speed to use instead.</returns>
     float HandleUnit(Unit unit, float speed, float deltaTime);
 
-    /// <summary>Whether the unit's feet don't touch the ground meanwhile.</summary>
+    /// <summary>Whether the unit is above the ground while the skill controls it.</summary>
     bool isLifting => true;
 
-    /// <summary>Where the unit is.</summary>
-    /// <param name="onWay">Where the unit would be on its way.</param>
+    /// <summary>The position of the unit.</summary>
+    /// <param name="onWay">The position that the unit would have on its route.</param>
     Vector2 GetPosition(Unit unit, Vector2 onWay) => onWay;
 
-    /// <summary>The building that the unit enters now, wherever its way leads; mostly none.</summary>
+    /// <summary>The building that the unit enters now, regardless of its route; usually null.</summary>
     PointInfo? FindArrival(Unit unit) => null;
 
-    /// <summary>How high the unit is above the ground.</summary>
+    /// <summary>The height of the unit above the ground.</summary>
     float GetHeight(in Unit.Values unit) => 0;
 
-    /// <summary>How far the unit leans over, in radians.</summary>
+    /// <summary>The tilt of the unit in radians.</summary>
     float GetAngle(in Unit.Values unit) => 0;
 
-    /// <summary>How much is seen of the unit.</summary>
+    /// <summary>The opacity of the unit.</summary>
     float CalculateAlpha(in Unit.Values unit) => 1;
 }

@@ -1,11 +1,11 @@
 namespace VL2.Gameplay.Modules.Units;
 
 /// <summary>
-/// Names one unit for as long as it lives, also when it goes on with another group. Towers and bullets remember their targets by it.
+/// Identifies a unit as long as it exists, even if it changes to another group. Towers and bullets store their targets in this way.
 /// </summary>
-/// <param name="slot">Where its record lies, to find it at once.</param>
+/// <param name="slot">The slot of the unit in the state, for fast access.</param>
 public readonly record struct UnitId(int slot, int unitId)
 {
-    /// <summary>No unit. Ids count from 1, so that is also what an untouched record holds.</summary>
+    /// <summary>No unit. Ids start at 1, so this is also the value of an uninitialised field.</summary>
     public static UnitId Invalid => default;
 }

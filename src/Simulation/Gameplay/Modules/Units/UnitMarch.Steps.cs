@@ -3,10 +3,10 @@ using VL2.Database.Map;
 
 namespace VL2.Gameplay.Modules.Units;
 
-/// <summary>The steps of a living unit's tick, as <see cref="Move"/> takes them.</summary>
+/// <summary>The steps that <see cref="Move"/> performs in each tick of a living unit.</summary>
 internal readonly ref partial struct UnitMarch
 {
-    /// <returns>False for a unit that dies of cold, or on a land that shrinks, where nobody survives outside the frame of their side.</returns>
+    /// <returns>False if the unit has died: of cold, or because it is outside its player's frame on a shrinking map.</returns>
     private bool Survive(ref Unit.Values unit, int slot)
     {
         if (unit.invisibleTimer > 0) unit.invisibleTimer -= deltaTime;
@@ -17,7 +17,7 @@ internal readonly ref partial struct UnitMarch
         if (!isFrozenToDeath && !isLeftBehind) return true;
         var doomed = module.GetUnit(slot);
         if (!doomed.Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero, noSoul: true)) return true;
-        if (isFrozenToDeath) module.battle.view.OnUnitKilled(doomed, SoulEffect.Frozen); // its soul is seen, but finds no way to a graveyard
+        if (isFrozenToDeath) module.battle.view.OnUnitKilled(doomed, SoulEffect.Frozen); // the soul is visible, but doesn't reach a graveyard
         return false;
     }
 
@@ -25,14 +25,14 @@ internal readonly ref partial struct UnitMarch
     private Ground FindGround(Vector2 position)
     {
         var slowdown = module.battle.map.zones.GetSlowdownCoefficient(position, season, out var zone);
-        // Those who fly pass above everything. Water slows the others down only as far as the rain has filled it.
+        // Flying units aren't affected. Water slows down the others depending on how much rain has fallen.
         if (route.isFlying) slowdown = 1;
         else if ((zone & ZoneType.Water) != 0)
             slowdown = Arithmetic.Lerp(slowdown, 1, Arithmetic.Clamp01(1 - environment.weather.GetPuddlesSlowdownFactor()));
         return new(zone, slowdown);
     }
 
-    /// <summary>What drives the unit. Skills that work on an area have given their part for this tick only.</summary>
+    /// <summary>Calculates the speed of the unit. Effects of skills on an area are reset, since they only apply to this tick.</summary>
     private float TakeSpeed(ref Unit.Values unit, int slot)
     {
         var speed = group.stunDuration > 0 ? 0 : UnitPace.GetSpeedFactor(unit, owner, parameters.weather) * ownSpeed;
@@ -43,8 +43,8 @@ internal readonly ref partial struct UnitMarch
         return speed;
     }
 
-    /// <summary>Leads the unit through grass and snow. One in the air only comes to sight again.</summary>
-    /// <returns>False for a unit that has burned.</returns>
+    /// <summary>Applies grass and snow to the unit. A unit in the air only becomes visible again.</summary>
+    /// <returns>False if the unit has burned to death.</returns>
     private bool Wade(int slot, Ground ground, ref float speed)
     {
         if (!hasRoughGround) return true;
@@ -62,7 +62,7 @@ internal readonly ref partial struct UnitMarch
         return true;
     }
 
-    /// <param name="speed">How fast the unit walks; 0 if it stands to shoot or is frozen.</param>
+    /// <param name="speed">The unit's speed; 0 if it is frozen or stands still to shoot.</param>
     private Step Walk(ref Unit.Values unit, int slot, ref float speed)
     {
         var isFrozen = unit.freezeTimer > 0;
@@ -89,18 +89,18 @@ internal readonly ref partial struct UnitMarch
     private void GoOn(ref Unit.Values unit, int slot, float speed)
     {
         speed = UnitPace.SlowDown(speed, unit, group, parameters.units);
-        // Whoever has lost their weapon walks as if morale changed nothing.
+        // Units without a weapon aren't affected by morale.
         if (unit.isDisarmed && owner.strength.speedPercent > 0) speed /= owner.strength.speedPercent;
         if (unit.hold.skill != 0) speed = module.GetUnit(slot).hold.MoveInHold(speed, deltaTime);
         var step = speed * distance;
-        // The wind can hold somebody up, but not blow them back.
+        // Wind can stop units, but not push them back.
         if (wind != Vector2.zero && unit.hold.skill == 0)
             step = float.Max(0, step + Environment.Wind.GetWindMultiplier(FindHeading(unit, speed), wind) * deltaTime);
         unit.currentDistance += step;
         unit.skillSlowdownCoefficient = unit.blindSpotSpeedCoefficient = 1;
     }
 
-    /// <summary>Where the unit is going. One that wants to walk, but hardly gets on against the wind, goes where its way leads.</summary>
+    /// <summary>The direction in which the unit moves. If it hardly moves against the wind, this is the direction of its route.</summary>
     private Vector2 FindHeading(in Unit.Values unit, float speed)
     {
         var moved = unit.position - unit.prevPosition;
@@ -109,7 +109,7 @@ internal readonly ref partial struct UnitMarch
             - route.spline.GetPosition(unit.splineIndex, unit.currentDistance, direction);
     }
 
-    /// <summary>Lets the unit meet what there is where it stands now.</summary>
+    /// <summary>Applies the effects at the unit's new position.</summary>
     private void Settle(ref Unit.Values unit, int slot, Ground ground, float speed)
     {
         unit.zone = ground.zone | unit.skillZoneFlags | unit.areaZoneFlags;
@@ -156,7 +156,7 @@ internal readonly ref partial struct UnitMarch
         if (unit.attackValues.targetID != UnitId.Invalid) unit.animationOrientation = unit.orientation;
     }
 
-    /// <summary>How much of its own distance from the lane the unit keeps, from 0 to 1. High morale draws units into straight lanes.</summary>
+    /// <summary>How much of its random offset from the lane the unit keeps, from 0 to 1. High morale makes units walk in straight lanes.</summary>
     private float GetMoraleOffsetFactor(ref Unit.Values unit)
     {
         var units = parameters.units;

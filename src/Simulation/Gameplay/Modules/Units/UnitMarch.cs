@@ -7,8 +7,8 @@ using VL2.Gameplay.Modules.Routes;
 namespace VL2.Gameplay.Modules.Units;
 
 /// <summary>
-/// One tick of one group on its way. Thousands of units pass here in every tick, so all that the units of a group have in common
-/// is looked up once, and the steps work on their records.
+/// Simulates one tick of a group. This runs for thousands of units per tick, so everything that the units of a group have in common is looked up
+/// once, and the steps work directly on the state.
 /// </summary>
 internal readonly ref partial struct UnitMarch
 {
@@ -25,18 +25,18 @@ internal readonly ref partial struct UnitMarch
     private readonly Route route;
     private readonly bool direction;
 
-    /// <summary>The skill that lets the group fly in arcs; none for others.</summary>
+    /// <summary>The skill that makes the group fly in an arc, or null.</summary>
     private readonly PointsFlyingUnits? thrown;
     private readonly float deltaTime;
 
-    /// <summary>What the player's own rules make of the speed.</summary>
+    /// <summary>The speed factor of the player's own rules.</summary>
     private readonly float ownSpeed;
 
-    /// <summary>Whether there is grass or snow on the map.</summary>
+    /// <summary>Whether the map has grass or snow.</summary>
     private readonly bool hasRoughGround;
     private readonly Vector2 wind;
 
-    /// <summary>How far a unit of usual speed walks in this tick.</summary>
+    /// <summary>The distance that a unit of normal speed covers in this tick.</summary>
     private readonly float distance;
 
     public UnitMarch(Module module, UnitGroup shell, float deltaTime, float distance)
@@ -61,7 +61,7 @@ internal readonly ref partial struct UnitMarch
         hasRoughGround = module.battle.grassModule.hasGrass || module.battle.winterModule.hasSnow;
     }
 
-    /// <summary>Each unit goes its way to the end of the tick before the next one moves.</summary>
+    /// <summary>Simulates all units one after the other, each for the whole tick.</summary>
     public void MoveUnits()
     {
         var units = module.battle.currentState.units;
@@ -74,14 +74,13 @@ internal readonly ref partial struct UnitMarch
     }
 
     /// <summary>
-    /// The tick of a living unit. The order is part of the rules, and every step takes what the ones before it have found out: no
-    /// two of them can change places.
+    /// Simulates a living unit. The order of the steps is part of the rules and must not be changed; each uses the results of the previous ones.
     /// </summary>
     /// <returns>Whether the unit has arrived.</returns>
     private bool Move(ref Unit.Values unit, int slot)
     {
         if (unit.marks.first != 0) module.GetUnit(slot).marks.AdvanceTick(deltaTime);
-        if (unit.group != shell.slot) return false; // it goes on with others
+        if (unit.group != shell.slot) return false; // the unit has changed to another group
         if (unit.isDead || !Survive(ref unit, slot)) return false;
         var ground = FindGround(unit.position);
         var speed = TakeSpeed(ref unit, slot);
@@ -102,7 +101,7 @@ internal readonly ref partial struct UnitMarch
 
     private void Enter(int slot)
     {
-        // A building that falls lets its new owner's army be counted at once: the unit mustn't count twice, inside and on its way.
+        // If the building is captured, the armies are recounted at once. The unit must not be counted twice, as inside and on its way.
         group.count--;
         var (isFirst, isLast) = (shell.HasFlag(UnitGroup.GroupFlags.FirstInside), shell.countWithoutDead == 0);
         var unit = module.GetUnit(slot);
@@ -116,7 +115,7 @@ internal readonly ref partial struct UnitMarch
     {
         OnWay,
 
-        /// <summary>The unit has died, or stands where its way began.</summary>
+        /// <summary>The unit has died, or is back at the start of its route.</summary>
         Nowhere,
         Arrived,
     }

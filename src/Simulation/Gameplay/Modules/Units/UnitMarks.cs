@@ -4,7 +4,7 @@ using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules.Units;
 
-/// <summary>The marks that skills have left on a unit. Hardly any unit has some, and for the others they cost nothing.</summary>
+/// <summary>The marks that skills have left on a unit. Few units have any, and those without cause no cost.</summary>
 public readonly struct UnitMarks(Unit unit)
 {
     private Battle battle => unit.battle;
@@ -19,7 +19,7 @@ public readonly struct UnitMarks(Unit unit)
     /// <inheritdoc cref="IUnitMarker.isMartyr"/>
     public bool isMartyr => Any(marker => marker.isMartyr);
 
-    /// <summary>Leaves a mark, or finds the one that the same effect has left there before.</summary>
+    /// <summary>Adds a mark, or returns the existing one of the same effect.</summary>
     public ref UnitMark Add(ModificatorBase use)
     {
         ref var mark = ref Add(use.infoBase, use.owner.index);
@@ -27,7 +27,7 @@ public readonly struct UnitMarks(Unit unit)
         return ref mark;
     }
 
-    /// <summary>Leaves a mark of an effect that has ended already, or goes on without a use of its own.</summary>
+    /// <summary>Adds a mark for an effect that has already ended, or that isn't tied to a single use.</summary>
     public ref UnitMark Add(SkillModificatorInfoBase info, int caster)
     {
         var effect = battle.skills.catalog.IndexOf(info);
@@ -41,7 +41,7 @@ public readonly struct UnitMarks(Unit unit)
 
     public bool Has(SkillModificatorInfoBase effect) => FindSlot(battle.skills.catalog.IndexOf(effect)) != 0;
 
-    /// <summary>The first effect of a kind that has left a mark there.</summary>
+    /// <summary>The first effect of this type that has left a mark, or null.</summary>
     public T? Find<T>() where T : class, IUnitMarker
     {
         foreach (var slot in marks.In(list))
@@ -49,7 +49,7 @@ public readonly struct UnitMarks(Unit unit)
         return null;
     }
 
-    /// <summary>The mark of an effect that is known to be there.</summary>
+    /// <summary>The mark of an effect. It must exist.</summary>
     public ref UnitMark Get(SkillModificatorInfoBase effect) => ref marks[FindSlot(battle.skills.catalog.IndexOf(effect))];
 
     public void Remove(SkillModificatorInfoBase effect)
@@ -81,14 +81,14 @@ public readonly struct UnitMarks(Unit unit)
         return isSaved;
     }
 
-    /// <summary>The unit dies, and its marks with it.</summary>
+    /// <summary>Called when the unit dies. Removes its marks.</summary>
     internal void OnDeath()
     {
         foreach (var slot in marks.In(list)) GetMarker(slot).OnDeath(unit, marks[slot]);
         Clear();
     }
 
-    /// <summary>The unit enters a building, where nobody is told from the others.</summary>
+    /// <summary>Called when the unit enters a building. Removes its marks, since units in buildings are only counted.</summary>
     internal void OnArrival(PointInfo point)
     {
         foreach (var slot in marks.In(list)) GetMarker(slot).OnArrival(unit, point, marks[slot]);
@@ -112,49 +112,49 @@ public readonly struct UnitMarks(Unit unit)
     }
 }
 
-/// <summary>What a skill has left on one unit. It goes with the unit, also when the skill itself has long ended.</summary>
+/// <summary>A mark that a skill has left on a unit. It remains after the skill has ended.</summary>
 public struct UnitMark
 {
-    /// <summary>The number of its effect in the match's <see cref="SkillCatalog"/>.</summary>
+    /// <summary>The index of its effect in the match's <see cref="SkillCatalog"/>.</summary>
     public int effect;
 
-    /// <summary>The number of the use that has left it, within the match.</summary>
+    /// <summary>The id of the use that has left the mark.</summary>
     public int use;
 
     /// <summary>The index of the player who has cast the skill.</summary>
     public int caster;
 
-    // Numbers that mean whatever the effect wants.
+    // Values whose meaning depends on the effect.
     public float timer;
     public float value;
     public int number;
 }
 
-/// <summary>An effect that leaves marks on units, and decides what they do.</summary>
+/// <summary>An effect that leaves marks on units, and defines their behaviour.</summary>
 public interface IUnitMarker
 {
-    /// <summary>Whether no skill finds the unit.</summary>
+    /// <summary>Whether skills can't target the unit.</summary>
     bool isShielding => false;
 
-    /// <summary>Whether a tower that kills the unit, or the fight for a building in which it falls, changes nobody's morale by it.</summary>
+    /// <summary>Whether the death of the unit, by a tower or in the fight for a building, doesn't change any morale.</summary>
     bool isMartyr => false;
 
-    /// <summary>Whether the mark stays when a skill takes away what others have done to the unit.</summary>
+    /// <summary>Whether the mark remains when a skill removes the effects of others.</summary>
     bool isIndelible => false;
 
     /// <summary>
-    /// Called in every tick, before the unit moves. The effect may kill the unit. When another mark is left somewhere meanwhile, this one has to be
-    /// found anew.
+    /// Called in each tick before the unit moves. The effect may kill the unit. If it adds a mark anywhere, the reference to this one becomes invalid
+    /// and must be looked up again.
     /// </summary>
     void AdvanceTick(Unit unit, ref UnitMark mark, float deltaTime) { }
 
-    /// <summary>Somebody kills the unit.</summary>
-    /// <returns>Whether it survives.</returns>
+    /// <summary>Called when the unit is about to be killed.</summary>
+    /// <returns>Whether the unit survives.</returns>
     bool Protects(Unit unit, ref UnitMark mark) => false;
 
-    /// <summary>The unit dies.</summary>
+    /// <summary>Called when the unit dies.</summary>
     void OnDeath(Unit unit, in UnitMark mark) { }
 
-    /// <summary>The unit is about to join those in a building, or to attack them.</summary>
+    /// <summary>Called when the unit is about to join or attack the garrison of a building.</summary>
     void OnArrival(Unit unit, PointInfo point, in UnitMark mark) { }
 }

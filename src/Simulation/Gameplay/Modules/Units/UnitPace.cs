@@ -4,20 +4,20 @@ using VL2.Database.Map;
 
 namespace VL2.Gameplay.Modules.Units;
 
-/// <summary>How fast a unit walks, and where it will be. The march uses the same factors, so that towers aim well.</summary>
+/// <summary>The speed of a unit, and its future positions. Movement uses the same factors, so that towers aim correctly.</summary>
 public readonly struct UnitPace(Unit unit)
 {
     private ref Unit.Values values => ref unit.values;
 
     private Battle battle => unit.battle;
 
-    /// <summary>How far the unit still has to go, along the first lane of its route.</summary>
+    /// <summary>The remaining distance, measured along the first lane.</summary>
     public float distanceToPoint => unit.group.route.spline.length - values.currentDistance;
 
     /// <summary>The seconds until the unit arrives, at its present speed.</summary>
     public float timeToPoint => distanceToPoint / GetSpeed();
 
-    /// <summary>How fast the unit goes, in units of the map a second; 0 while it is frozen, busy with a shot, or in the hold of a skill.</summary>
+    /// <summary>The speed in map units per second; 0 while the unit is frozen, shooting, or controlled by a skill.</summary>
     public float GetSpeed()
     {
         ref var values = ref this.values;
@@ -25,7 +25,7 @@ public readonly struct UnitPace(Unit unit)
             ? 0 : GetWalkingSpeed();
     }
 
-    /// <summary>Where the unit will be after some seconds. False when it will have arrived by then.</summary>
+    /// <summary>The position after this many seconds. Returns false if the unit will have arrived by then.</summary>
     public bool GetPositionInTime(float time, out Vector2 position, out ZoneType zone)
     {
         ref var values = ref this.values;
@@ -43,7 +43,7 @@ public readonly struct UnitPace(Unit unit)
         return true;
     }
 
-    /// <summary>What skills, morale and cold make of the usual speed. The unit's movements are as fast.</summary>
+    /// <summary>The speed factor from skills, morale and cold. The unit's animation uses it, too.</summary>
     internal static float GetSpeedFactor(in Unit.Values unit, in Player.Values owner, BattleParametersInfo.Weather weather)
     {
         var factor = unit.speedCoefficient * owner.manualMorale.speed * unit.areaSpeedCoefficient * owner.passiveSkills.unitSpeed;
@@ -52,7 +52,7 @@ public readonly struct UnitPace(Unit unit)
             : Arithmetic.Lerp(factor * weather.blizzardUnitSpeedFactor, factor, Arithmetic.Clamp01(unit.blizzardHealth));
     }
 
-    /// <summary>What the unit's group and the ground leave of a speed.</summary>
+    /// <summary>Applies the slowdowns of the unit's group and of the ground to a speed.</summary>
     internal static float SlowDown(float speed, in Unit.Values unit, in UnitGroup.Values group, BattleParametersInfo.Units parameters)
     {
         if (unit.lastOnFireTimer > 0) speed *= parameters.slowdownFactorOnCrawl;

@@ -1,11 +1,11 @@
 namespace VL2.Gameplay.Modules.Units;
 
-/// <summary>Units leave their building row by row, as soon as there is room behind the last row.</summary>
+/// <summary>Sends units out of their building in rows, as soon as there is enough distance to the previous one.</summary>
 public readonly struct UnitRows(UnitGroup group)
 {
     private ref UnitGroup.Values values => ref group.values;
 
-    /// <summary>Lets a later order join this group, as far as there are units for it.</summary>
+    /// <summary>Adds the units of a later order to this group, limited to those available.</summary>
     internal void AddNeedCount(int count)
     {
         ref var values = ref this.values;
@@ -29,7 +29,7 @@ public readonly struct UnitRows(UnitGroup group)
         values.lastRowDistance += distance * values.groupSpeedCoefficient;
     }
 
-    /// <summary>Whether the building has changed hands, and with it those who are still inside.</summary>
+    /// <summary>Whether the building, with the units still inside, was captured by another player.</summary>
     internal bool HasLostSource()
     {
         ref var values = ref this.values;
@@ -44,7 +44,7 @@ public readonly struct UnitRows(UnitGroup group)
         return owner.customRules.army.GetUnitsDense(values.rowsOffset * owner.values.passiveSkills.unitDense, group);
     }
 
-    /// <summary>Lets the next row leave. One that isn't full is the last.</summary>
+    /// <summary>Sends the next row. If it isn't full, it is the last one.</summary>
     private void SpawnRow()
     {
         ref var values = ref this.values;

@@ -3,8 +3,8 @@ using VL2.Database;
 namespace VL2.Gameplay.Modules.Units;
 
 /// <summary>
-/// Units fight for buildings, not with each other, unless a skill arms them. An armed unit looks for a target, stands still to
-/// aim, shoots and stands for another moment; the shot needs its time to arrive.
+/// Units fight for buildings, not with each other, unless a skill arms them. An armed unit looks for a target, stands still to aim, shoots, and
+/// pauses for a moment; the shot takes some time to hit.
 /// </summary>
 public readonly struct UnitShooting(Unit unit)
 {
@@ -35,7 +35,7 @@ public readonly struct UnitShooting(Unit unit)
         }
     }
 
-    /// <summary>Whether an armed unit stands, as it does while it aims, and for a moment after the shot.</summary>
+    /// <summary>Whether an armed unit stands still, which it does while aiming and for a moment after the shot.</summary>
     internal static bool StandsToShoot(ref AttackValues shot, float deltaTime)
     {
         if (shot.moveDelayTimer <= 0) return shot.shootDelayTimer > 0;
@@ -43,7 +43,7 @@ public readonly struct UnitShooting(Unit unit)
         return true;
     }
 
-    /// <summary>Lets an armed unit look around, and lay its arms down when their time is over.</summary>
+    /// <summary>Makes an armed unit look around, and disarms it when the time is over.</summary>
     internal static void CarryArms(ref AttackData arms, ref AttackValues shot, float deltaTime)
     {
         if (arms.attack360 && shot.targetID == UnitId.Invalid) shot.orientation = (shot.orientation + 1) % 8;
@@ -54,7 +54,7 @@ public readonly struct UnitShooting(Unit unit)
         shot = default;
     }
 
-    /// <returns>Whether there is anybody to aim at.</returns>
+    /// <returns>Whether there is a target.</returns>
     private bool AssignNewTarget(float deltaTime)
     {
         ref var shot = ref values.attackValues;
@@ -88,7 +88,7 @@ public readonly struct UnitShooting(Unit unit)
         shot.moveDelayTimer = config.moveDelayTime;
     }
 
-    /// <summary>The shot arrives. It finds its target even if that has fallen meanwhile.</summary>
+    /// <summary>Called when the shot hits. If the target has died meanwhile, another one is chosen.</summary>
     private void Land(in BattleParametersInfo.UnitsAttackConfig config, float deltaTime)
     {
         var target = battle.units.GetUnitById(values.attackValues.targetID);
@@ -104,7 +104,7 @@ public readonly struct UnitShooting(Unit unit)
         else StopShooting(config);
     }
 
-    /// <returns>Whether the unit dies of it.</returns>
+    /// <returns>Whether the unit has died.</returns>
     private bool Hit(Unit target, float damage)
     {
         ref var health = ref target.values.health;
@@ -119,34 +119,34 @@ public readonly struct UnitShooting(Unit unit)
     private void StopShooting(in BattleParametersInfo.UnitsAttackConfig config)
         => values.attackValues = new() { moveDelayTimer = config.moveDelayTime };
 
-    /// <summary>Whether the unit can shoot at others.</summary>
+    /// <summary>Whether the unit is armed.</summary>
     public struct AttackData
     {
         public const float Endless = -1;
 
         public bool canAttack;
 
-        /// <summary>Whether the unit looks around until it finds somebody.</summary>
+        /// <summary>Whether the unit turns around until it finds a target.</summary>
         public bool attack360;
 
-        /// <summary>The seconds for which the unit is still armed, or <see cref="Endless"/>.</summary>
+        /// <summary>For how many seconds the unit remains armed, or <see cref="Endless"/>.</summary>
         public float canAttackTimer;
         public float speedFactorOnAttackState;
     }
 
-    /// <summary>The shot at hand.</summary>
+    /// <summary>The current shot.</summary>
     public struct AttackValues
     {
         public UnitId targetID;
 
-        /// <summary>The seconds since the shot has left.</summary>
+        /// <summary>Seconds since the shot was fired.</summary>
         public float deathDelayTimer;
         public float attackTimer;
 
-        /// <summary>The seconds since the unit has begun to aim. It stands still meanwhile.</summary>
+        /// <summary>For how many seconds the unit has been aiming. It stands still meanwhile.</summary>
         public float shootDelayTimer;
 
-        /// <summary>How many seconds the unit will still stand after a shot.</summary>
+        /// <summary>For how many more seconds the unit stands still after the shot.</summary>
         public float moveDelayTimer;
         public float range;
         public int orientation;

@@ -1,11 +1,11 @@
 namespace VL2.Gameplay.Modules.Units;
 
-/// <summary>Whether others see a unit.</summary>
+/// <summary>The visibility of a unit to other players.</summary>
 public readonly struct UnitVisibility(Unit unit)
 {
     private ref Unit.Values values => ref unit.values;
 
-    /// <summary>Whether others can't see the unit, by a skill or because of tall grass: then towers don't shoot at it.</summary>
+    /// <summary>Whether other players can't see the unit, because of a skill or tall grass. Towers then can't shoot at it.</summary>
     public bool invisible
     {
         get
@@ -16,11 +16,11 @@ public readonly struct UnitVisibility(Unit unit)
         }
     }
 
-    /// <summary>How far a skill hides the unit: 1 is fully. In its last moments others begin to see the unit again.</summary>
+    /// <summary>How much a skill hides the unit, up to 1. Towards the end the unit fades in again.</summary>
     public float invisibility => values.invisibleTimer <= 0 ? 0 : float.Min(1, values.invisibleTimer / values.invisibilityFadeinDuration);
 
-    /// <summary>Lets a skill hide the unit.</summary>
-    /// <param name="fadein">For how many seconds at the end others begin to see it again.</param>
+    /// <summary>Hides the unit.</summary>
+    /// <param name="fadein">The duration of the fade-in at the end, in seconds.</param>
     internal void Hide(float duration, float fadein)
     {
         values.invisibleTimer = duration;
@@ -30,7 +30,7 @@ public readonly struct UnitVisibility(Unit unit)
     /// <summary>Hides the unit from towers for this tick. They look for targets only after all units have moved.</summary>
     internal void HideFromTowers() => values.blindSpotTicks = 2;
 
-    /// <summary>Lets the unit vanish little by little in tall grass, and come to sight again outside.</summary>
+    /// <summary>Fades the unit out in tall grass, and in again outside.</summary>
     internal void SetGrassAffect(bool isInGrass, float deltaTime)
     {
         var grass = unit.battle.grassConfig;

@@ -1,8 +1,8 @@
 namespace VL2.Gameplay.Modules.Units;
 
 /// <summary>
-/// The weapon of a unit follows its owner's forges. The unit changes it while it walks: it has a better one halfway through the
-/// movement, and lays a better one down only at the end.
+/// The weapon of a unit, which depends on its owner's forges. The change is animated: a better weapon appears halfway through the animation, a worse
+/// one only at its end.
 /// </summary>
 public readonly struct UnitWeapon(Unit unit)
 {
@@ -12,7 +12,7 @@ public readonly struct UnitWeapon(Unit unit)
 
     public void Downgrade(int weapon) => ChangeWeapon(weapon, isBetter: false);
 
-    /// <summary>Takes up what skills have lent since the last tick, and lays down what they no longer lend.</summary>
+    /// <summary>Applies the weapon levels that skills have added or stopped adding since the last tick.</summary>
     internal void UpdateAdditionalSmithyLevel()
     {
         ref var values = ref this.values;
@@ -23,9 +23,7 @@ public readonly struct UnitWeapon(Unit unit)
         values.additionalSmithyLevel = 0;
     }
 
-    /// <summary>
-    /// Begins to change the weapon. What counts is the one that the unit will have in the end: it may still be busy with the last change.
-    /// </summary>
+    /// <summary>Starts to change the weapon. It is compared with the final one of a change that is still in progress.</summary>
     private void ChangeWeapon(int weapon, bool isBetter)
     {
         ref var values = ref this.values;
@@ -60,7 +58,7 @@ public struct UnitAnimationTask
         tasks[tasks.Add(ref list)] = new() { owner = player.index, animationType = type, weapon = player.values.smithies.currentWeaponLevel };
     }
 
-    /// <summary>Carries out what the player's forges have left to do, in the order in which it came.</summary>
+    /// <summary>Applies the pending changes of the player's forges in their order.</summary>
     internal static void ApplyAll(Player player)
     {
         var tasks = player.battle.currentState.animationTasks;

@@ -5,8 +5,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// Where the living units of one player stand in this tick: towers and armed units find their targets by it. Each cell knows one
-/// unit, the last that came. The map is filled anew in every tick and therefore no part of the state.
+/// The positions of a player's living units in this tick, by which towers and armed units find their targets. Each cell stores one unit, the last one
+/// added. The map is rebuilt in each tick, so it isn't part of the state.
 /// </summary>
 public sealed class UnitsMap
 {
@@ -18,10 +18,10 @@ public sealed class UnitsMap
 
     private readonly float defaultFireRange;
 
-    /// <summary>The slots of the units, block by block, so that a tower finds all that matter to it side by side.</summary>
+    /// <summary>The slots of the units, ordered by block, so that the cells searched by a tower are contiguous in memory.</summary>
     private readonly int[] cells;
 
-    // What each column and each row gives to the index of a cell, and to that of its block.
+    // For each column and row, the parts of the cell index and the block index.
     private readonly (int cell, int block)[] columns;
     private readonly (int cell, int block)[] rows;
 
@@ -31,13 +31,13 @@ public sealed class UnitsMap
     private readonly int blockColumns;
     private readonly int blockRows;
 
-    // The blocks in which anybody stands: only they need to be searched, and emptied before the next tick.
+    // The blocks that contain units. Only these must be searched, and cleared before the next tick.
     private readonly bool[] isBlockFilled;
     private readonly int[] filledBlocks;
     private int filledBlocksCount;
 
     /// <summary>
-    /// All who have come in this tick. They get their cells only when somebody looks for a target: mostly every tower waits for its next shot.
+    /// All units added in this tick. They are only assigned to cells when a target is needed, since usually all towers are reloading.
     /// </summary>
     private readonly List<(int unit, Vector2 position)> present = [];
     private int enteredCount;
@@ -79,7 +79,7 @@ public sealed class UnitsMap
     /// <summary>Adds a unit. One outside the map can't be found.</summary>
     public void Set(int unit, Vector2 position) => present.Add((unit, position));
 
-    /// <summary>The slots of the units in a block, row by row from above; 0 where nobody stands.</summary>
+    /// <summary>The slots of the units in a block, row by row from the top; 0 for empty cells.</summary>
     public ReadOnlySpan<int> GetUnitsIn(int block)
     {
         EnterPresent();
@@ -87,8 +87,8 @@ public sealed class UnitsMap
     }
 
     /// <summary>
-    /// Lists the blocks that a range can reach in the order in which they are searched: first those beside the tower, from both
-    /// ends inwards, then the rows below and above it, one after the other. All players' maps have the same blocks.
+    /// Lists the blocks within a range in the order of the search: first the tower's own row, from both ends inwards, then the rows below and above
+    /// it in turn. The maps of all players have the same blocks.
     /// </summary>
     public void GetGridIndexesInRangeSquare(List<int> result, Vector2 position, float rangeX, float rangeY)
     {
@@ -108,7 +108,7 @@ public sealed class UnitsMap
             }
     }
 
-    /// <summary>The slot of a target for an armed unit, or 0. It searches an area that widens in the direction in which the unit looks.</summary>
+    /// <summary>The slot of a target for an armed unit, or 0. The search area widens in the direction that the unit faces.</summary>
     public int GetTarget(Unit source, float range)
     {
         EnterPresent();
@@ -119,7 +119,7 @@ public sealed class UnitsMap
         return y == 0 ? FindSideways(column, row, x, reach) : FindDiagonally(column, row, x, y, reach);
     }
 
-    /// <summary>Searches row by row, the farthest and longest first.</summary>
+    /// <summary>Searches row by row, starting with the farthest and longest.</summary>
     private int FindUpOrDown(int column, int row, int y, int reach)
     {
         for (var ahead = reach; ahead >= 0; ahead--)
@@ -127,7 +127,7 @@ public sealed class UnitsMap
         return 0;
     }
 
-    /// <summary>Searches column by column, the farthest and longest first.</summary>
+    /// <summary>Searches column by column, starting with the farthest and longest.</summary>
     private int FindSideways(int column, int row, int x, int reach)
     {
         for (var step = 0; step <= reach; step++)
@@ -157,11 +157,11 @@ public sealed class UnitsMap
         if (!(x >= 0 && x < width && y >= 0 && y < height)) return;
         cells[GetIndex((int)x, height - 1 - (int)y, out var block)] = unit;
         filledBlocks[filledBlocksCount] = block;
-        filledBlocksCount += isBlockFilled[block] ? 0 : 1; // to ask first would take longer: nobody can foresee the answer
+        filledBlocksCount += isBlockFilled[block] ? 0 : 1; // a branch would be slower, since it can't be predicted
         isBlockFilled[block] = true;
     }
 
-    /// <summary>The cell at a place. Columns count from the left, rows from above.</summary>
+    /// <summary>The cell at a position. Columns count from the left, rows from the top.</summary>
     private (int column, int row) FindCell(Vector2 position) => (
         (int)MathF.Floor(cellsPerUnit.x * (position.x + mapSize.x * 0.5f)),
         height - 1 - (int)MathF.Floor(cellsPerUnit.y * (position.y + mapSize.y * 0.5f)));
@@ -182,7 +182,7 @@ public sealed class UnitsMap
         if (!result.Contains(block)) result.Add(block);
     }
 
-    /// <summary>The first unit that can be seen in a line of cells.</summary>
+    /// <summary>The first visible unit in a line of cells.</summary>
     private int Find(int column, int row, int stepX, int stepY, int count)
     {
         for (; count > 0; count--, column += stepX, row += stepY)
@@ -191,7 +191,7 @@ public sealed class UnitsMap
         return 0;
     }
 
-    /// <summary>The direction in columns and rows, for an orientation that counts clockwise from above.</summary>
+    /// <summary>Converts an orientation, which counts clockwise from up, into a step in columns and rows.</summary>
     private static (int x, int y) GetDirection(int orientation) => orientation switch
     {
         0 => (0, -1),

@@ -5,16 +5,16 @@ using static VL2.Database.Map.AutoSkills;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>One skill that the map casts by itself, and the ways along which it then wanders.</summary>
+/// <summary>A skill that the map casts by itself, and the paths along which it moves.</summary>
 public sealed class AutoSkill
 {
     private readonly MultiSplineSkill? journey;
 
-    /// <summary>The ways that lead from leg to leg, as far as anything has gone there.</summary>
+    /// <summary>The paths between two legs. They are created when first needed.</summary>
     private readonly SkillsSpline?[,] joints;
 
-    /// <param name="index">The place of the skill among all of the map.</param>
-    /// <param name="skill">What is cast. Without it nothing happens, since the map has no skill of this kind.</param>
+    /// <param name="index">The index among all automatic skills of the map.</param>
+    /// <param name="skill">The skill to cast; null if there is no skill of this kind, so that nothing happens.</param>
     internal AutoSkill(int index, SkillSpline way, SkillData? skill)
     {
         this.index = index;
@@ -43,31 +43,33 @@ public sealed class AutoSkill
 
     public SkillData? skill { get; }
 
-    /// <summary>What the map says of the way; of the first way, if there are several.</summary>
+    /// <summary>The settings of the path in the map; those of the first one if there are several.</summary>
     public SkillSpline info { get; }
 
-    /// <summary>The ways of the skill. Mostly there is only one.</summary>
+    /// <summary>The paths of the skill, usually only one.</summary>
     public IReadOnlyList<Leg> legs { get; }
 
-    /// <summary>Whether the skill is cast from the beginning of the match on.</summary>
+    /// <summary>Whether the skill is active from the start of the match.</summary>
     public bool isEnabled => journey != null || info.isEnabled;
 
-    /// <summary>Seconds from one cast to the next; 0 when it is cast only once.</summary>
+    /// <summary>Seconds between two casts; 0 if it is cast only once.</summary>
     public float period => journey == null ? float.Max(info.emitPeriod, 0) : 0;
 
     /// <summary>Seconds until the first cast.</summary>
     public float firstPause => info.firstEmissionCooldown > 0 ? info.firstEmissionCooldown : period;
 
-    /// <summary>How far the skill reaches around its place.</summary>
+    /// <summary>The radius of the skill.</summary>
     public float range => skill?.items[0].filter?.startRange ?? 0;
 
-    /// <summary>Whether the skill goes round its way for ever, since no other follows it. At a single place it stays as long as it lasts.</summary>
+    /// <summary>
+    /// Whether the skill repeats its path forever, because there is no later cast. A skill without a path stays in its place for its whole duration.
+    /// </summary>
     private bool isEndless => (info.loop && period == 0) || legs[0].way.length == 0;
 
     internal int ChooseFirstLeg(IRandomModule random) => journey?.GetSplineIndex(-1, random) ?? 0;
 
-    /// <summary>Lets something go on along its ways.</summary>
-    /// <returns>False when it has come to the end.</returns>
+    /// <summary>Moves a part of the skill along its path.</summary>
+    /// <returns>False when it has reached the end.</returns>
     internal bool GoOn(ref WanderingSkill wanderer, float deltaTime, IRandomModule random)
     {
         wanderer.distance += legs[wanderer.leg].info.velocity * deltaTime;
@@ -79,7 +81,7 @@ public sealed class AutoSkill
         return true;
     }
 
-    /// <summary>Leads from the end of a leg to the next one. Some journeys have a way between the two.</summary>
+    /// <summary>Moves from the end of a leg to the next one. Some journeys have a connecting path between them.</summary>
     private void TakeNextWay(ref WanderingSkill wanderer, MultiSplineSkill journey, IRandomModule random)
     {
         var isBetweenLegs = wanderer.cameFrom > 0;
@@ -96,7 +98,7 @@ public sealed class AutoSkill
 
     public Vector2 GetPosition(in WanderingSkill wanderer) => GetWay(wanderer).GetPosition(wanderer.distance);
 
-    /// <summary>Where a wandering part of the skill will be after so many seconds; none when it has left its way by then.</summary>
+    /// <summary>The position of a moving part after this many seconds; null if it will have reached the end of its path.</summary>
     internal Vector2? Foresee(in WanderingSkill wanderer, float time)
     {
         var (way, distance) = (GetWay(wanderer), wanderer.distance + legs[wanderer.leg].info.velocity * time);
@@ -113,37 +115,37 @@ public sealed class AutoSkill
         return joints[from, wanderer.leg] ??= SkillsSpline.Join(legs[from].way, leg.way, leg.startPoint);
     }
 
-    /// <param name="startPoint">The point of the way at which it is entered from another.</param>
+    /// <param name="startPoint">The index of the point where the path is entered from another one.</param>
     public readonly record struct Leg(SkillSpline info, SkillsSpline way, int startPoint);
 
     public struct Values
     {
         public bool isActive;
 
-        /// <summary>Whether the skill was cast for the last time.</summary>
+        /// <summary>Whether the skill has been cast for the last time.</summary>
         public bool isDone;
 
-        /// <summary>Seconds until the skill is cast again.</summary>
+        /// <summary>Seconds until the next cast.</summary>
         public float timer;
     }
 }
 
-/// <summary>A part of a skill that is carried along the ways of the map.</summary>
+/// <summary>A part of a skill that moves along the paths of the map.</summary>
 public struct WanderingSkill
 {
     /// <summary>The index of its <see cref="AutoSkill"/>.</summary>
     public int skill;
 
-    // The slot and the number of the part.
+    // The slot and the id of the element.
     public int element;
     public int elementId;
 
-    /// <summary>How far it has come along its way.</summary>
+    /// <summary>The distance covered on the current path.</summary>
     public float distance;
 
-    /// <summary>The leg of the journey on which it is, or to which it goes.</summary>
+    /// <summary>The current leg of the journey, or the next one while between two legs.</summary>
     public int leg;
 
-    /// <summary>The leg from which it comes, counted from 1, while it is between two ways; else 0.</summary>
+    /// <summary>While between two legs, the previous one, counted from 1; otherwise 0.</summary>
     public int cameFrom;
 }

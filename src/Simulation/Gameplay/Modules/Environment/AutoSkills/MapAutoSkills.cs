@@ -11,14 +11,14 @@ namespace VL2.Gameplay.Modules.Environment;
 public sealed class MapAutoSkills(Module environment)
 {
     /// <summary>
-    /// How many skills can wander at the same time, however many ways a map has. Those of the game have a few. With hundreds nobody would be left
-    /// alive, and the battle would fall behind its time.
+    /// The maximum number of moving skills at the same time, however many paths a map has. The game's own maps have a few. Hundreds would kill all
+    /// units and make the match fall behind its clock.
     /// </summary>
     private const int MostWandering = 60;
 
     private readonly List<AutoSkill> all = [];
 
-    /// <summary>The parts of a skill, for the moment of its cast only.</summary>
+    /// <summary>The elements of a skill, used only while it is cast.</summary>
     private readonly List<SkillElement> cast = [];
 
     public IReadOnlyList<AutoSkill> skills => all;
@@ -38,7 +38,7 @@ public sealed class MapAutoSkills(Module environment)
         return false;
     }
 
-    /// <summary>Seconds until the skill passes a place along its first way the next time; infinite when it doesn't come any more.</summary>
+    /// <summary>Seconds until the skill next passes this point of its first path; infinite if it doesn't come again.</summary>
     public float GetTimeUntil(AutoSkill skill, float distance)
     {
         var (velocity, values) = (skill.info.velocity, GetValues(skill));
@@ -49,7 +49,7 @@ public sealed class MapAutoSkills(Module environment)
         return time;
     }
 
-    /// <summary>Adds where skills will be after so many seconds, and how far they reach there.</summary>
+    /// <summary>Adds the positions and ranges that skills will have after this many seconds.</summary>
     internal void Foresee(float time, List<(Vector2 place, float range)> places)
     {
         foreach (var slot in wanderers.In(wanderersList))
@@ -65,7 +65,7 @@ public sealed class MapAutoSkills(Module environment)
         }
     }
 
-    /// <summary>Begins the skills that the map has.</summary>
+    /// <summary>Creates and starts the skills of the map.</summary>
     internal void InitSkills()
     {
         var map = battle.map.environment.autoSkills;
@@ -78,7 +78,7 @@ public sealed class MapAutoSkills(Module environment)
         foreach (var skill in all) Start(skill, skill.isEnabled);
     }
 
-    /// <summary>Ends all skills on their way, and casts none any more.</summary>
+    /// <summary>Ends all moving skills, and stops casting new ones.</summary>
     public void RemoveSkills()
     {
         foreach (var slot in wanderers.In(wanderersList))
@@ -89,7 +89,7 @@ public sealed class MapAutoSkills(Module environment)
         foreach (var skill in all) GetValues(skill).isActive = false;
     }
 
-    /// <summary>Begins the skills of one kind anew, also where the map doesn't have them from its beginning.</summary>
+    /// <summary>Restarts all skills of a kind, including those that are disabled at the start of the match.</summary>
     public void Activate(SkillType type)
     {
         foreach (var skill in all)
@@ -109,7 +109,7 @@ public sealed class MapAutoSkills(Module environment)
 
     private void Start(AutoSkill skill, bool isActive) => GetValues(skill) = new() { isActive = isActive, timer = skill.firstPause };
 
-    /// <summary>Whether the skill is cast and moves. On a land of several screens it waits until the battle comes to its own.</summary>
+    /// <summary>Whether the skill is cast and moves. On a map of several screens it waits until the match reaches its screen.</summary>
     private bool IsAtWork(AutoSkill skill)
     {
         if (!GetValues(skill).isActive || skill.skill == null) return false;
@@ -150,7 +150,7 @@ public sealed class MapAutoSkills(Module environment)
         return count;
     }
 
-    /// <returns>False when the skill has come to its end, or its time is over.</returns>
+    /// <returns>False if the skill has reached its end or has expired.</returns>
     private bool Carry(ref WanderingSkill wanderer, float deltaTime)
     {
         if (FindElement(wanderer) is not { } element) return false;
@@ -163,11 +163,11 @@ public sealed class MapAutoSkills(Module environment)
 
     private SkillElement? FindElement(in WanderingSkill wanderer) => battle.skills.FindRunning(wanderer.element, wanderer.elementId);
 
-    /// <summary>The skill of this kind that the map has, or else the game.</summary>
+    /// <summary>The skill of this kind as defined by the map, otherwise the default one.</summary>
     internal SkillData? FindSkill(SkillType type)
         => Find(battle.map.environment.skillPairs ?? [], type) ?? Find(battle.parameters.mapSkills, type);
 
-    /// <summary>Lets the match know a skill, as it has to before it begins.</summary>
+    /// <summary>Registers the skill with the match, which must happen before the start.</summary>
     private SkillData? Load(SkillType type)
     {
         var skill = FindSkill(type);

@@ -2,18 +2,18 @@ using KX;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>A smooth way over the map, on which creatures crawl and skills wander.</summary>
+/// <summary>A smooth path on the map, for creatures and moving skills.</summary>
 public sealed class SkillsSpline
 {
     private const int BetweenNodeCount = 10;
 
     private readonly Vector2[] nodes;
 
-    /// <summary>How far along the way each node lies.</summary>
+    /// <summary>The distance of each node from the start of the path.</summary>
     private readonly float[] distances;
 
-    /// <param name="points">The points through which the way leads, at least one.</param>
-    /// <param name="loop">Whether the way leads back from the last point to the first.</param>
+    /// <param name="points">The control points of the path, at least one.</param>
+    /// <param name="loop">Whether the path returns from the last point to the first.</param>
     public SkillsSpline(IReadOnlyList<Vector2> points, bool loop = false)
         : this(points.Count < 2 ? [.. points] : [.. Interpolate.NewCatmullRom([.. points], BetweenNodeCount, loop)], loop) { }
 
@@ -29,8 +29,8 @@ public sealed class SkillsSpline
 
     public float length => distances[^1];
 
-    /// <summary>Joins the end of one way to the place at which another is entered, without a corner at either.</summary>
-    /// <param name="startPoint">The point of the other at which it begins.</param>
+    /// <summary>Connects the end of a path to the point where another one is entered, without a corner at either end.</summary>
+    /// <param name="startPoint">The index of the point where the other path is entered.</param>
     public static SkillsSpline Join(SkillsSpline from, SkillsSpline to, int startPoint)
     {
         var entry = to.GetNode(startPoint);
@@ -40,10 +40,10 @@ public sealed class SkillsSpline
         return new([.. around[(BetweenNodeCount + 1)..(2 * BetweenNodeCount + 3)]], loop: false);
     }
 
-    /// <summary>How far along the way one of its points lies.</summary>
+    /// <summary>The distance of a control point from the start of the path.</summary>
     public float GetDistance(int point) => distances[GetNode(point)];
 
-    /// <summary>A place along the way. Beyond its ends nobody goes, but round a loop again and again.</summary>
+    /// <summary>The position at a distance. Values beyond the ends are clamped; on a loop they start the next round.</summary>
     public Vector2 GetPosition(float distance)
     {
         if (isLoop) distance = Wrap(distance);
@@ -55,7 +55,7 @@ public sealed class SkillsSpline
         return Vector2.Lerp(nodes[next - 1], nodes[next], (distance - before) / (distances[next] - before));
     }
 
-    /// <summary>How far along the way the same place lies on the first round.</summary>
+    /// <summary>The equivalent distance within the first round.</summary>
     public float Wrap(float distance) => length > 0 ? distance - length * MathF.Floor(distance / length) : 0;
 
     private int GetNode(int point) => int.Clamp(point * (BetweenNodeCount + 1), 0, nodes.Length - 1);

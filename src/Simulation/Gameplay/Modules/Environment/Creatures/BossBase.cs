@@ -5,27 +5,24 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>
-/// A creature that belongs to the map and to no player. What it remembers from tick to tick stands in a table of the
-/// <see cref="BattleState"/>, like everything else.
-/// </summary>
+/// <summary>A creature that belongs to the map, not to a player. Its state is part of the <see cref="BattleState"/>.</summary>
 public abstract class BossBase(Module module)
 {
     protected readonly Module module = module;
 
-    /// <summary>The match is built, and hasn't begun yet.</summary>
+    /// <summary>Called when the match is loaded, before it starts.</summary>
     public virtual void OnLoad() { }
 
     public virtual void AdvanceTick(float deltaTime) { }
 
-    /// <summary>The match has gone back in time: forget what was derived from its state.</summary>
+    /// <summary>Called when the match has gone back in time. Everything derived from its state must be reset.</summary>
     public virtual void RestoreState() { }
 
     public virtual void OnUnload() { }
 
     public virtual void OnGroupStarted(UnitGroup group) { }
 
-    /// <summary>All units of the group have set out.</summary>
+    /// <summary>Called when all units of the group have left their building.</summary>
     public virtual void OnGroupClosed(UnitGroup group) { }
 
     public virtual void OnGroupRemoving(UnitGroup group) { }
@@ -36,6 +33,6 @@ public abstract class BossBase(Module module)
 
     public virtual void OnEndAttack(PointInfo point, int groupId) { }
 
-    /// <summary>The match itself has cast a skill for a player.</summary>
+    /// <summary>Called when the match itself has cast a skill for a player.</summary>
     public virtual void OnSkillActivated(Player player, Vector2 position, SkillData skill) { }
 }

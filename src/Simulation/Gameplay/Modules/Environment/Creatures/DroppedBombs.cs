@@ -4,7 +4,7 @@ using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>Bombs in the air. Each flies on as fast as the creature that has dropped it, and lands also when that is gone.</summary>
+/// <summary>Bombs in the air. Each keeps the speed of the creature that has dropped it, and lands even if that has been shot down.</summary>
 public sealed class DroppedBombs(Battle battle, float gravity, SkillData? explosionSkill)
 {
     private StatePool<Bomb> bombs => battle.currentState.fallingBombs;
@@ -39,10 +39,10 @@ public sealed class DroppedBombs(Battle battle, float gravity, SkillData? explos
 
     public struct Bomb
     {
-        /// <summary>The place over which it was dropped.</summary>
+        /// <summary>The position where the bomb was dropped.</summary>
         public Vector2 start;
 
-        /// <summary>The speed of the bomb over the ground.</summary>
+        /// <summary>The horizontal speed of the bomb.</summary>
         public Vector2 velocity;
         public float height;
 

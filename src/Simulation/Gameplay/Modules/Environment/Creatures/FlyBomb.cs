@@ -4,7 +4,7 @@ using VL2.Database.Map;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>Flies across the map again and again and drops bombs, until towers bring it down.</summary>
+/// <summary>Flies across the map repeatedly and drops bombs, until towers shoot it down.</summary>
 public sealed class FlyBomb : BossBase, ITowerTarget
 {
     private readonly MapEnvironmentModule.FlyBomb.RallyPoints[] lines;
@@ -34,10 +34,10 @@ public sealed class FlyBomb : BossBase, ITowerTarget
 
     private MapEnvironmentModule.FlyBomb.RallyPoints line => lines[values.line];
 
-    /// <summary>The seconds that it needs for its way across the map.</summary>
+    /// <summary>Seconds needed to cross the map.</summary>
     private float timeToPass => Vector2.Distance(line.start, line.end) / config.flyVelocity;
 
-    /// <summary>The skill has to be known before the match begins.</summary>
+    /// <summary>The skill must be registered before the match starts.</summary>
     public override void OnLoad()
     {
         if (explosionSkill is { } skill) battle.skills.catalog.Add(skill);
@@ -60,18 +60,18 @@ public sealed class FlyBomb : BossBase, ITowerTarget
         bombs.AdvanceTick(deltaTime);
     }
 
-    /// <summary>The place over which it flies. It sways a little.</summary>
-    /// <param name="time">The seconds since it has taken off.</param>
+    /// <summary>The position on the ground below it. It sways a little.</summary>
+    /// <param name="time">Seconds since the take-off.</param>
     public Vector2 GetPlace(float time)
     {
         var sway = config.amplitude.x * Arithmetic.Sin(time * config.frequency.x * MathF.Tau);
         return Vector2.Lerp(line.start, line.end, time / timeToPass) + new Vector2(sway, 0);
     }
 
-    /// <summary>How high it flies above the ground.</summary>
+    /// <summary>The height above the ground.</summary>
     public float GetHeight(float time) => values.flyHeight + config.amplitude.y * Arithmetic.Sin(time * config.frequency.y * MathF.Tau);
 
-    /// <summary>Finds out where a bullet can meet it, since it flies on while the bullet comes nearer.</summary>
+    /// <summary>Calculates where a bullet can hit it, since it keeps moving until the bullet arrives.</summary>
     public bool CanBeHit(ITowerModule tower, out Vector2 position)
     {
         position = default;
@@ -145,24 +145,24 @@ public sealed class FlyBomb : BossBase, ITowerTarget
     {
         public FlyState flyState;
 
-        /// <summary>How many more hits bring it down.</summary>
+        /// <summary>The number of hits that it still withstands.</summary>
         public int health;
 
-        /// <summary>The seconds until it takes off.</summary>
+        /// <summary>Seconds until the take-off.</summary>
         public float idleTimer;
 
-        /// <summary>The seconds since it has taken off.</summary>
+        /// <summary>Seconds since the take-off.</summary>
         public float flyTimer;
 
-        /// <summary>Which of the map's lines it follows.</summary>
+        /// <summary>The index of the line that it follows.</summary>
         public int line;
         public float flyHeight;
 
-        /// <summary>The seconds until the next bomb; none will come when it is 0 or less.</summary>
+        /// <summary>Seconds until the next bomb; 0 or less if there is none.</summary>
         public float dropCooldown;
         public int droppedBombsCount;
 
-        /// <summary>The tick of the last hit, for those who show it.</summary>
+        /// <summary>The tick of the last hit, for the display.</summary>
         public int hitTick;
     }
 }

@@ -5,10 +5,10 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>Sits at its pond and catches whoever walks by. When it is full it bursts, and all splendid buildings are small ones again.</summary>
+/// <summary>Sits at its pond and catches units that pass by. When it is full it bursts, which resets upgraded buildings.</summary>
 public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : BossBase(module)
 {
-    /// <summary>How many units the toad can choose from: in a larger crowd these are the first of them.</summary>
+    /// <summary>The maximum number of units to choose from; in a larger crowd only the first ones count.</summary>
     private const int MaxTargets = 100;
 
     public MapEnvironmentModule.Toad config { get; } = config;
@@ -19,7 +19,7 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
 
     private Battle battle => module.battle;
 
-    /// <summary>The seconds until the tongue is out, halfway through an attack: that is when it has somebody.</summary>
+    /// <summary>Seconds until the tongue is fully extended, halfway through an attack, and catches the unit.</summary>
     private float halfAttack => config.attackDuration / 2;
 
     public override void AdvanceTick(float deltaTime)
@@ -40,7 +40,7 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
         return float.Max(0, 1 - MathF.Abs(halfAttack - values.attackTimer + ahead) / values.tongueDuration);
     }
 
-    /// <summary>How many units of a group the toad will probably catch on their way.</summary>
+    /// <summary>Estimates how many units of a group the toad will catch on the route.</summary>
     public int EstimateLosses(int count, Route route, float unitsSpeed)
     {
         var reach = route.spline.GetLengthIn(ZoneType.Toad);
@@ -52,7 +52,7 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
 
     private void Aim(ref Values values, Unit unit)
     {
-        unit.values.targeted = true; // no tower wastes a shot on it
+        unit.values.targeted = true; // so that towers don't shoot at it, too
         var distance = Vector2.Distance(config.position, unit.position);
         values = values with
         {
@@ -68,7 +68,7 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
     private void Attack(ref Values values, float deltaTime)
     {
         values.attackTimer -= deltaTime;
-        if (battle.units.GetUnitById(values.targetId) is not { values.isDead: false } unit) values.targetId = UnitId.Invalid; // it has escaped
+        if (battle.units.GetUnitById(values.targetId) is not { values.isDead: false } unit) values.targetId = UnitId.Invalid; // the unit has escaped
         else
         {
             values.targetPosition = unit.position;
@@ -85,7 +85,7 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
         unit.values.targeted = false;
         var owner = unit.owner.index;
         if (!unit.Kill(PlayerStatistic.Key.UnitsKilledByBoss, config.position, noSoul: true)) return;
-        unit.values.invisibleTimer = 0; // nothing of it is left
+        unit.values.invisibleTimer = 0; // the body disappears
         values.lastCaught = owner;
         values.catchTick = (int)battle.tick;
         values.unitsCount++;
@@ -119,7 +119,7 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
         return count == 0 ? null : battle.units.GetUnit(found[battle.random.GetInt(0, count)]);
     }
 
-    /// <summary>Whether the toad can catch the unit: nobody whom a tower has chosen, or who would be at home before the tongue comes.</summary>
+    /// <summary>Whether the toad can catch the unit. Units that a tower aims at, or that would arrive before the tongue, are excluded.</summary>
     private bool IsInReach(Unit unit)
         => (unit.values.zone & ZoneType.Toad) != 0 && unit is { values.targeted: false, isInSight: true } && unit.pace.timeToPoint >= halfAttack;
 
@@ -132,23 +132,23 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
 
     public struct Values
     {
-        /// <summary>How many it has caught since it burst.</summary>
+        /// <summary>The number of units caught since it last burst.</summary>
         public int unitsCount;
         public AttackState attackState;
 
-        /// <summary>The seconds left of what it does now.</summary>
+        /// <summary>Seconds left in the current state.</summary>
         public float attackTimer;
         public UnitId targetId;
         public Vector2 targetPosition;
 
-        /// <summary>The seconds in which its tongue reaches the target.</summary>
+        /// <summary>The seconds that the tongue needs to reach the target.</summary>
         public float tongueDuration;
 
-        /// <summary>The seconds until it bursts, and how long it then lies there.</summary>
+        /// <summary>Seconds until it bursts, and the duration of the explosion afterwards.</summary>
         public float explodeDelayTimer;
         public float explodeTimer;
 
-        // What is to be seen and heard at one moment only: whose unit it has caught, -1 for nobody's, and the ticks of the last catch and burst.
+        // Events for the display: the owner of the unit that was caught last (-1 for none), and the ticks of the last catch and explosion.
         public int lastCaught;
         public int catchTick;
         public int explodeTick;

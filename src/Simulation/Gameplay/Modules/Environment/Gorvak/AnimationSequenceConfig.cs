@@ -3,7 +3,7 @@ using VL2.Database;
 
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
-/// <summary>The giant's movements. A match takes its times from here, whoever shows them.</summary>
+/// <summary>The giant's movements. The match uses their durations, whether they are displayed or not.</summary>
 public sealed class AnimationSequenceConfig : DataAsset
 {
     public StateAnimationSequenceConfig[] stateItems = [];
@@ -11,22 +11,22 @@ public sealed class AnimationSequenceConfig : DataAsset
     /// <summary>When he meets the ground, in seconds after his defeat.</summary>
     public float fallTime;
 
-    /// <summary>Which movements he exchanges for others now and then.</summary>
+    /// <summary>Rules for occasionally replacing a movement by another one.</summary>
     public AnimationExchangeCondition[] exchangeAnimationRules = [];
 
-    /// <returns>The index of the movement; none when he doesn't know such a one.</returns>
+    /// <returns>The index of the movement, or null if there is none.</returns>
     internal int? Find(StateAnimationSequenceConfig.State state)
         => Array.FindIndex(stateItems, item => item.state == state) is >= 0 and var index ? index : null;
 }
 
-/// <summary>One movement, made of several.</summary>
+/// <summary>A movement that consists of several parts.</summary>
 public sealed class StateAnimationSequenceConfig
 {
     public State state;
     public AnimationSequenceItem[] sequenceItems = [];
     public SoundId sfx;
 
-    /// <summary>The seconds of all parts together. It is asked in each tick, so it mustn't allocate anything.</summary>
+    /// <summary>The total duration in seconds. Called in each tick, so it must not allocate memory.</summary>
     public float duration
     {
         get
@@ -37,10 +37,10 @@ public sealed class StateAnimationSequenceConfig
         }
     }
 
-    /// <summary>When a skill takes hold within the movement; none when it is only to be looked at.</summary>
+    /// <summary>The time within the movement when a skill takes effect; null if he doesn't cast one.</summary>
     public float? castTime => FindCast() is var (time, item) ? time + item.castSkillTimeOffset : null;
 
-    /// <summary>When he throws the skill, which is when that part of the movement begins.</summary>
+    /// <summary>The time when he throws the skill, which is the start of that part.</summary>
     public float throwTime => FindCast()?.time ?? 0;
 
     private (float time, AnimationSequenceItem item)? FindCast()
@@ -69,7 +69,7 @@ public struct AnimationSequenceItem()
 {
     public Animation animation;
 
-    /// <summary>How many seconds the part takes.</summary>
+    /// <summary>The duration of the part in seconds.</summary>
     public float duration = 1;
 
     /// <summary>Whether he casts a skill in this part, and how many seconds after its beginning.</summary>
@@ -88,7 +88,7 @@ public struct AnimationSequenceItem()
         Resentment,
         Death,
 
-        /// <summary>He sits where he has fallen, and looks after her.</summary>
+        /// <summary>He sits where he has fallen, and watches the goose fly away.</summary>
         Sorrow,
     }
 }
@@ -99,6 +99,6 @@ public struct AnimationExchangeCondition
     public StateAnimationSequenceConfig.State stateTo;
     public float exchangePercent;
 
-    /// <summary>From which second of the match on the movement can be exchanged.</summary>
+    /// <summary>The match time in seconds from which on the movement can be replaced.</summary>
     public float minimumPlayTime;
 }

@@ -4,34 +4,34 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
 /// <summary>
-/// When an emotion fits. Most conditions are about something that happens, and hold from then on until the emotion is shown or the same kind
-/// of thing happens differently. All matches share the record.
+/// A condition for showing an emotion. Most conditions depend on events: once fulfilled, they remain so until the emotion is shown or an event of the
+/// same kind doesn't match. All matches share these objects.
 /// </summary>
 public abstract class EmotionCondition
 {
     internal virtual bool IsReady(GorvakBoss gorvak, in Memory memory) => memory.isReady;
 
-    /// <returns>Whether it holds from now on; none when it is about something else.</returns>
+    /// <returns>Whether the condition is fulfilled from now on; null if the event doesn't concern it.</returns>
     internal virtual bool? Judge(GorvakBoss gorvak, in GorvakEvent happened) => null;
 
     public struct Memory
     {
         public bool isReady;
 
-        /// <summary>How often the emotion was shown, and when that was last.</summary>
+        /// <summary>How often the emotion was shown, and the tick of the last time.</summary>
         public int playedCount;
         public long lastTick;
     }
 }
 
-/// <summary>Something that the giant can have feelings about: one of these.</summary>
+/// <summary>An event that the giant can react to. Usually only one of the values is set.</summary>
 /// <param name="group">A group that has just ended its attack on the point.</param>
 /// <param name="caster">The side for which the match itself has cast a skill, as it does for the giant.</param>
-/// <param name="isActionDone">Whether something has happened that he wanted to do.</param>
+/// <param name="isActionDone">Whether one of his actions was carried out.</param>
 internal readonly record struct GorvakEvent(PointInfo? point = null, UnitGroup? group = null, Player? winner = null, Player? caster = null,
     bool isActionDone = false);
 
-/// <summary>An army of the giant's side, of at least so many units, has attacked for nothing.</summary>
+/// <summary>An attack of the giant's team with at least this many units has failed.</summary>
 public sealed class EmotionBadGorvakAttack : EmotionCondition
 {
     public int unitsLostCount = 20;
@@ -43,7 +43,7 @@ public sealed class EmotionBadGorvakAttack : EmotionCondition
     }
 }
 
-/// <summary>The player has taken a building from the giant's side, though no beacon.</summary>
+/// <summary>The player has captured a building of the giant's team, other than a beacon.</summary>
 public sealed class EmotionBotPointCaptured : EmotionCondition
 {
     internal override bool? Judge(GorvakBoss gorvak, in GorvakEvent happened)
@@ -54,7 +54,7 @@ public sealed class EmotionBotPointCaptured : EmotionCondition
     }
 }
 
-/// <summary>Somebody has just come to hold one of these numbers of beacons.</summary>
+/// <summary>A player has captured a beacon, and now holds one of these numbers of them.</summary>
 public sealed class EmotionDominationPointCaptured : EmotionCondition
 {
     public int[] capturedCount = [1];
@@ -86,7 +86,7 @@ public sealed class EmotionSkillActivated : EmotionCondition
     }
 }
 
-/// <summary>Something has happened that the giant wanted to do.</summary>
+/// <summary>One of the giant's actions was carried out.</summary>
 public sealed class EmotionGorvakActionExecuted : EmotionCondition
 {
     internal override bool? Judge(GorvakBoss gorvak, in GorvakEvent happened)
@@ -106,7 +106,7 @@ public sealed class EmotionEndGame : EmotionCondition
     }
 }
 
-/// <summary>The emotion wasn't shown in the last seconds.</summary>
+/// <summary>The emotion wasn't shown within the last seconds.</summary>
 public sealed class EmotionCooldown : EmotionCondition
 {
     public float cooldown = 20;
@@ -115,7 +115,7 @@ public sealed class EmotionCooldown : EmotionCondition
         => memory.playedCount == 0 || gorvak.battle.time.IsPast(memory.lastTick, cooldown);
 }
 
-/// <summary>The emotion is shown only so often after the first time.</summary>
+/// <summary>Limits how often the emotion is shown after the first time.</summary>
 public sealed class EmotionMaxPlayCount : EmotionCondition
 {
     public int maxPlayCount;
@@ -124,8 +124,8 @@ public sealed class EmotionMaxPlayCount : EmotionCondition
 }
 
 /// <summary>
-/// Chance decides, so that the emotion is shown only now and then. This had better be the last condition: then lots are drawn only if all others
-/// hold.
+/// Fulfilled at random, so that the emotion is shown only now and then. It should be the last condition, so that a random number is drawn only if all
+/// others are fulfilled.
 /// </summary>
 public sealed class EmotionProbability : EmotionCondition
 {

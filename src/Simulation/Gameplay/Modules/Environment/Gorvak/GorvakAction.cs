@@ -7,25 +7,25 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
-/// <summary>Something that the giant does. All matches share the record.</summary>
+/// <summary>An action of the giant. All matches share these objects.</summary>
 public abstract class GorvakAction
 {
-    /// <summary>How many beacons the player has to hold before the giant does it.</summary>
+    /// <summary>How many beacons the player must hold before the giant does this.</summary>
     public int minimumDominationPointsCount;
 
-    /// <summary>The seconds until he does anything else, from the end of this action on.</summary>
+    /// <summary>Seconds between the end of this action and the start of the next one.</summary>
     public float nextActionTimeout;
 
-    /// <summary>How he moves meanwhile.</summary>
+    /// <summary>His movement during the action.</summary>
     public StateAnimationSequenceConfig.State movement = StateAnimationSequenceConfig.State.Cast;
 
-    /// <summary>What shines in his hands.</summary>
+    /// <summary>The colour of the glow in his hands.</summary>
     public Color glow = Color.white;
 
-    /// <summary>What will come of it, as a sign at the buildings that he means.</summary>
+    /// <summary>The icon that announces the effect at the target buildings.</summary>
     public PictureId icon;
 
-    /// <summary>What he says while he works on it.</summary>
+    /// <summary>What he says during the action.</summary>
     public LocalizationKey says;
 
     internal virtual void OnLoad(GorvakBoss gorvak) { }
@@ -33,37 +33,37 @@ public abstract class GorvakAction
     internal virtual bool CanStart(GorvakBoss gorvak)
         => minimumDominationPointsCount <= 0 || gorvak.CountBeacons(gorvak.player) >= minimumDominationPointsCount;
 
-    /// <summary>Chooses where it will happen, if that is at certain buildings.</summary>
-    /// <returns>False when there is no such building: then he thinks of something else.</returns>
+    /// <summary>Chooses the target buildings, if the action has any.</summary>
+    /// <returns>False if there is no suitable building, so that he chooses another action.</returns>
     internal virtual bool Aim(GorvakBoss gorvak, ref GorvakTargets targets) => true;
 
-    /// <returns>Whether anything has come of it.</returns>
+    /// <returns>Whether the action had any effect.</returns>
     internal abstract bool Execute(GorvakBoss gorvak, in GorvakTargets targets);
 }
 
-/// <summary>A movement that changes nothing in the match.</summary>
+/// <summary>A movement without any effect on the match.</summary>
 public sealed class Animation : GorvakAction
 {
     internal override bool Execute(GorvakBoss gorvak, in GorvakTargets targets) => true;
 }
 
-/// <summary>The giant fills buildings with soldiers, and lets these march.</summary>
+/// <summary>Adds units to buildings and sends them to others.</summary>
 public sealed class AddUnits : GorvakAction
 {
-    /// <summary>The buildings where the soldiers come from. Numbers behind those of the map's points mean the places outside it.</summary>
+    /// <summary>The buildings that the units come from. Indexes beyond the map's buildings stand for the places outside it.</summary>
     [PointIndex] public int[] sourcePointIndices = [];
 
-    /// <summary>The buildings where they go. Without any, chance decides among the buildings of a side.</summary>
+    /// <summary>The buildings that the units are sent to. If empty, they are chosen at random.</summary>
     [PointIndex] public int[] targetPointIndices = [];
     public int targetPointsCount = 3;
     public int unitsPerPoint = 24;
 
-    // Whose buildings they may go to.
+    // Which players' buildings can be targets.
     public bool moveToPlayer = true;
     public bool moveToBot = true;
     public bool isSkeleton;
 
-    /// <summary>Chooses where the soldiers come from. What the player has taken is of no use to the giant any more.</summary>
+    /// <summary>Chooses the buildings that the units come from. Those captured by the player are no longer available.</summary>
     internal override bool Aim(GorvakBoss gorvak, ref GorvakTargets targets)
     {
         foreach (var index in sourcePointIndices)
@@ -102,12 +102,12 @@ public sealed class AddUnits : GorvakAction
     }
 }
 
-/// <summary>A skill that the giant casts for the side that he helps. It costs that side nothing.</summary>
+/// <summary>A skill that the giant casts for his team, at no cost.</summary>
 public abstract class GorvakSkillAction : GorvakAction
 {
     public SkillData skillDataResource = null!;
 
-    /// <summary>Lets the match know the skill, as it has to from the beginning.</summary>
+    /// <summary>Registers the skill with the match, which must happen before the start.</summary>
     internal sealed override void OnLoad(GorvakBoss gorvak) => gorvak.battle.skills.AddCustomSkill(gorvak.bot, skillDataResource);
 
     private protected bool Cast(GorvakBoss gorvak, Vector2 place)
@@ -121,7 +121,7 @@ public abstract class GorvakSkillAction : GorvakAction
     }
 }
 
-/// <summary>A skill for the player's best building, or for the fullest one.</summary>
+/// <summary>A skill cast on the player's building with the highest level or the largest garrison.</summary>
 public sealed class CastCaldron : GorvakSkillAction
 {
     private const PointInfo.Type Kinds = PointInfo.Type.House | PointInfo.Type.Tower | PointInfo.Type.Smithy;
@@ -143,13 +143,13 @@ public sealed class CastCaldron : GorvakSkillAction
     internal override bool Execute(GorvakBoss gorvak, in GorvakTargets targets) => CastAtAll(gorvak, targets);
 }
 
-/// <summary>A skill that goes out from the giant himself.</summary>
+/// <summary>A skill cast from the giant's own position.</summary>
 public sealed class CastRingSkill : GorvakSkillAction
 {
     internal override bool Execute(GorvakBoss gorvak, in GorvakTargets targets) => Cast(gorvak, gorvak.config.position);
 }
 
-/// <summary>A skill that falls on several buildings by chance, of those that it can hit.</summary>
+/// <summary>A skill cast on several random buildings among its possible targets.</summary>
 public sealed class SkeletonAttack2 : GorvakSkillAction
 {
     public int targetPointsCount = 1;
@@ -167,7 +167,7 @@ public sealed class SkeletonAttack2 : GorvakSkillAction
     internal override bool Execute(GorvakBoss gorvak, in GorvakTargets targets) => CastAtAll(gorvak, targets);
 }
 
-/// <summary>A skill for when the player's army is in much better spirits than that of the opponent.</summary>
+/// <summary>A skill for when the player's morale is much higher than that of the opponent.</summary>
 public sealed class AverageMoral : GorvakSkillAction
 {
     /// <summary>How many more stars than the opponent the player must have.</summary>

@@ -5,8 +5,7 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
 /// <summary>
-/// The giant who fights beside the computer player of some maps. His platform breaks a little whenever the player holds more beacons than ever
-/// before.
+/// The giant who fights on the side of the computer player on some maps. His platform cracks whenever the player holds more beacons than ever before.
 /// </summary>
 public sealed class GorvakBoss : BossBase
 {
@@ -29,27 +28,29 @@ public sealed class GorvakBoss : BossBase
 
     public Battle battle => module.battle;
 
-    /// <summary>The side for which he fights.</summary>
+    /// <summary>The player for whom he fights.</summary>
     public Player bot => battle.FindPlayer(PlayerType.Bot);
 
     public Player player => battle.FindPlayer(PlayerType.Player);
 
-    /// <summary>What he is about to do; none once it has happened.</summary>
+    /// <summary>The action he is preparing; null once it has been carried out.</summary>
     public GorvakAction? action => values.state == State.Active ? script.current : null;
 
     public bool isSleepy => values.state == State.Active && script.isSleepy;
 
-    /// <summary>What he is about to cast. First it grows in his hand, and then it flies to where it takes hold: both go from 0 to 1.</summary>
+    /// <summary>
+    /// The skill that he is casting. First it grows in his hand (strength), then it flies to its target (flight); both go from 0 to 1.
+    /// </summary>
     public (GorvakAction action, float strength, float flight)? spell
         => this.action is { } action && moves.spell is var (strength, flight) ? (action, strength, flight) : null;
 
-    /// <summary>What he felt last; none at first.</summary>
+    /// <summary>The emotion that he showed last, or null.</summary>
     public EmotionHolderConfig? feeling => values.emotionTick > 0 ? config.emotionHolders[values.feeling] : null;
 
-    /// <summary>Whether he has lost, and his platform has given way under him.</summary>
+    /// <summary>Whether he has lost and has fallen to the ground.</summary>
     public bool isDown => values.state == State.Die && moves.time > config.sequencer.fallTime;
 
-    /// <summary>The seconds that his last movement takes, and a moment more; none as long as nobody has won.</summary>
+    /// <summary>The duration of his last movement plus a short pause; null until the match is decided.</summary>
     public float? farewell => values.state == State.Active ? null : (moves.current?.duration ?? 0) + config.playerEndGameAdditionalAnimationDuration;
 
     public override void OnLoad()
@@ -70,7 +71,7 @@ public sealed class GorvakBoss : BossBase
 
     public override void OnPlayerVictory(Player winner)
     {
-        values.emotionCooldown = 0; // whatever he felt just now, he has something to say to this
+        values.emotionCooldown = 0; // he shows this emotion even right after another one
         emotions.Tell(new(winner: winner));
         if (values.state != State.Active) return;
         var hasWon = battle.players.InAlliance(winner, bot);
@@ -94,7 +95,7 @@ public sealed class GorvakBoss : BossBase
 
     public override void OnSkillActivated(Player caster, Vector2 position, SkillData skill) => emotions.Tell(new(caster: caster));
 
-    /// <summary>Shows an emotion in his face. When he is happy and has nothing else to do he laughs.</summary>
+    /// <summary>Shows an emotion. If he is happy and has no other action, he laughs.</summary>
     internal void Feel(int number)
     {
         values.feeling = number;
@@ -125,13 +126,13 @@ public sealed class GorvakBoss : BossBase
     {
         public State state;
 
-        /// <summary>The most beacons that the player has ever held, and when that was.</summary>
+        /// <summary>The highest number of beacons that the player has held, and when that was reached.</summary>
         public int maxPlayerDominationPointsCount;
         public long lastBreakTick;
         public GorvakMoves.Values moves;
         public GorvakScript.Values script;
 
-        /// <summary>The number of the last emotion that he showed, and when that was.</summary>
+        /// <summary>The index of the emotion that he showed last, and its tick.</summary>
         public int feeling;
         public long emotionTick;
 

@@ -6,7 +6,7 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
-/// <summary>The giant who fights beside the computer player of a map: where he sits, what he does when, and how he takes it.</summary>
+/// <summary>The settings of the giant on a map: his position, actions and emotions.</summary>
 public sealed class GorvakConfig
 {
     public bool isEnabled;
@@ -14,60 +14,60 @@ public sealed class GorvakConfig
     /// <summary>The middle of his platform.</summary>
     public Vector2 position;
 
-    /// <summary>The size of his picture on the map, which is 540 units high at 1.</summary>
+    /// <summary>The scale of his picture on the map; at 1 it is 540 units high.</summary>
     public float size = 1.25f;
 
-    /// <summary>Where he has locked up the goose. Without a cage she sits on his head and sings.</summary>
+    /// <summary>The position of the cage with the goose. If null, she sits on his head and sings.</summary>
     public Vector2? cage;
 
     /// <summary>The phases of his script.</summary>
     public ActionsHolderConfig[] actionHolders = [];
 
-    /// <summary>The seconds after an emotion in which he shows no other.</summary>
+    /// <summary>The minimum number of seconds between two emotions.</summary>
     public float emotionsCooldown = 6;
     public EmotionHolderConfig[] emotionHolders = [];
 
-    /// <summary>How he moves, and how long that takes.</summary>
+    /// <summary>His movements and their durations.</summary>
     public AnimationSequenceConfig sequencer = new();
 
-    /// <summary>What is heard when the player holds more beacons than ever before.</summary>
+    /// <summary>Played when the player holds more beacons than ever before.</summary>
     public SoundId platformBreakingSound;
     public CameraShakeInfo? platformBreakingShake;
 
-    /// <summary>How many seconds the end of the match is still seen after his last movement.</summary>
+    /// <summary>For how many seconds the match remains visible after his last movement.</summary>
     public float playerEndGameAdditionalAnimationDuration = 1;
 }
 
 /// <summary>A phase of the giant's script. Its actions take turns until the next phase begins.</summary>
 public sealed class ActionsHolderConfig
 {
-    /// <summary>When the phase begins, in seconds of the match.</summary>
+    /// <summary>The match time in seconds when the phase starts.</summary>
     public float startsFrom;
 
     /// <summary>The seconds before the first action.</summary>
     public float holderActivationDelay;
 
-    /// <summary>The difficulties that have this phase; without any all have it.</summary>
+    /// <summary>The difficulties that include this phase; empty for all.</summary>
     public AIComplexity[] activeComplexities = [];
     public GorvakAction[] actions = [];
 
-    /// <summary>Whether he does it all with half an eye.</summary>
+    /// <summary>Whether he looks sleepy in this phase.</summary>
     public bool isSleepy;
 
     internal bool IsFor(AIComplexity complexity)
         => activeComplexities.Length == 0 || activeComplexities.Contains(AIComplexity.Any) || activeComplexities.Contains(complexity);
 }
 
-/// <summary>An emotion that the giant shows as soon as all conditions hold.</summary>
+/// <summary>An emotion that the giant shows when all conditions are fulfilled.</summary>
 public sealed class EmotionHolderConfig
 {
-    /// <summary>What is seen in his face.</summary>
+    /// <summary>His facial expression.</summary>
     public EmotionType emotion;
 
-    /// <summary>What his side shows the others with it, if anything.</summary>
+    /// <summary>The emotion that his team shows to the other players at the same time, if any.</summary>
     public EmotionInfo? shown;
 
-    /// <summary>What he says with it.</summary>
+    /// <summary>What he says at the same time.</summary>
     public LocalizationKey says;
     public EmotionCondition[] conditions = [];
 

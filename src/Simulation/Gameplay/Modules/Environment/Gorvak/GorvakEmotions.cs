@@ -2,12 +2,12 @@ using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
-/// <summary>Lets the giant show how he takes what happens. After each emotion comes a pause, so of several that fit the first counts.</summary>
+/// <summary>Makes the giant react to events. There is a pause after each emotion, so the first one whose conditions are fulfilled is shown.</summary>
 public sealed class GorvakEmotions(GorvakBoss gorvak)
 {
     private readonly EmotionHolderConfig[] holders = gorvak.config.emotionHolders;
 
-    /// <summary>What each condition of each emotion remembers, in their order.</summary>
+    /// <summary>The state of all conditions of all emotions, in their order.</summary>
     private StateArray<EmotionCondition.Memory> memories => gorvak.battle.currentState.gorvakEmotions;
 
     internal void OnLoad() => memories.Allocate(holders.Sum(holder => holder.conditions.Length));
@@ -24,7 +24,7 @@ public sealed class GorvakEmotions(GorvakBoss gorvak)
         }
     }
 
-    /// <summary>Whether all conditions hold. None is asked after the first that doesn't, since some draw lots.</summary>
+    /// <summary>Whether all conditions are fulfilled. Stops at the first that isn't, since some draw random numbers.</summary>
     private bool AreReady(EmotionCondition[] conditions, int first)
     {
         for (var i = 0; i < conditions.Length; i++)

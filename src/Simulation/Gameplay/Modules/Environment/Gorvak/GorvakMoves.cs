@@ -3,17 +3,17 @@ using State = VL2.Gameplay.Modules.Environment.Gorvak.StateAnimationSequenceConf
 
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
-/// <summary>What the giant does with his body at this moment.</summary>
+/// <summary>The giant's current movement.</summary>
 public sealed class GorvakMoves(GorvakBoss gorvak)
 {
     private readonly AnimationSequenceConfig sequencer = gorvak.config.sequencer;
 
     private ref Values values => ref gorvak.values.moves;
 
-    /// <summary>The movement that he makes; none when he doesn't know any.</summary>
+    /// <summary>The current movement, or null if there are none.</summary>
     public StateAnimationSequenceConfig? current => values.sequence < sequencer.stateItems.Length ? sequencer.stateItems[values.sequence] : null;
 
-    /// <summary>The part of the movement that is seen now, and how many seconds ago it began. The last one stays.</summary>
+    /// <summary>The current part of the movement, and the seconds since its start. The last part remains.</summary>
     public (int index, float time) part
     {
         get
@@ -25,9 +25,7 @@ public sealed class GorvakMoves(GorvakBoss gorvak)
         }
     }
 
-    /// <summary>
-    /// How much of the time is over until he throws a skill, and then until it takes hold, both from 0 to 1; none when he doesn't cast anything.
-    /// </summary>
+    /// <summary>The progress until he throws a skill, and from then until it takes effect, both from 0 to 1; null if he doesn't cast one.</summary>
     internal (float strength, float flight)? spell
     {
         get
@@ -39,14 +37,14 @@ public sealed class GorvakMoves(GorvakBoss gorvak)
         }
     }
 
-    /// <summary>The seconds since the movement began.</summary>
+    /// <summary>Seconds since the start of the movement.</summary>
     public float time => values.time;
 
     internal bool isOver => current == null || values.time >= current.duration;
 
     internal bool isCasting => values.time >= current?.castTime;
 
-    /// <summary>Begins a movement, or now and then one that is exchanged for it.</summary>
+    /// <summary>Starts a movement, or one that replaces it at random.</summary>
     internal void Start(State state)
     {
         if ((sequencer.Find(Exchange(state)) ?? sequencer.Find(state)) is not { } sequence) return;
@@ -72,7 +70,7 @@ public sealed class GorvakMoves(GorvakBoss gorvak)
     {
         var time = gorvak.battle.time.GetBattleTime();
         var sum = 0f;
-        float? chance = null; // drawn only where there is anything to exchange
+        float? chance = null; // drawn only if there is a matching rule
         foreach (var rule in sequencer.exchangeAnimationRules)
         {
             if (rule.stateFrom != state || rule.minimumPlayTime > time) continue;
@@ -85,10 +83,10 @@ public sealed class GorvakMoves(GorvakBoss gorvak)
 
     public struct Values
     {
-        /// <summary>The place of the movement in the list of all.</summary>
+        /// <summary>The index of the movement.</summary>
         public int sequence;
 
-        /// <summary>The seconds since the movement began.</summary>
+        /// <summary>Seconds since the start of the movement.</summary>
         public float time;
     }
 }

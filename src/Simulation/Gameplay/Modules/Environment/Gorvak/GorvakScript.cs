@@ -2,10 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
-/// <summary>Leads the giant through the phases of his script. Within a phase the actions take turns, as far as they are possible.</summary>
+/// <summary>Runs the phases of the giant's script. Within a phase, the possible actions take turns.</summary>
 public sealed class GorvakScript(GorvakBoss gorvak)
 {
-    /// <summary>The most actions that one phase can have.</summary>
+    /// <summary>The maximum number of actions in a phase.</summary>
     public const int MostActions = 16;
 
     private readonly ActionsHolderConfig[] phases = [.. gorvak.config.actionHolders
@@ -13,12 +13,12 @@ public sealed class GorvakScript(GorvakBoss gorvak)
 
     private ref Values values => ref gorvak.values.script;
 
-    /// <summary>What he is about to do; none once it has happened.</summary>
+    /// <summary>The action he is preparing; null once it has been carried out.</summary>
     internal GorvakAction? current => values.isActing && !values.isExecuted ? phases[values.phase].actions[values.action] : null;
 
     internal bool isSleepy => phases.Length > 0 && phases[values.phase].isSleepy;
 
-    /// <summary>On a map of several screens he waits until the battle comes to him.</summary>
+    /// <summary>On a map of several screens he waits until the match reaches his.</summary>
     private bool isAwake => gorvak.battle.multiscreen.IsPointInsideScreen(null, gorvak.config.position);
 
     internal void OnLoad()
@@ -28,7 +28,7 @@ public sealed class GorvakScript(GorvakBoss gorvak)
         if (phases.Length > 0) Enter(0);
     }
 
-    /// <summary>Lets the next action come without a pause.</summary>
+    /// <summary>Skips the pause before the next action.</summary>
     internal void Hurry() => values.pause = 0;
 
     internal void AdvanceTick(float deltaTime)
@@ -50,7 +50,7 @@ public sealed class GorvakScript(GorvakBoss gorvak)
         else if (FindNext(phase.actions) is { } next) Start(phase.actions[next], next);
     }
 
-    /// <summary>The possible action that was done longest ago.</summary>
+    /// <summary>The possible action whose last turn was the longest ago.</summary>
     private int? FindNext(GorvakAction[] actions)
     {
         int? found = null;
@@ -92,12 +92,12 @@ public sealed class GorvakScript(GorvakBoss gorvak)
         public float pause;
         public bool isActing;
 
-        /// <summary>What he does, and whether it has happened already.</summary>
+        /// <summary>The index of the current action, and whether it was carried out already.</summary>
         public int action;
         public bool isExecuted;
         public GorvakTargets targets;
 
-        /// <summary>When each action of the phase had its last turn.</summary>
+        /// <summary>The number of each action's last turn.</summary>
         public Turns turns;
         public int turn;
     }

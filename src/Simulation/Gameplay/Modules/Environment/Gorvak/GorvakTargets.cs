@@ -4,8 +4,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Environment.Gorvak;
 
 /// <summary>
-/// The buildings at which something of the giant's will happen. He chooses them when he begins to work on it, so that everybody can see it coming.
-/// One can be named several times.
+/// The target buildings of the giant's current action. They are chosen when he starts to prepare it, so that players can see it coming. A building
+/// can be included several times.
 /// </summary>
 public struct GorvakTargets
 {
@@ -17,7 +17,7 @@ public struct GorvakTargets
 
     public readonly PointInfo Get(Battle battle, int number) => battle.gameplay.GetPointInfo(indices[number])!;
 
-    /// <summary>Adds a building. More than he has fingers for are forgotten.</summary>
+    /// <summary>Adds a building. Any beyond the maximum are ignored.</summary>
     internal void Add(PointInfo point)
     {
         if (count < Most) indices[count++] = point.index;

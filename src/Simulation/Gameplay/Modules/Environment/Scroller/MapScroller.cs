@@ -2,33 +2,33 @@ using KX;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>Plays the script by which a battle wanders over a map of several screens, one step after the other.</summary>
+/// <summary>Runs the script that moves a match across a map of several screens, step by step.</summary>
 public sealed class MapScroller(Module environment)
 {
-    /// <summary>How many seconds ahead it is time to think of the next screen.</summary>
+    /// <summary>The next screen is announced at most this many seconds in advance.</summary>
     private const float Soon = 12;
 
     private readonly MapScrollerActionBase[] steps = environment.battle.map.environment.mapScrollerConfig.actionSequence ?? [];
 
     public ref Values values => ref environment.values.scroller;
 
-    /// <summary>Whether the map has a script by which the battle wanders.</summary>
+    /// <summary>Whether the map has a script.</summary>
     public bool isScripted => steps.Length > 0;
 
-    /// <summary>Whether the script has led the battle to its last place.</summary>
+    /// <summary>Whether the script is finished.</summary>
     public bool isAtEnd => isScripted && values.step >= steps.Length;
 
-    /// <summary>The middle of the next screen, if the battle goes on there in a moment, whatever the players do.</summary>
+    /// <summary>The centre of the next screen, if the match will move there soon, whatever the players do.</summary>
     public Vector2? nextScreen => FindNext<MoveScreen>()?.position;
 
-    /// <summary>The seconds that are left until the battle leaves for the <see cref="nextScreen"/>; 0 when it is on its way.</summary>
+    /// <summary>Seconds until the match moves to the <see cref="nextScreen"/>; 0 while it is moving.</summary>
     public float secondsToLeave
         => MathF.Max(0, steps.Skip(values.step).TakeWhile(step => step is not MoveScreen).OfType<WaitTime>().Sum(wait => wait.seconds) - values.time);
 
-    /// <summary>The indices of the buildings that people have to take before it goes on.</summary>
+    /// <summary>The indexes of the buildings that the players must capture before the match moves on.</summary>
     public int[] goals => current is PointsCaptured { owner: PlayerType.Player } wait ? wait.pointIndices : [];
 
-    /// <summary>Whether it only goes on when no opponent is left on the screen.</summary>
+    /// <summary>Whether the match moves on only after all opponents have left the screen.</summary>
     public bool isAwaitingRetreat => current is WaitNoUnitsOnTheScreen { player: PlayerType.Bot };
 
     internal Battle battle => environment.battle;
@@ -38,7 +38,9 @@ public sealed class MapScroller(Module environment)
 
     private MapScrollerActionBase? current => steps.ElementAtOrDefault(values.step);
 
-    /// <summary>The seconds for which a player still has to hold the throne before it goes on; none when nothing waits for that.</summary>
+    /// <summary>
+    /// For how many seconds the player must still hold the throne before the match moves on; null if the script doesn't wait for that.
+    /// </summary>
     public float? FindTimeOnThrone(Player player)
         => FindNext<WaitKingOfTheHillScore>() is { } wait && battle.FindPlayer(wait.player) == player ? player.kingOfTheHillScore - wait.score : null;
 
@@ -54,7 +56,7 @@ public sealed class MapScroller(Module environment)
 
     internal void MoveTo(Vector2 position) => battle.multiscreen.SetOffset(-position);
 
-    /// <summary>The next step of a kind, if its turn comes in a moment, whatever the players do.</summary>
+    /// <summary>The next step of this type, if it will run soon, whatever the players do.</summary>
     private T? FindNext<T>() where T : MapScrollerActionBase
     {
         for (var i = values.step; i < steps.Length; i++)
@@ -65,7 +67,9 @@ public sealed class MapScroller(Module environment)
         return null;
     }
 
-    /// <summary>Whether a step waits for the players, or for more than a moment. What comes after a jump doesn't count either.</summary>
+    /// <summary>
+    /// Whether a step waits for the players, or for more than a moment. Jumps count as well, so that the steps behind them are ignored.
+    /// </summary>
     private bool CanTakeLong(int step) => steps[step] switch
     {
         PointsCaptured or WaitNoUnitsOnTheScreen or WaitKingOfTheHillScore or GotoStep => true,
@@ -75,13 +79,13 @@ public sealed class MapScroller(Module environment)
 
     public struct Values
     {
-        /// <summary>The step that is at work. Behind the last one the script is over.</summary>
+        /// <summary>The index of the current step. The script is finished when it exceeds the last one.</summary>
         public int step;
 
-        /// <summary>The seconds for which the step has been at work.</summary>
+        /// <summary>Seconds since the start of the step.</summary>
         public float time;
 
-        /// <summary>Where the screen was when the step began.</summary>
+        /// <summary>The position of the screen at the start of the step.</summary>
         public Vector2 start;
     }
 }

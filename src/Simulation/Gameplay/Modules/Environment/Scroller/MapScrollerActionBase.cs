@@ -6,19 +6,19 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>
-/// A step of the script by which a battle wanders over a map of several screens. All matches share it: what it has to remember stands in
-/// the <see cref="MapScroller.Values"/>.
+/// A step of the script that moves a match across a map of several screens. All matches share these objects, so their state is in
+/// <see cref="MapScroller.Values"/>.
 /// </summary>
 public abstract class MapScrollerActionBase
 {
-    /// <summary>Called in each tick, from the one in which the turn has come to this step.</summary>
-    /// <returns>Whether the step is done.</returns>
+    /// <summary>Called in each tick while this is the current step.</summary>
+    /// <returns>Whether the step is finished.</returns>
     internal abstract bool Advance(MapScroller scroller);
 
-    /// <param name="own">The place of this step in the script.</param>
+    /// <param name="own">The index of this step.</param>
     internal virtual int FindNext(int own) => own + 1;
 
-    /// <summary>Gives a building to somebody else. Builders who are at work there leave it: what they build was ordered by its old owner.</summary>
+    /// <summary>Gives a building to another player. A running upgrade is cancelled, since the old owner has ordered it.</summary>
     protected static void HandOver(PointInfo point, Player heir)
     {
         if (point.owner == heir) return;
@@ -27,15 +27,15 @@ public abstract class MapScrollerActionBase
     }
 }
 
-/// <summary>Leads the battle to another place of the map. What is no longer on the screen doesn't count any more.</summary>
+/// <summary>Moves the match to another part of the map. Everything outside the screen is inactive.</summary>
 public sealed class MoveScreen : MapScrollerActionBase
 {
     public Vector2 position;
 
-    /// <summary>How many seconds the way takes.</summary>
+    /// <summary>The duration of the movement in seconds.</summary>
     public float duration = 3;
 
-    /// <summary>How the screen moves: from 0 to 1 in a time from 0 to 1.</summary>
+    /// <summary>The progress of the movement over time, both from 0 to 1.</summary>
     public Curve moveCurve = new(new(0, 0), new(1, 1));
 
     internal override bool Advance(MapScroller scroller)
@@ -47,15 +47,15 @@ public sealed class MoveScreen : MapScrollerActionBase
             return false;
         }
         scroller.MoveTo(position);
-        foreach (var player in scroller.battle.players.allPlayers) player.strength.RecalculateCoefficients(); // forges count only on the screen
+        foreach (var player in scroller.battle.players.allPlayers) player.strength.RecalculateCoefficients(); // only forges on the screen count
         return true;
     }
 }
 
-/// <summary>Goes on at another step of the script. One that lies before lets it begin anew from there.</summary>
+/// <summary>Continues with another step of the script. An earlier one creates a loop.</summary>
 public sealed class GotoStep : MapScrollerActionBase
 {
-    /// <summary>The number of the other step, counted from 0.</summary>
+    /// <summary>The index of the other step.</summary>
     public int step;
 
     internal override bool Advance(MapScroller scroller) => true;
@@ -71,7 +71,7 @@ public sealed class WaitTime : MapScrollerActionBase
     internal override bool Advance(MapScroller scroller) => scroller.values.time >= seconds;
 }
 
-/// <summary>Waits until a side has nobody left in the buildings on the screen, and nobody on the way anywhere.</summary>
+/// <summary>Waits until a player has no units in the buildings on the screen, and none on their way.</summary>
 public sealed class WaitNoUnitsOnTheScreen : MapScrollerActionBase
 {
     public PlayerType player;
@@ -88,7 +88,7 @@ public sealed class WaitNoUnitsOnTheScreen : MapScrollerActionBase
     }
 }
 
-/// <summary>Waits until somebody has to hold the throne only for so many seconds more to win.</summary>
+/// <summary>Waits until a player needs to hold the throne for only this many more seconds to win.</summary>
 public sealed class WaitKingOfTheHillScore : MapScrollerActionBase
 {
     public PlayerType player;
@@ -112,7 +112,7 @@ public sealed class PointsCaptured : MapScrollerActionBase
     }
 }
 
-/// <summary>Sends units of whoever owns a building to another one, as if they had given the order.</summary>
+/// <summary>Sends units from one building to another, as if the owner had given the order.</summary>
 public sealed class MoveUnitsToPoint : MapScrollerActionBase
 {
     [PointIndex] public int pointFrom = -1, pointTo = -1;
@@ -126,7 +126,7 @@ public sealed class MoveUnitsToPoint : MapScrollerActionBase
     }
 }
 
-/// <summary>Gives everything on the map to one side.</summary>
+/// <summary>Gives all units and buildings on the map to one player.</summary>
 public sealed class ConvertAllUnitsAndPoints : MapScrollerActionBase
 {
     public PlayerType toPlayer;
@@ -142,7 +142,7 @@ public sealed class ConvertAllUnitsAndPoints : MapScrollerActionBase
     }
 }
 
-/// <summary>Gives the buildings that one side has left behind, outside the screen, to another.</summary>
+/// <summary>Transfers a player's buildings outside the screen to another player.</summary>
 public sealed class ConvertOutmapUnits : MapScrollerActionBase
 {
     public PlayerType from = PlayerType.Player, to = PlayerType.Neutral;
@@ -157,7 +157,7 @@ public sealed class ConvertOutmapUnits : MapScrollerActionBase
     }
 }
 
-/// <summary>While somebody is invincible, the rules of winning can't defeat them. So a battle goes on although one screen is won.</summary>
+/// <summary>While a player is invincible, the rules of winning can't defeat them. Thus the match continues after one screen is won.</summary>
 public sealed class SetPlayerInvincible : MapScrollerActionBase
 {
     public PlayerType player = PlayerType.Bot;

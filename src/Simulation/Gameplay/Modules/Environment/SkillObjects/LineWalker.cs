@@ -2,7 +2,7 @@ using KX;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>Something that goes straight to a building, whatever lies between.</summary>
+/// <summary>An object that moves straight to a building, regardless of the terrain.</summary>
 public struct LineWalker : ISkillObject
 {
     public SkillObject common;
@@ -13,10 +13,10 @@ public struct LineWalker : ISkillObject
     public int targetPointIndex;
     public float currentDistance;
 
-    /// <summary>Seconds until it sets out.</summary>
+    /// <summary>Seconds until it starts to move.</summary>
     public float moveDelay;
 
-    /// <summary>A number that means whatever the effect wants.</summary>
+    /// <summary>A value whose meaning depends on the effect.</summary>
     public float value;
 
     bool ISkillObject.AdvanceTick(Battle battle, float deltaTime)
@@ -32,12 +32,12 @@ public struct LineWalker : ISkillObject
     }
 }
 
-/// <summary>An effect that sends something straight to a building.</summary>
+/// <summary>An effect that sends objects straight to a building.</summary>
 public interface ILineWalkerHandler
 {
-    /// <summary>How fast it goes, in units of the map a second.</summary>
+    /// <summary>The speed in map units per second.</summary>
     float velocity { get; }
 
-    /// <summary>The walker has reached its building.</summary>
+    /// <summary>Called when the object has reached its building.</summary>
     void OnWalkerFinished(Battle battle, in LineWalker walker);
 }

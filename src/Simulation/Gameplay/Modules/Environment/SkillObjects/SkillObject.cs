@@ -3,19 +3,19 @@ using KX;
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>
-/// What all things have in common that skills put on the map: waves, ghosts, mines. They go on when the skill has ended; what they do
-/// there is for the effect that has made them.
+/// The common data of all objects that skills place on the map, such as waves, ghosts and mines. They can outlast the skill; their behaviour is
+/// defined by the effect that has created them.
 /// </summary>
 public struct SkillObject
 {
-    /// <summary>The thing's number within the match, from 1 on.</summary>
+    /// <summary>The id of the object within the match, from 1.</summary>
     public int uniqueId;
 
-    /// <summary>The number of its effect in the match's <see cref="SkillCatalog"/>.</summary>
+    /// <summary>The index of its effect in the match's <see cref="SkillCatalog"/>.</summary>
     public int effect;
     public int owner;
 
-    /// <summary>The number of the use that has made it, if that still cares for it.</summary>
+    /// <summary>The id of the use that has created the object, if it still controls it.</summary>
     public int use;
     public int creationTick;
     public Vector2 position;
@@ -25,14 +25,14 @@ public struct SkillObject
 
     internal void MoveTo(Vector2 next) => (prevPosition, position) = (position, next);
 
-    /// <summary>How far a thing has come after a tick. Without a speed it is at its end at once, so that it can't stay for ever.</summary>
+    /// <summary>The distance covered after a tick. An object without speed reaches its end at once, so that it can't stay forever.</summary>
     internal static float GoOn(float distance, float velocity, float deltaTime, float length)
         => velocity > 0 ? float.Min(distance + velocity * deltaTime, length) : length;
 }
 
-/// <summary>A kind of things that skills put on the map.</summary>
+/// <summary>A kind of object that skills place on the map.</summary>
 internal interface ISkillObject
 {
-    /// <returns>Whether the thing is over.</returns>
+    /// <returns>Whether the object is finished and can be removed.</returns>
     bool AdvanceTick(Battle battle, float deltaTime);
 }

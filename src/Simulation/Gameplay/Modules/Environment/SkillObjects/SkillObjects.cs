@@ -6,7 +6,7 @@ using VL2.Gameplay.States;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>The things that skills have put on the map.</summary>
+/// <summary>All objects that skills have placed on the map.</summary>
 public sealed class SkillObjects(Battle battle)
 {
     private readonly List<SkillObject> seen = [];
@@ -46,7 +46,7 @@ public sealed class SkillObjects(Battle battle)
         return ref walker;
     }
 
-    /// <param name="lifetime">Seconds until the thing is over in any case.</param>
+    /// <param name="lifetime">Seconds until the object is removed in any case.</param>
     public ref StandingObject AddStandingObject<T>(T effect, Player owner, Vector2 position, float lifetime)
         where T : SkillModificatorInfoBase, IStandingObjectHandler
     {
@@ -60,7 +60,7 @@ public sealed class SkillObjects(Battle battle)
         return ref thing;
     }
 
-    /// <summary>Whether something still lies there that belongs to one use of a skill.</summary>
+    /// <summary>Whether any objects created by this use of a skill are left.</summary>
     internal bool HasStanding(ModificatorBase use)
     {
         foreach (var slot in battle.currentState.standingObjects.In(lists.standingObjects))
@@ -68,7 +68,7 @@ public sealed class SkillObjects(Battle battle)
         return false;
     }
 
-    /// <summary>Takes away all that belongs to one use of a skill.</summary>
+    /// <summary>Removes all objects created by this use of a skill.</summary>
     internal void RemoveStanding(ModificatorBase use)
     {
         var things = battle.currentState.standingObjects;
@@ -76,7 +76,7 @@ public sealed class SkillObjects(Battle battle)
             if (things[slot].common.use == use.values.uniqueId) things.Remove(ref lists.standingObjects, slot);
     }
 
-    /// <summary>All things on the map, for those who draw them. The next question fills the same list anew.</summary>
+    /// <summary>All objects on the map, for the display. The list is reused by the next call.</summary>
     public List<SkillObject> GetSkillObjects()
     {
         var state = battle.currentState;

@@ -1,6 +1,6 @@
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>Something that runs along a lane from building to building, such as a wave.</summary>
+/// <summary>An object that moves along a lane from building to building, such as a wave.</summary>
 public struct SplineWalker : ISkillObject
 {
     public SkillObject common;
@@ -10,16 +10,16 @@ public struct SplineWalker : ISkillObject
     public bool direction;
     public byte lane;
 
-    /// <summary>How far it has come, measured along the first lane.</summary>
+    /// <summary>The distance covered, measured along the first lane.</summary>
     public float currentDistance;
 
-    /// <summary>Seconds until its effect looks at it again.</summary>
+    /// <summary>Seconds until its effect is applied again.</summary>
     public float testTimer;
 
-    /// <summary>Counts units for effects that act only on a part of those whom they meet.</summary>
+    /// <summary>Counts units, for effects that apply only to some of the units that they meet.</summary>
     public float affectedUnitsAccumulator;
 
-    /// <summary>Chance for this thing alone, so that others don't depend on how many there are.</summary>
+    /// <summary>A random generator for this object alone, so that others don't depend on the number of objects.</summary>
     public RandomGenerator random;
 
     bool ISkillObject.AdvanceTick(Battle battle, float deltaTime)
@@ -40,17 +40,17 @@ public struct SplineWalker : ISkillObject
     }
 }
 
-/// <summary>An effect that sends something along a lane.</summary>
+/// <summary>An effect that sends objects along a lane.</summary>
 public interface ISplineWalkerHandler
 {
-    /// <summary>How fast it goes, in units of the map a second.</summary>
+    /// <summary>The speed in map units per second.</summary>
     float velocity { get; }
 
-    /// <summary>Seconds from one look at the walker to the next.</summary>
+    /// <summary>Seconds between two calls of <see cref="HandleWalker"/>.</summary>
     float testPeriod => 1;
 
     void HandleWalker(Battle battle, ref SplineWalker walker) { }
 
-    /// <summary>The walker has come to the end of its way.</summary>
+    /// <summary>Called when the object has reached the end of its route.</summary>
     void OnWalkerFinished(Battle battle, in SplineWalker walker) { }
 }

@@ -1,14 +1,14 @@
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>Something that lies on the ground until somebody sets it off or its time is over, such as a mine.</summary>
+/// <summary>An object that stays on the ground until it is triggered or expires, such as a mine.</summary>
 public struct StandingObject : ISkillObject
 {
     public SkillObject common;
 
-    /// <summary>Seconds until its effect looks around there again.</summary>
+    /// <summary>Seconds until the next check for units nearby.</summary>
     public float collisionCheckCooldown;
 
-    /// <summary>Seconds until the thing is over in any case.</summary>
+    /// <summary>Seconds until the object expires.</summary>
     public float selfDestructionTimeout;
 
     bool ISkillObject.AdvanceTick(Battle battle, float deltaTime)
@@ -27,16 +27,16 @@ public struct StandingObject : ISkillObject
     }
 }
 
-/// <summary>An effect that lays something on the ground.</summary>
+/// <summary>An effect that places objects on the ground.</summary>
 public interface IStandingObjectHandler
 {
-    /// <summary>Seconds from one look around to the next.</summary>
+    /// <summary>Seconds between two checks.</summary>
     float collisionCheckCooldown => 0;
 
-    /// <summary>The effect looks for those who set the thing off, and does to them what it is for.</summary>
-    /// <returns>Whether the thing is over.</returns>
+    /// <summary>Checks whether units trigger the object, and applies the effect to them.</summary>
+    /// <returns>Whether the object is finished and can be removed.</returns>
     bool OnAdvanceTickTrigger(Battle battle, in StandingObject thing) => false;
 
-    /// <summary>Nobody has set the thing off in time.</summary>
+    /// <summary>Called when the object has expired without being triggered.</summary>
     void OnSelfDestruction(Battle battle, in StandingObject thing) { }
 }

@@ -3,13 +3,13 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>Those who reach a building at one moment, mostly a single unit, and how hard they would hit.</summary>
+/// <summary>The units that reach a building at one moment, usually a single one, and their strength.</summary>
 internal readonly struct Arrival
 {
     private const int OwnWeapon = -1;
 
-    /// <param name="firstRow">Whether nobody of its group has been here before.</param>
-    /// <param name="lastRow">Whether nobody of its group comes after it.</param>
+    /// <param name="firstRow">Whether this is the first arrival of its group.</param>
+    /// <param name="lastRow">Whether this is the last arrival of its group.</param>
     public Arrival(Unit unit, PointInfo point, float count, bool firstRow, bool lastRow)
     {
         var group = unit.group;
@@ -29,7 +29,7 @@ internal readonly struct Arrival
         if (unit.marks.Find<PointsPlague>() is { } carried) plague = (carried, unit.marks.Get(carried).number);
     }
 
-    /// <summary>The blow of a skill, which counts like units.</summary>
+    /// <summary>A hit by a skill, which is treated like arriving units.</summary>
     public Arrival(in Blow blow)
     {
         attacker = blow.attacker;
@@ -46,60 +46,60 @@ internal readonly struct Arrival
 
     public Player attacker { get; }
 
-    /// <summary>The number of the group; 0 when none comes.</summary>
+    /// <summary>The id of the group; 0 if there is none.</summary>
     public int groupId { get; }
     public float count { get; private init; }
 
-    /// <summary>Whether a skill does it alone: then no units come that could be lost.</summary>
+    /// <summary>Whether this is a hit by a skill, so that the attacker loses no units.</summary>
     public bool isBySkill { get; }
 
     /// <inheritdoc cref="Blow.isSabotage"/>
     public bool isSabotage { get; }
 
-    /// <summary>Whether the building keeps its owner in any case.</summary>
+    /// <summary>Whether the building always keeps its owner.</summary>
     public bool onlyKills { get; }
     public bool firstRow { get; }
     public bool lastRow { get; }
 
-    /// <summary>Whether they attack even their own side.</summary>
+    /// <summary>Whether the units attack even their own team.</summary>
     public bool isIllegible { get; }
 
     /// <summary>Whether the attack lifts the morale of the defenders and lowers that of the attackers.</summary>
     public bool giveMorale { get; }
 
-    /// <summary>How strong each of them is, beside the strength of the whole army.</summary>
+    /// <summary>The strength of each unit, in addition to that of the whole army.</summary>
     private float strength { get; }
     private int weapon { get; init; }
 
-    /// <summary>Whether weapons and morale don't count.</summary>
+    /// <summary>Whether weapons and morale are ignored.</summary>
     private bool isDisarmed { get; }
 
-    /// <summary>The defence that counts instead of that of the building, if any does.</summary>
+    /// <summary>The defence that replaces that of the building, or null.</summary>
     private float? defence { get; }
 
-    /// <summary>Whether one falls for one, whatever their strength.</summary>
+    /// <summary>Whether each attacker kills exactly one defender, regardless of strength.</summary>
     private bool ignoreBattleCoefficients { get; }
 
-    /// <summary>The plague that they carry, if they do, and the index of its skill.</summary>
+    /// <summary>The plague that the units carry and the index of its skill, or null.</summary>
     private (PointsPlague kind, int skill)? plague { get; init; }
 
-    /// <summary>Those who are left after a fight. What skills have lent them is used up, and they have brought what they carried.</summary>
+    /// <summary>The survivors of a fight. Bonuses lent by skills are used up, and so is a plague.</summary>
     public Arrival WithSurvivors(float survivors) => this with { count = survivors, weapon = OwnWeapon, plague = null };
 
-    /// <summary>Brings the plague that they carry into a building where they stay.</summary>
+    /// <summary>Infects the building with the plague that the units carry.</summary>
     public void Infect(PointInfo point)
     {
         if (plague is var (kind, skill)) kind.Infect(point, point.battle.skills.GetItem(skill));
     }
 
-    /// <summary>How many defenders fall for each attacker.</summary>
+    /// <summary>The number of defenders killed by each attacker.</summary>
     public float GetKillsPerAttacker(PointInfo point)
     {
         var damage = GetDamage(point.battle);
         return ignoreBattleCoefficients ? 1 : damage * strength / (defence ?? point.defence.GetFullDefenseCoefficient());
     }
 
-    /// <summary>How much harm the weapons do. Where players buy their bonuses, chance is asked for every blow, whatever comes of it.</summary>
+    /// <summary>The damage of the weapons. With manual morale, a random number is drawn for every hit, whatever the result.</summary>
     private float GetDamage(Battle battle)
     {
         var damage = isDisarmed ? 1
@@ -110,7 +110,7 @@ internal readonly struct Arrival
         return battle.random.GetFloat(0, 1) <= bought.critChance - 1 ? damage * bought.critDamage : damage;
     }
 
-    /// <summary>The weapon that a skill has put into the unit's hands, unless it would carry the same without.</summary>
+    /// <summary>The weapon lent to the unit by a skill, unless it already has the same one.</summary>
     private static int FindLentWeapon(in Unit.Values unit, Player owner)
     {
         if (unit.actualAdditionalSmithyLevel == 0) return OwnWeapon;

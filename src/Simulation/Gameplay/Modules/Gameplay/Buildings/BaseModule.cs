@@ -2,18 +2,18 @@ using VL2.Database.Map;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>Which building stands here, and whose it is.</summary>
+/// <summary>The current building and its owner.</summary>
 public sealed class BaseModule(PointInfo point) : PointInfo.Module(point)
 {
     public ref Values values => ref point.state.baseValues;
 
-    /// <summary>A building that changes hands becomes what the new owner's people build in its place.</summary>
+    /// <summary>A captured building becomes the equivalent building of the new owner's race.</summary>
     public override void OnOwnerChanged(Player oldOwner, Player newOwner) => SetLevel(point.level);
 
     public void SetLevel(int level) => SetBuildingInfo(point.owner.buildings.Find(values.type, level));
 
-    /// <summary>Puts another building in place at once.</summary>
-    /// <param name="building">The number of the building; 0 when the owner's people have none of the kind: then the old one stays.</param>
+    /// <summary>Replaces the building at once.</summary>
+    /// <param name="building">The id of the building; 0 if the owner's race has none of this type, so that the old one stays.</param>
     public void SetBuildingInfo(int building)
     {
         if (battle.buildings.FindGoal(point.owner.race, point.modeType) is not 0 and var goal) building = goal;
@@ -47,10 +47,10 @@ public sealed class BaseModule(PointInfo point) : PointInfo.Module(point)
     {
         public PointInfo.Type type;
 
-        /// <summary>The number of the building in the <see cref="BuildingCatalog"/>.</summary>
+        /// <summary>The id in the <see cref="BuildingCatalog"/>.</summary>
         public int building;
 
-        /// <summary>The index of the player who has it.</summary>
+        /// <summary>The index of the owner.</summary>
         public int owner;
         public int oldOwner;
     }

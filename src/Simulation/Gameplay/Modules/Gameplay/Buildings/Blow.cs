@@ -1,29 +1,30 @@
 namespace VL2.Gameplay.Modules.Gameplay;
 
 /// <summary>
-/// A skill hits a building as units would, but none come, so none are lost either. What is left over when the building falls moves in.
+/// A hit by a skill on a building. It works like an attack by units, but the attacker loses none. If the building falls, the rest becomes its
+/// garrison.
 /// </summary>
-/// <param name="attacker">Who gets the building if it falls. On their own side the blow adds as many to the garrison.</param>
-/// <param name="count">How many units would do as much.</param>
-/// <param name="strength">How strong each of them would be, beside the strength of the whole army.</param>
+/// <param name="attacker">The player who gets the building if it falls. In a building of their own team, the count is added to the garrison.</param>
+/// <param name="count">The equivalent number of units.</param>
+/// <param name="strength">The strength of each unit, in addition to that of the whole army.</param>
 public readonly record struct Blow(Player attacker, float count, float strength = 1)
 {
-    /// <summary>Whether the blow hits whoever holds the building, also those on its own side.</summary>
+    /// <summary>Whether the hit affects any owner, including those of the attacker's own team.</summary>
     public bool hitsAll { get; init; }
 
-    /// <summary>Whether the weapons and the morale of the attacker's army don't count.</summary>
+    /// <summary>Whether the weapons and morale of the attacker's army are ignored.</summary>
     public bool ignoresArmy { get; init; }
 
-    /// <summary>How well the building protects those inside against the blow, if not as usual; 1 is not at all.</summary>
+    /// <summary>Replaces the defence of the building; 1 is no protection, null the usual one.</summary>
     public float? defence { get; init; }
 
-    /// <summary>Whether the blow comes from within: a building that falls to it counts apart from those that armies take.</summary>
+    /// <summary>Whether the hit is sabotage. Buildings captured by sabotage are counted separately.</summary>
     public bool isSabotage { get; init; }
 
-    /// <summary>Whether the owner keeps the building, even when nobody is left inside.</summary>
+    /// <summary>Whether the owner keeps the building even if no units are left in it.</summary>
     public bool onlyKills { get; init; }
 
-    /// <summary>Something heavy falls upon a building: it kills so many there, whoever they are and however they are protected.</summary>
+    /// <summary>A heavy object hits the building: it kills this many units, regardless of owner and defence.</summary>
     public static Blow Crush(Player caster, float deaths)
         => new(caster, 1, deaths) { hitsAll = true, ignoresArmy = true, defence = 1, onlyKills = true };
 }

@@ -3,19 +3,19 @@ using VL2.Database.EnergySkills;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>The building gets a new owner by force.</summary>
+/// <summary>The capture of a building by a new owner.</summary>
 public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
 {
     private ref Values values => ref point.state.captureValues;
 
-    /// <summary>Who had the building before somebody took it.</summary>
+    /// <summary>The owner before the last capture.</summary>
     public Player? lastOwner => battle.players.GetByIndex(values.lastOwner - 1);
 
-    /// <summary>Whether somebody has taken the building within the last seconds.</summary>
+    /// <summary>Whether the building was captured within the last seconds.</summary>
     public bool IsRecent(float seconds) => lastOwner != null && !battle.time.IsPast(values.lastCatchTick, seconds);
 
-    /// <summary>Gives the building to whoever has taken it. With a cave all others that are joined to it fall, too.</summary>
-    /// <param name="skill">The skill that has taken it; none if soldiers have.</param>
+    /// <summary>Gives the building to the player who has captured it. With a cave, all connected ones are captured, too.</summary>
+    /// <param name="skill">The skill that has captured the building; null if units have.</param>
     public void Catch(Player newOwner, SkillData? skill = null)
     {
         point.fight.Stop();
@@ -26,8 +26,8 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
         newOwner.customRules.buildings.OnCatch(point, skill);
     }
 
-    /// <summary>Lets this building alone fall, even if others are joined to it.</summary>
-    /// <param name="isGameEnd">Whether it falls because its owner has lost the match, and everything with it.</param>
+    /// <summary>Captures only this building, even if others are connected to it.</summary>
+    /// <param name="isGameEnd">Whether it is captured because its owner has lost the match.</param>
     public void OnCatch(Player newOwner, bool isGameEnd = false)
     {
         var oldOwner = point.owner;
@@ -52,7 +52,7 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
         newOwner.OnAfterPointCaught(oldOwner, point, isGameEnd);
     }
 
-    /// <summary>The level that the building will have once this player has taken it, unless it falls twice within moments.</summary>
+    /// <summary>The level that the building will have after a capture by this player, unless there was another one just before.</summary>
     public int ForeseeLevel(Player newOwner)
     {
         var own = newOwner.buildings.GetBuildingInfo(point.type, point.level) ?? point.buildingInfo;
@@ -74,14 +74,14 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
         newOwner.morale.AddBattlePoints(gain);
     }
 
-    /// <summary>A building loses a level when it falls, but not again and again while two sides wrestle for it.</summary>
+    /// <summary>A captured building loses a level, but not again if it is recaptured within a short time.</summary>
     private void DowngradeOnCatch(Player newOwner)
     {
         if (!battle.time.IsPast(values.lastCatchTick, battle.parameters.buildings.pointRecatchLevelCooldown)) return;
         if (FindLower(point.parameters, newOwner) is not 0 and var lower) point.baseModule.SetBuildingInfo(lower);
     }
 
-    /// <returns>The number of the building that is one level lower, or 0 when the owner's people have none.</returns>
+    /// <returns>The id of the building one level lower, or 0 if the owner's race has none.</returns>
     private int FindLower(BuildingParametersInfo building, Player owner)
     {
         if (building.downgrade is not { } lower) return 0;
@@ -110,7 +110,7 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
     {
         public long lastCatchTick;
 
-        /// <summary>The index of the player who had it before, from 1 on; 0 as long as nobody has taken it.</summary>
+        /// <summary>The index of the previous owner plus 1; 0 if the building has never been captured.</summary>
         public int lastOwner;
     }
 }

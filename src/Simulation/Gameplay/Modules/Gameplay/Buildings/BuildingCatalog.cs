@@ -5,15 +5,13 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.Gameplay;
 
-/// <summary>
-/// All buildings that can stand in a match, by race, kind and level. The state of a match names them by their number here.
-/// </summary>
+/// <summary>All buildings that can exist in a match, by race, type and level. The state of a match refers to them by their ids here.</summary>
 public sealed class BuildingCatalog
 {
-    /// <summary>All buildings by their numbers. Number 0 means that there is none.</summary>
+    /// <summary>All buildings by id. Id 0 means that there is none.</summary>
     private readonly List<BuildingInfo?> buildings = [null];
 
-    /// <summary>For each race the numbers of one kind of building, from the lowest level.</summary>
+    /// <summary>For each race and type, the ids of the buildings by level.</summary>
     private readonly List<(RaceInfo race, PointType type, int[] levels)> kinds = [];
 
     public BuildingCatalog(IEnumerable<RaceInfo> races, ModType winModes, Func<PointType, bool> isOnMap)
@@ -23,16 +21,18 @@ public sealed class BuildingCatalog
 
     public BuildingInfo? this[int id] => buildings[id];
 
-    /// <summary>The number of the nearest level there is, or 0 when the race has no such building.</summary>
+    /// <summary>The id for the nearest existing level, or 0 if the race has no such building.</summary>
     public int Find(RaceInfo race, PointType type, int level)
         => GetLevels(race, type) is { } levels ? levels[int.Clamp(level, 1, levels.Length) - 1] : 0;
 
-    /// <summary>The number of a building that a match is about, such as a throne; 0 where it isn't about the point, or the race has none.</summary>
+    /// <summary>
+    /// The id of a building with a special role in the match, such as a throne; 0 if the type is None or the race has no such building.
+    /// </summary>
     public int FindGoal(RaceInfo race, PointType type) => type == PointType.None ? 0 : Find(race, type, 1);
 
     /// <summary>
-    /// What stands at a point at first: what the match is about, or else what the map says. Where the owner's race has no such building, that of
-    /// the neutral one stands there.
+    /// The initial building at a point: that with a special role in the match, otherwise the one set in the map. If the owner's race doesn't have it,
+    /// that of the neutral race is used.
     /// </summary>
     public int FindFirst(MapPointsModule.PointInfo point, ModType rules, RaceInfo race, RaceInfo neutral)
     {
@@ -44,7 +44,9 @@ public sealed class BuildingCatalog
 
     public int GetMaxLevel(RaceInfo race, PointType type) => GetLevels(race, type)?.Length ?? 0;
 
-    /// <summary>Adds the buildings of a race. Of two of the same level the later one counts, which only some battles have.</summary>
+    /// <summary>
+    /// Adds the buildings of a race. If there are two with the same level, the later one is used; it exists only in some kinds of matches.
+    /// </summary>
     private void Add(RaceInfo race, IEnumerable<BuildingInfo> all)
     {
         foreach (var kind in all.GroupBy(building => building.parameters!.type))

@@ -3,10 +3,10 @@ using VL2.Database.Values;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>How well the building protects those inside.</summary>
+/// <summary>How well the building protects its garrison.</summary>
 public sealed class BuildingDefence : PointInfo.Module
 {
-    /// <summary>The least that skills leave of the walls, since the strength of attackers is divided by it.</summary>
+    /// <summary>The minimum defence that skills leave, since the strength of attackers is divided by it.</summary>
     private const float WeakestWalls = 0.01f;
 
     public BuildingDefence(PointInfo point) : base(point)
@@ -14,8 +14,8 @@ public sealed class BuildingDefence : PointInfo.Module
 
     public ref Values values => ref point.state.defenceValues;
 
-    /// <summary>All that protects those inside. The strength of attackers is divided by it.</summary>
-    /// <param name="ignored">The protection that a skill passes over.</param>
+    /// <summary>The total defence, by which the strength of attackers is divided.</summary>
+    /// <param name="ignored">The kinds of protection that a skill ignores.</param>
     public float GetFullDefenseCoefficient(Protection ignored = Protection.None)
     {
         ref var values = ref this.values;
@@ -26,7 +26,7 @@ public sealed class BuildingDefence : PointInfo.Module
         return Suppress(owner.customRules.buildings.GetVillageDefence(army * walls * values.flyingTowerDefenseCoefficient, point));
     }
 
-    /// <summary>An estimate for computer players: what the defence would be if the owner had this morale.</summary>
+    /// <summary>The defence with another morale of the owner, as an estimate for computer players.</summary>
     public float GetFullDefenseCoefficientForMorale(float morale)
     {
         ref var values = ref this.values;
@@ -36,9 +36,8 @@ public sealed class BuildingDefence : PointInfo.Module
         return Suppress(values.flyingTowerDefenseCoefficient * (army * walls));
     }
 
-    /// <summary>Lets a skill change how well the walls hold.</summary>
-    /// <returns>How many times better the walls hold than before. Whoever takes the change back divides by that, whatever else has changed
-    /// meanwhile.</returns>
+    /// <summary>Changes the defence of the building by a skill.</summary>
+    /// <returns>The factor by which the defence has changed. Dividing by it reverts the change, whatever else has changed meanwhile.</returns>
     internal float Change(FloatValue change)
     {
         ref var walls = ref values.personalDefenceValue;
@@ -52,22 +51,22 @@ public sealed class BuildingDefence : PointInfo.Module
     private static float GetArmyDefence(Player owner, float shield)
         => shield * owner.values.strength.pointsDefenseCoefficient * owner.values.manualMorale.defense;
 
-    /// <summary>Draws the defence towards 1, which is none, as far as effects say.</summary>
+    /// <summary>Moves the defence towards 1, which is no protection, as strongly as the effects demand.</summary>
     private float Suppress(float defence) => defence + (1 - defence) * Arithmetic.Clamp01(values.suppressDefenseCoefficient);
 
-    /// <summary>What effects do to the defence.</summary>
+    /// <summary>The effects on the defence.</summary>
     public struct Values
     {
         public float personalDefenceValue;
         public float flyingTowerDefenseCoefficient;
         public float suppressDefenseCoefficient;
 
-        /// <summary>By how many levels skills have made the forges of the owner better here, for one tick.</summary>
+        /// <summary>How many levels skills add to the owner's forges, for one tick.</summary>
         public sbyte additionalSmithyLevel;
     }
 }
 
-/// <summary>What protects a garrison. Flags, since a skill can pass over several.</summary>
+/// <summary>The kinds of protection of a garrison. Flags, since a skill can ignore several.</summary>
 [Flags]
 public enum Protection
 {

@@ -3,14 +3,14 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>What happens when units reach the building: they join their own side, or fight for it.</summary>
+/// <summary>Handles units that reach the building: they join an allied garrison, or attack.</summary>
 public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
 {
     public ref Values values => ref point.state.fightValues;
 
-    /// <summary>A unit has arrived. One of paper fights for nobody, and leaves nothing there.</summary>
-    /// <param name="firstRow">Whether nobody of its group has been here before.</param>
-    /// <param name="lastRow">Whether nobody of its group comes after it.</param>
+    /// <summary>Called when a unit has arrived. Illusions neither fight nor join the garrison.</summary>
+    /// <param name="firstRow">Whether this is the first arrival of its group.</param>
+    /// <param name="lastRow">Whether this is the last arrival of its group.</param>
     public void Inside(Unit unit, float count, bool firstRow, bool lastRow)
     {
         if (unit.group.isFake || point.isOutmap)
@@ -18,18 +18,17 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
             unit.marks.Clear();
             return;
         }
-        var arrival = new Arrival(unit, point, count, firstRow, lastRow); // asks for the marks, which end here
+        var arrival = new Arrival(unit, point, count, firstRow, lastRow); // reads the unit's marks, which are cleared next
         unit.marks.OnArrival(point);
         Inside(arrival);
     }
 
     /// <summary>
-    /// A skill hits the building, or brings it units when that is on its own side. It fights for nobody when its player has lost the match
-    /// meanwhile.
+    /// A hit by a skill, which reinforces the garrison if the building is allied. If its player has lost the match meanwhile, it counts as neutral.
     /// </summary>
     public void Strike(in Blow blow) => Inside(new Arrival(blow.attacker.values.dead ? blow with { attacker = battle.players.neutral } : blow));
 
-    /// <summary>How many enemies are on their way here. Nobody can tell those of paper from the others.</summary>
+    /// <summary>The number of enemies on their way, including illusions, which can't be told apart.</summary>
     public int CountAttackers()
     {
         var count = 0;
@@ -54,7 +53,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
 
     private void Inside(in Arrival arrival)
     {
-        if (point.isOutmap) return; // whoever leaves the land is gone
+        if (point.isOutmap) return; // units that leave the map disappear
         var effects = point.modificators;
         foreach (var effect in effects)
             if (!effect.OnBeforeInside(point, arrival.count, arrival.attacker)) return;
@@ -67,7 +66,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
         foreach (var effect in effects) effect.OnAfterInside();
     }
 
-    /// <returns>Whether the building has fallen. Then those who are left have already gone in.</returns>
+    /// <returns>Whether the building was captured. The survivors have then already become its garrison.</returns>
     private bool Attack(in Arrival arrival)
     {
         if (arrival.firstRow)
@@ -88,8 +87,8 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
         return isCaught;
     }
 
-    /// <summary>Each attacker falls and takes some defenders with it.</summary>
-    /// <returns>How many attackers are left once the last defender has fallen.</returns>
+    /// <summary>Each attacker dies and kills some defenders.</summary>
+    /// <returns>The number of attackers left after the last defender has died.</returns>
     private float Fight(in Arrival arrival)
     {
         battle.view.OnPointAttacked(point, arrival.attacker);
@@ -111,7 +110,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
         return isWon ? arrival.count - neededAttackers : 0;
     }
 
-    /// <summary>What each blow brings to both sides: morale, energy, flames, and souls that leave.</summary>
+    /// <summary>Applies the consequences of a hit to both sides: morale, energy, fire, and the souls of the dead.</summary>
     private void OnFought(in Arrival arrival, float defendersLost)
     {
         var (attacker, defender) = (arrival.attacker, point.owner);
@@ -133,7 +132,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
         else FightCounts.CountLosses(attacker, defender, attackersLost, defendersLost);
     }
 
-    /// <summary>The defenders take heart from each attacker who falls.</summary>
+    /// <summary>The defenders gain morale for each attacker who dies.</summary>
     internal void ChangeMorale(Player attacker, float attackersLost, bool giveMorale)
     {
         var defender = point.owner;
@@ -142,7 +141,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
         defender.morale.AddBattlePoints(points);
     }
 
-    /// <summary>Somebody has lost soldiers at the building, or the building itself.</summary>
+    /// <summary>Transfers morale when a player has lost units at the building, or the building itself.</summary>
     internal void MoveMorale(Player loser, float loss, Player winner, float gain)
     {
         const MoraleChangeSource cause = MoraleChangeSource.None | MoraleChangeSource.Fight;
@@ -152,13 +151,13 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
 
     public struct Values
     {
-        /// <summary>The seconds until the attack counts as over: one after each blow.</summary>
+        /// <summary>Seconds until the attack counts as over; reset to 1 by each hit.</summary>
         public float attackTimer;
 
-        /// <summary>The defenders who have fallen in this attack.</summary>
+        /// <summary>The defenders killed in the current attack.</summary>
         public float lostDefenders;
 
-        /// <summary>The losses of some seconds, at which special rules look.</summary>
+        /// <summary>The losses within a few seconds, needed by special rules.</summary>
         public LostDefendersCounter lostDefendersCounter;
     }
 

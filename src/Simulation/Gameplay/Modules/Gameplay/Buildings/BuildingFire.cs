@@ -1,8 +1,6 @@
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>
-/// An attacked building burns for a while. The flames show how much of the garrison is left since the attack began.
-/// </summary>
+/// <summary>The fire on a building under attack. Its size shows how much of the garrison is left since the start of the attack.</summary>
 public sealed class BuildingFire(PointInfo point) : PointInfo.Module(point)
 {
     public ref Values values => ref point.state.fireValues;
@@ -20,7 +18,7 @@ public sealed class BuildingFire(PointInfo point) : PointInfo.Module(point)
         if (values.startAttackValue > 0) values.firePercent = count / values.startAttackValue;
     }
 
-    /// <summary>Remembers how many are inside when the fight begins.</summary>
+    /// <summary>Stores the size of the garrison at the start of an attack.</summary>
     internal void OnStartAttack()
     {
         ref var values = ref this.values;
@@ -28,7 +26,7 @@ public sealed class BuildingFire(PointInfo point) : PointInfo.Module(point)
         values.startAttackValue = values.fireTimer > 0 ? float.Max(count, values.startAttackValue) : count;
     }
 
-    /// <summary>Counts anew after units have left, so that they don't make the flames grow.</summary>
+    /// <summary>Adjusts the stored size after units have left, so that the fire doesn't grow.</summary>
     internal void RecalcStartAttackValue()
     {
         ref var values = ref this.values;

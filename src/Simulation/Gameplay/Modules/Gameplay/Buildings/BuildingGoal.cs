@@ -1,9 +1,9 @@
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>What it brings to hold the building that a match is about.</summary>
+/// <summary>The progress that a player makes by holding a building with a special role, such as the hill.</summary>
 public sealed class BuildingGoal : PointInfo.Module
 {
-    /// <summary>The score that is left when the owner hears that victory is near.</summary>
+    /// <summary>The remaining score at which the owner hears that victory is near.</summary>
     private const float LastStretch = 100;
 
     public BuildingGoal(PointInfo point) : base(point) => ResetTimer();
@@ -21,7 +21,7 @@ public sealed class BuildingGoal : PointInfo.Module
 
     private void ResetTimer() => values.dominationTimer = battle.parameters.common.dominationTimeout;
 
-    /// <summary>Whoever holds the hill counts down to victory, together with their team.</summary>
+    /// <summary>The owner of the hill and their allies count down to victory.</summary>
     private void UpdateKingOfTheHillScore(float deltaTime)
     {
         var owner = point.owner;

@@ -2,14 +2,14 @@ using KX;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>The souls of those who fall in a fight for the building or die in it. They leave from anywhere around it.</summary>
+/// <summary>The souls of the units killed in or around the building. They rise from random positions around it.</summary>
 public sealed class BuildingSouls : PointInfo.Module
 {
     public BuildingSouls(PointInfo point) : base(point) => values.randomGenerator = new(point.index + 1);
 
     private ref Values values => ref point.state.soulsValues;
 
-    /// <summary>Lets the souls of the fallen leave. They go to the graveyard, if the map has one that takes them.</summary>
+    /// <summary>Releases the souls of the dead. They go to the graveyard if the map has one that accepts them.</summary>
     public void ReleaseFallen(Player attacker, float attackersLost, Player defender, float defendersLost)
     {
         if (battle.units.souls.Gather(point.position, attackersLost + defendersLost)) return;
@@ -19,13 +19,13 @@ public sealed class BuildingSouls : PointInfo.Module
         Release(ref values.lostDefenderSouls, defendersLost / parameters.defenderSouldDevider, attacker, defender);
     }
 
-    /// <summary>Shows souls that leave, without any being gathered.</summary>
+    /// <summary>Shows rising souls without collecting them.</summary>
     public void Show(Player unitOwner, int count)
     {
         for (; count > 0; count--) battle.view.OnSoulReleased(unitOwner, GetPosition());
     }
 
-    /// <param name="waiting">What is left of the fallen who don't make a whole soul yet.</param>
+    /// <param name="waiting">The remainder of earlier losses, which don't add up to a whole soul yet.</param>
     private void Release(ref float waiting, float count, Player attacker, Player unitOwner)
     {
         waiting += count;

@@ -1,13 +1,13 @@
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>As long as an effect disables a building, nothing is made here, and its owner has nothing of it.</summary>
+/// <summary>While an effect disables a building, it produces nothing and gives its owner no bonuses.</summary>
 public sealed class BuildingStandstill(PointInfo point) : PointInfo.Module(point)
 {
     public ref Values values => ref point.state.standstillValues;
 
     public bool isDisabled => values.disabledByModCount > 0;
 
-    /// <summary>Disables the building until as many effects have enabled it again.</summary>
+    /// <summary>Disables the building until it has been enabled the same number of times.</summary>
     public void DisableByModificator()
     {
         values.disabledByModCount++;
@@ -21,7 +21,7 @@ public sealed class BuildingStandstill(PointInfo point) : PointInfo.Module(point
         if (count == 0) point.owner.smithies.OnPointActivated(point.buildingInfo);
     }
 
-    /// <summary>Disables the building for a while. Of several freezes the longest counts.</summary>
+    /// <summary>Disables the building for some time. If there are several freezes, the longest one counts.</summary>
     public void FreezeByModificator(float time)
     {
         if (!values.frozen) DisableByModificator();

@@ -4,8 +4,8 @@ using static VL2.Gameplay.PlayerStatistic;
 namespace VL2.Gameplay.Modules.Gameplay;
 
 /// <summary>
-/// The building becomes another: the next level, another kind, or a gift to an ally, who then owns it. The units it costs are
-/// gone at once.
+/// Turns the building into another one: the next level, another type, or a gift to an ally, who becomes the owner. The units it costs are removed at
+/// once.
 /// </summary>
 public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
 {
@@ -13,14 +13,14 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
     public event Action<PointInfo, float>? onUpgradingProgress;
     public event Action<Player, PointInfo>? onUpgradingEnd;
 
-    /// <summary>Begins to turn the building into another, if that is allowed and can be paid for.</summary>
-    /// <param name="newOwner">Who will own it: an ally gets the building as a gift.</param>
-    /// <param name="useRPC">Sends the order to every client, as all have to who don't act within a tick.</param>
+    /// <summary>Starts an upgrade or conversion, if it is allowed and there are enough units.</summary>
+    /// <param name="newOwner">The future owner; an ally gets the building as a gift.</param>
+    /// <param name="useRPC">Sends the order to all clients. Required for all callers outside a tick.</param>
     public bool UpgradeTo(BuildingInfo? toInfo, Player newOwner, bool useRPC = false)
     {
         if (toInfo == null) return false;
         var isGift = newOwner != point.owner;
-        // joined caves have one owner
+        // connected caves have the same owner
         if (isGift && (newOwner.values.dead || point.cave != null || !newOwner.customRules.buildings.CanConvert(point, toInfo.parameters!.type)))
             return false;
         var cost = isGift ? toInfo.GetBuildingGiftCost(point) : toInfo.GetBuildingCost(point);
@@ -31,7 +31,7 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
         return true;
     }
 
-    /// <summary>Begins to build the next level without taking anybody for it, if that is allowed.</summary>
+    /// <summary>Starts an upgrade to the next level without any cost, if it is allowed.</summary>
     internal bool UpgradeFree()
     {
         if (!point.upgradeRules.CanUpgradeToNextLevelFree()) return false;
@@ -40,7 +40,7 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
         return true;
     }
 
-    /// <summary>Begins to turn the building into any level of another kind, if that kind is allowed and can be paid for.</summary>
+    /// <summary>Starts a conversion to any level of another type, if that type is allowed and there are enough units.</summary>
     internal bool Convert(PointInfo.Type type, int level, bool isFree = false)
     {
         var buildings = point.owner.buildings;
@@ -51,7 +51,7 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
         return true;
     }
 
-    /// <summary>Makes the building some levels higher or lower at once. Builders who are at work here give up.</summary>
+    /// <summary>Changes the level at once. A running upgrade is cancelled.</summary>
     internal void ChangeLevel(int change)
     {
         var building = point.owner.buildings.Find(point.type, point.level + change);
@@ -61,18 +61,18 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
         if (change > 0) GiveMoraleForUpgrade(point.owner);
     }
 
-    /// <summary>Makes another building of this one at once, whatever the rules say. Builders who are at work here go on afterwards.</summary>
-    /// <param name="building">The number of the other building; 0 when there is none: then nothing happens.</param>
+    /// <summary>Replaces the building at once, regardless of the rules. A running upgrade continues afterwards.</summary>
+    /// <param name="building">The id of the other building; 0 does nothing.</param>
     internal void Force(int building, Player newOwner)
     {
-        // joined caves have one owner
+        // connected caves have the same owner
         if (building == 0 || (newOwner != point.owner && point.cave != null)) return;
         if (newOwner != point.owner) Give(newOwner);
         point.baseModule.SetBuildingInfo(building);
         newOwner.army.RecalculateUnitsMaxCount();
     }
 
-    /// <summary>Ends the work. What has been paid is lost when it is interrupted.</summary>
+    /// <summary>Ends the upgrade. If it is interrupted, the units paid for it are lost.</summary>
     public void StopUpgrade(bool interrupted)
     {
         if (!point.upgradeData.upgrading) return;
@@ -122,7 +122,7 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
     private void FinishUpgrade(int building, Player newOwner)
     {
         var isGift = newOwner != point.owner;
-        // An ally who is out of the match by now would leave the building to nobody.
+        // If the ally has lost the match meanwhile, the gift is cancelled.
         if (isGift && newOwner.values.dead)
         {
             StopUpgrade(true);
@@ -159,21 +159,21 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
     {
         public bool upgrading;
 
-        /// <summary>How far the work has come, from 0 to 1.</summary>
+        /// <summary>The progress from 0 to 1.</summary>
         public float upgradingProgress;
         public float upgradingTime;
 
-        /// <summary>How many units were paid for it.</summary>
+        /// <summary>The number of units paid.</summary>
         public int cost;
         public int upgradeResult;
         public int upgradeResultOwner;
     }
 }
 
-/// <summary>What players have built in a match, for quests and for the story that is told of it.</summary>
+/// <summary>Statistics of upgrades and conversions, for quests and the summary of the match.</summary>
 internal static class UpgradeCounts
 {
-    /// <param name="oldType">The kind that stood there before: the same if it is the next level.</param>
+    /// <param name="oldType">The previous type; the same one for an upgrade to the next level.</param>
     public static void Add(Player owner, PointInfo.Type oldType, PointInfo.Type newType)
     {
         var isConversion = newType != oldType;

@@ -3,12 +3,12 @@ using static VL2.Gameplay.PlayerStatistic;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>What fights for the building add to the counts of the players.</summary>
+/// <summary>Adds the results of fights for the building to the players' statistics.</summary>
 public sealed class FightCounts(PointInfo point) : PointInfo.Module(point)
 {
     private ref Attackers attackers => ref point.state.attackers;
 
-    /// <summary>An attack begins with the first blow and ends by a capture, or fails when no blow has come for a second.</summary>
+    /// <summary>An attack begins with the first hit. It ends with a capture, or fails after one second without a hit.</summary>
     public override void AdvanceTick(float deltaTime)
     {
         ref var attackers = ref this.attackers;
@@ -91,7 +91,7 @@ public sealed class FightCounts(PointInfo point) : PointInfo.Module(point)
         stats.Add(Key.DefenseFailCount, 1);
     }
 
-    /// <summary>Whether the player holds a single building, and no other is free.</summary>
+    /// <summary>Whether the player has only one building left, and none is neutral.</summary>
     private bool HasOneAgainstAllOthers(Player player)
     {
         var own = 0;
@@ -110,7 +110,7 @@ public sealed class FightCounts(PointInfo point) : PointInfo.Module(point)
         public bool isAttacking;
     }
 
-    /// <summary>The attacks on the building, by the index of the player.</summary>
+    /// <summary>The attacks on the building, by player index.</summary>
     [InlineArray(PlayersModule.MaxPlayersCount)]
     public struct Attackers
     {

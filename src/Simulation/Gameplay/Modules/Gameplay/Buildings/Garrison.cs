@@ -4,12 +4,12 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>The units in a building: those who come, leave or die there.</summary>
+/// <summary>The units in a building.</summary>
 public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
 {
     public ref Values values => ref point.state.garrisonValues;
 
-    /// <summary>The units inside. Caves of one group share them.</summary>
+    /// <summary>The number of units inside. Connected caves share them.</summary>
     public float value
     {
         get => point.cave is { } cave ? cave.values.value : values.value;
@@ -20,22 +20,22 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
         }
     }
 
-    /// <summary>The units that count for this building alone, since a skill can let two share their units.</summary>
+    /// <summary>The number of units that count for this building alone, since a skill can make two buildings share their units.</summary>
     public float share => value / values.valueVisualDivider;
 
-    /// <summary>How many units fit in.</summary>
+    /// <summary>The maximum size of the garrison.</summary>
     public int maxValue => point.owner.info.isNeutral ? values.maxValueNeutral : point.owner.buildings.GetRoom(point.parameters);
 
-    /// <summary>Leaves out caves whose units are those of another.</summary>
+    /// <summary>Returns only one of each group of connected caves, since they share their units.</summary>
     public static IEnumerable<PointInfo> OneEach(IEnumerable<PointInfo> points) => points.DistinctBy(point => point.cave ?? (object)point);
 
     public void Add(float count) => value += point.owner.customRules.buildings.AddUnits(count, point);
 
-    /// <summary>How many units can leave. Outside the map there are always enough.</summary>
+    /// <summary>The number of units that can leave. Outside the map it is unlimited.</summary>
     public int CountReady() => point.isOutmap ? int.MaxValue : (int)value;
 
-    /// <summary>Takes units out for a group that leaves.</summary>
-    /// <returns>How many there were.</returns>
+    /// <summary>Removes units for a group that leaves.</summary>
+    /// <returns>The number of units available.</returns>
     public int Allocate(int count, bool decreaseUnits)
     {
         if (point.isOutmap) return count;
@@ -46,9 +46,10 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
         return count;
     }
 
-    /// <param name="count">How many units go. With <paramref name="checkCount"/> these are at most those who are there, and 0 sends a single
-    /// one.</param>
-    /// <returns>The group that goes, or none when nobody can.</returns>
+    /// <param name="count">
+    /// The number of units to send. With <paramref name="checkCount"/> it is limited to those available, and 0 sends a single one.
+    /// </param>
+    /// <returns>The new group, or null if no units can leave.</returns>
     public UnitGroup? Go(PointInfo target, int count, bool checkCount = true, bool isSentByEnemySkill = false,
         Player? defaultOwner = null, Player? sender = null, bool isSkeletons = false)
     {
@@ -67,7 +68,7 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
         return battle.units.Go(point, target, count, defaultOwner, isSentByEnemySkill, isSkeletons, sender);
     }
 
-    /// <returns>How many have died.</returns>
+    /// <returns>The number of units killed.</returns>
     public int KillUnits(int count, PlayerStatistic.Key reason, bool silentKill = false, bool shakeBuilding = true)
     {
         count = int.Min(count, (int)value);
@@ -81,8 +82,8 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
         return count;
     }
 
-    /// <summary>Lets units die by a skill, whose caster gets the kills.</summary>
-    /// <returns>How many have died.</returns>
+    /// <summary>Kills units by a skill, and credits them to its caster.</summary>
+    /// <returns>The number of units killed.</returns>
     public int KillBySkill(Player killer, SkillModificatorInfoBase? by, float count, bool silentKill = false, bool shakeBuilding = true)
     {
         var killed = KillUnits((int)count, PlayerStatistic.Key.UnitsDeadBySkills, silentKill, shakeBuilding);
@@ -90,10 +91,10 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
         return killed;
     }
 
-    /// <summary>Whether units can walk from here to the target, if there are any.</summary>
+    /// <summary>Whether there is a route for units from here to the target.</summary>
     public bool HasWayTo(PointInfo target) => IsWayAllowed(target) && battle.units.FindWay(point, target, out _) != null;
 
-    /// <summary>The effect that would make something else of a player's order to send units to the target. Mostly there is none.</summary>
+    /// <summary>The effect that would replace a player's order to send units to the target, usually null.</summary>
     public PointsModificatorBase? FindReplacement(PointInfo target, Player sender)
     {
         if (!IsWayAllowed(target) || point.isSilenced || !point.owner.customRules.army.CanMoveUnits(point, target)) return null;
@@ -102,11 +103,11 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
         return null;
     }
 
-    /// <summary>Whether anything would come of a player's order to send so many units to the target, where a way is open.</summary>
+    /// <summary>Whether a player's order to send this many units to the target would have any effect, provided that there is an open route.</summary>
     public bool CanGo(PointInfo target, int count, Player sender)
         => FindReplacement(target, sender) != null || battle.units.TestGoInternal(point, target, count, isSentByEnemySkill: false, sender);
 
-    /// <summary>How many units would leave by a player's order to send so many to the target.</summary>
+    /// <summary>How many units would leave if the player ordered this many to the target.</summary>
     public int CountLeaving(PointInfo target, int count, Player sender)
     {
         if (FindReplacement(target, sender) is { } skill)
@@ -130,7 +131,7 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
         };
     }
 
-    /// <summary>Gives those who leave the weapons that the owner's forges make at the moment.</summary>
+    /// <summary>Sets the weapon of units that leave to the current level of the owner's forges.</summary>
     internal void TakeWeapons() => values.weapon = point.owner.values.smithies.currentWeaponLevel;
 
     private bool IsWayAllowed(PointInfo target) => point.HasAllowFlag(PointInfo.AllowType.MoveUnitsOut)
@@ -142,7 +143,7 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
     {
         public float value;
 
-        /// <summary>By how much the units are divided where counts are summed up, since two buildings can share them.</summary>
+        /// <summary>The number of buildings that share these units, used as a divisor in totals.</summary>
         public float valueVisualDivider;
         public int maxValueNeutral;
 

@@ -4,7 +4,7 @@ using VL2.Database.Map;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>Gathers the souls of the fallen until there are enough of them to rise.</summary>
+/// <summary>Collects the souls of dead units until there are enough of them to rise again.</summary>
 public sealed class GraveyardModule(PointInfo point) : PointInfo.Module(point)
 {
     public ref Values values => ref point.state.graveyardValues;
@@ -13,13 +13,13 @@ public sealed class GraveyardModule(PointInfo point) : PointInfo.Module(point)
         ? battle.map.environment.graveyard.localGame
         : battle.map.environment.graveyard.networkGame;
 
-    /// <summary>A unit has fallen in a fight for a building. Where the neutral side attacks, all souls are lost.</summary>
-    /// <returns>Whether its soul comes here.</returns>
+    /// <summary>Called when a unit has died in a fight for a building. If the attacker is neutral, the soul is lost.</summary>
+    /// <returns>Whether the graveyard accepts the soul.</returns>
     public bool RegisterBuildingSoul(Vector2 position, Player attacker, Player unitOwner)
         => !attacker.info.isNeutral && RegisterSpaceAreaSoul(position, unitOwner, SoulEffect.None);
 
-    /// <summary>A unit has fallen on its way. Those of the neutral side find no rest.</summary>
-    /// <returns>Whether its soul comes here.</returns>
+    /// <summary>Called when a unit has died on its way. Souls of neutral units aren't accepted.</summary>
+    /// <returns>Whether the graveyard accepts the soul.</returns>
     public bool RegisterSpaceAreaSoul(Vector2 position, Player unitOwner, SoulEffect effect)
     {
         if (unitOwner.info.isNeutral) return false;
@@ -27,8 +27,8 @@ public sealed class GraveyardModule(PointInfo point) : PointInfo.Module(point)
         return true;
     }
 
-    /// <summary>The last soul that finds a place wakes the dead. While they get ready and leave, others are lost.</summary>
-    /// <returns>Whether the soul finds a place.</returns>
+    /// <summary>Called when a soul has arrived. The last one needed wakes the dead; while they prepare and leave, further souls are lost.</summary>
+    /// <returns>Whether there was room for the soul.</returns>
     public bool OnSoulCame()
     {
         if (point.type != PointInfo.Type.Graveyard) return true;
@@ -47,7 +47,7 @@ public sealed class GraveyardModule(PointInfo point) : PointInfo.Module(point)
         if (timer == 0) MoveUnits();
     }
 
-    /// <summary>The dead go where the players were last busy, as many to each building as it holds.</summary>
+    /// <summary>Sends the dead to the buildings of the players' last actions, as many as each garrison has.</summary>
     private void MoveUnits()
     {
         List<PointInfo> targets = [];

@@ -2,14 +2,14 @@ using VL2.Database.EnergySkills.Modificators;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>Makes units, in buildings that can.</summary>
+/// <summary>The production of units, in buildings that have one.</summary>
 public sealed class HouseModule : PointInfo.Module
 {
     public HouseModule(PointInfo point) : base(point) => values.productionSpeedCoefficient = 100;
 
     public ref Values values => ref point.state.houseValues;
 
-    /// <summary>The count beyond which no units are made. More can come from elsewhere.</summary>
+    /// <summary>The garrison size at which production stops. Units from elsewhere can exceed it.</summary>
     public int maxProductionValue
     {
         get
@@ -20,20 +20,20 @@ public sealed class HouseModule : PointInfo.Module
         }
     }
 
-    /// <summary>Whether so many are inside that no more are made here, whatever room the owner's other buildings have.</summary>
+    /// <summary>Whether the garrison has reached its production limit, regardless of the limit of the army.</summary>
     public bool isFull
     {
         get
         {
             var limit = maxProductionValue;
-            // Asked for each building in each tick, and hardly ever is there one.
+            // Called for each building in each tick, and usually there is no such effect.
             if (point.HasEffect(effect => effect.productionLimit < int.MaxValue))
                 foreach (var effect in point.modificators) limit = int.Min(limit, effect.productionLimit);
             return point.garrison.share >= point.owner.customRules.buildings.GetProductionLimit(limit, point);
         }
     }
 
-    /// <summary>How many units are made in a second as long as there is room for them.</summary>
+    /// <summary>The number of units produced per second, as long as there is room for them.</summary>
     public float unitsPerSecond => point.parameters.increaseTime > 0 ? GetIncreaseRate() / point.parameters.increaseTime : 0;
 
     public override void OnOwnerChanged(Player oldOwner, Player newOwner) => values.producedUnits = 0;
@@ -45,7 +45,7 @@ public sealed class HouseModule : PointInfo.Module
         if (made > 0) AddUnits(made);
     }
 
-    /// <summary>How many units are made in each <see cref="VL2.Database.BuildingParametersInfo.increaseTime"/>.</summary>
+    /// <summary>The number of units produced in each <see cref="VL2.Database.BuildingParametersInfo.increaseTime"/>.</summary>
     public float GetIncreaseRate()
     {
         var owner = point.owner;
@@ -63,7 +63,7 @@ public sealed class HouseModule : PointInfo.Module
         return !isFull;
     }
 
-    /// <summary>Lets new units come to life here, wherever they were made.</summary>
+    /// <summary>Adds newly produced units to this building, wherever they come from.</summary>
     internal void AddUnits(float count)
     {
         var owner = point.owner;
@@ -77,7 +77,7 @@ public sealed class HouseModule : PointInfo.Module
         foreach (var effect in point.modificators) effect.OnUnitsProduced(point, wholeUnits);
     }
 
-    /// <summary>How many units are made in a tick. Neither the building nor the whole army grows beyond its limit.</summary>
+    /// <summary>The number of units produced in a tick, limited by the building and by the size of the army.</summary>
     private float GetProduction(float deltaTime)
     {
         var increaseTime = point.parameters.increaseTime;
@@ -91,10 +91,10 @@ public sealed class HouseModule : PointInfo.Module
 
     public struct Values
     {
-        /// <summary>How fast units are made, in percent.</summary>
+        /// <summary>The production speed in percent.</summary>
         public int productionSpeedCoefficient;
 
-        /// <summary>How many units were made since the building changed hands.</summary>
+        /// <summary>The number of units produced since the last change of owner.</summary>
         public float producedUnits;
     }
 }

@@ -2,14 +2,14 @@ using VL2.Database;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>What commands do with the building. Each checks again what its sender has checked.</summary>
+/// <summary>Handles commands for the building. Each repeats the checks of its sender.</summary>
 public sealed partial class PointInfo
 {
-    /// <summary>Orders what <see cref="BuildingUpgrade.UpgradeTo"/> does.</summary>
+    /// <summary>Sends a command that calls <see cref="BuildingUpgrade.UpgradeTo"/>.</summary>
     public void Upgrade(BuildingInfo buildingInfo, Player newOwner, float time, int unitsCost)
         => RPC(nameof(Upgrade_RPC), (byte)buildingInfo.parameters!.type, buildingInfo.parameters.level, newOwner.index, time, unitsCost);
 
-    // The last two are time and cost as the sender has seen them. What counts is what each client works out itself.
+    // The last two are the time and cost from the sender. They are ignored, since each client calculates them itself.
     internal void Upgrade_RPC(byte type, int level, int newOwnerIndex, float _1, int _2)
     {
         if (isOutmap || battle.players.GetByIndex(newOwnerIndex) is not { } newOwner) return;
@@ -17,7 +17,7 @@ public sealed partial class PointInfo
         upgrade.UpgradeTo(newOwner.buildings.GetBuildingInfo((Type)type, level), newOwner);
     }
 
-    // Three commands for trying things out.
+    // Three commands for debugging.
     public void AddUnitsRemote(float count) => RPC(nameof(AddUnits_RPC), count);
 
     internal void AddUnits_RPC(float count) => garrison.Add(count);
@@ -34,7 +34,8 @@ public sealed partial class PointInfo
     }
 
     /// <summary>
-    /// Whether an ally can get this building. Nothing better is given, or the price of a gift would be the cheapest way to the best building.
+    /// Whether an ally can get this building as a gift. Only the lowest village can be given, or gifts would be the cheapest way to the best
+    /// building.
     /// </summary>
     private bool IsGift(Type type, int level) => type == Type.House && level == 1 && parameters.upgrades is { Length: > 0 };
 }

@@ -3,27 +3,27 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>What skills do to the building.</summary>
+/// <summary>The effects of skills on the building.</summary>
 public sealed partial class PointInfo
 {
     /// <summary>
-    /// The effects of skills on the building, in the order in which they came. They may come and go while somebody goes through them.
+    /// The effects of skills on the building, in the order in which they were applied. They can be added and removed during the enumeration.
     /// </summary>
     public IEnumerable<PointsModificatorBase> modificators => battle.skills.links.GetEffectsOn<PointsModificatorBase>(false, index);
 
-    /// <summary>Whether a skill lets nobody leave.</summary>
+    /// <summary>Whether a skill prevents units from leaving.</summary>
     public bool isLocked => HasEffect(effect => effect.isLocking);
 
-    /// <summary>Whether a skill keeps all orders from the building, also those that would only set off another effect there.</summary>
+    /// <summary>Whether a skill blocks all orders to the building, even those that would only trigger another effect.</summary>
     public bool isSilenced => HasEffect(effect => effect.isSilencingOrders);
 
-    /// <summary>Whether whoever takes the building wins the match.</summary>
+    /// <summary>Whether the player who captures the building wins the match.</summary>
     public bool isDeciding => HasEffect(effect => effect.isDeciding);
 
-    /// <summary>Whether a skill protects all who are inside.</summary>
+    /// <summary>Whether a skill protects all units inside.</summary>
     public bool isInvulnerable => HasEffect(effect => effect.isInvulnerable);
 
-    /// <summary>Whether a skill keeps builders from their work.</summary>
+    /// <summary>Whether a skill prevents upgrades.</summary>
     public bool isHoldingBuilders
     {
         get
@@ -34,13 +34,12 @@ public sealed partial class PointInfo
         }
     }
 
-    /// <summary>Whether somebody can leave, or an effect waits for the order itself, even in an empty building.</summary>
+    /// <summary>Whether units can leave, or an effect would replace the order, even in an empty building.</summary>
     public bool canSend
         => (garrison.value >= 1 && !isLocked) || (!isSilenced && HasEffect(effect => effect.IsReplacingUnitsMoveWithSomethingElse()));
 
     /// <summary>
-    /// The share of those inside whom the player can send away: all from a building of their own, and from somebody else's those whom a skill lets
-    /// follow.
+    /// The share of the garrison that the player can send away: all of it in an own building, and in others the units controlled by a skill.
     /// </summary>
     public float GetObeyingShare(Player player)
     {
@@ -56,7 +55,7 @@ public sealed partial class PointInfo
 
     public void RemoveModificator(ModificatorBase effect) => battle.skills.links.Detach(effect, false, index);
 
-    /// <summary>Takes some of the effects from the building, as far as anything can end them.</summary>
+    /// <summary>Removes the matching effects from the building, as far as they can be removed.</summary>
     internal void EndEffects(Func<PointsModificatorBase, bool> isMeant)
     {
         foreach (var effect in modificators)
@@ -68,7 +67,7 @@ public sealed partial class PointInfo
 
     public bool HasEffect(Func<PointsModificatorBase, bool> isMeant) => GetFirstOrDefaultModificator(isMeant) != null;
 
-    /// <summary>The last unit of a group has left. The latest effect hears of it first.</summary>
+    /// <summary>Called when the last unit of a group has left. The effects are notified in reverse order.</summary>
     public void OnGroupClosed(UnitGroup group)
     {
         foreach (var effect in modificators.Reverse()) effect.OnGroupClosed(group);

@@ -7,8 +7,8 @@ using VL2.Managers.Multiplayer;
 namespace VL2.Gameplay.Modules.Gameplay;
 
 /// <summary>
-/// One building of a match: a village, a tower, a forge or a special one. Each of its parts knows one thing about it, such as
-/// <see cref="garrison"/>. They are there whatever the building is at the moment, and know when they have something to do.
+/// A building of a match: a village, a tower, a forge or a special one. Each of its parts handles one aspect, such as <see cref="garrison"/>. All
+/// parts always exist, and decide themselves whether they apply to the current type.
 /// </summary>
 public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IModifiable, IBulletTarget
 {
@@ -42,7 +42,7 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
         startOwner.buildings.AddLastActionBuilding(index);
     }
 
-    /// <summary>The place of the building in the map's list of points.</summary>
+    /// <summary>The index of the building in the map's list of points.</summary>
     public readonly int index;
     public Vector2 position { get; }
     public readonly BaseModule baseModule;
@@ -62,27 +62,27 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
     public readonly GraveyardModule graveyardModule;
     public readonly bool isDominationPoint;
 
-    /// <summary>Above 0 where the map tells computer players that the place is worth more than it looks.</summary>
+    /// <summary>Above 0 if the map tells computer players to value the building more.</summary>
     public readonly int botPriority;
     public readonly bool isKingOfTheHillPoint;
 
-    /// <summary>The building that always stands here, since the match is about it; mostly none.</summary>
+    /// <summary>The type that the building always has because of its role in the match, usually None.</summary>
     public readonly Type modeType;
 
-    /// <summary>Whether it is only a place outside the map, from which armies come.</summary>
+    /// <summary>Whether this is a place outside the map, from which armies come.</summary>
     public readonly bool isOutmap;
 
-    /// <summary>The caves to which this one is joined, if it is one.</summary>
+    /// <summary>The group of connected caves, or null if this isn't a cave.</summary>
     public CaveGroup? cave { get; private set; }
 
     public ref BattleState.PointState state => ref battle.currentState.points[index];
 
     public ref Values values => ref state.values;
 
-    /// <summary>The work of the builders, if there are any.</summary>
+    /// <summary>The state of the current upgrade.</summary>
     public ref BuildingUpgrade.UpgradeData upgradeData => ref state.upgradeData;
 
-    /// <summary>What stands here. Always something, once the match is loaded.</summary>
+    /// <summary>The current building. Never null once the match is loaded.</summary>
     public BuildingInfo buildingInfo => battle.buildings[baseModule.values.building]!;
 
     public BuildingParametersInfo parameters => buildingInfo.parameters!;
@@ -108,7 +108,7 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
         if (battle.multiscreen.IsPointInsideScreen(null, position)) values.inScreenBattleTime += deltaTime;
     }
 
-    /// <summary>Hands the building over, for whatever reason.</summary>
+    /// <summary>Changes the owner.</summary>
     public void SetOwner(Player player)
     {
         var oldOwner = owner;
@@ -121,7 +121,7 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
         oldOwner.buildings.RemoveLastActionBuilding(index);
     }
 
-    /// <summary>Joins the building to others. All bring the same garrison; should they differ, the last one counts.</summary>
+    /// <summary>Connects the cave to others. All should have the same garrison; if not, the last one counts.</summary>
     internal void SetCave(CaveGroup group)
     {
         group.values.value = garrison.value;
@@ -147,7 +147,7 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
 
     private void OnOwnerChanged(Player oldOwner, Player newOwner)
     {
-        // The new owner's forges count at once, without the one that stands here.
+        // The new owner's forges count at once, except for this building.
         garrison.OnOwnerChanged(oldOwner, newOwner);
         fire.OnOwnerChanged(oldOwner, newOwner);
         goal.OnOwnerChanged(oldOwner, newOwner);
@@ -164,10 +164,10 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
     {
         public AllowType allowFlags;
 
-        /// <summary>Seconds of the match in which the point lay on the screen of the map.</summary>
+        /// <summary>For how many seconds of the match the building has been on the screen.</summary>
         public float inScreenBattleTime;
 
-        /// <summary>Whether effects stay although the building becomes another.</summary>
+        /// <summary>Whether effects remain when the building changes its type.</summary>
         public bool ignoreSkillDeactivation;
     }
 
@@ -183,7 +183,7 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
         public virtual void AdvanceTick(float deltaTime) { }
     }
 
-    /// <summary>What may be done with a building. Lessons and skills forbid some of it.</summary>
+    /// <summary>The actions allowed for a building. Tutorials and skills forbid some of them.</summary>
     [Flags]
     public enum AllowType
     {
@@ -199,7 +199,7 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
         All = 255,
     }
 
-    /// <summary>The kinds of buildings. Flags, so that a rule can name several.</summary>
+    /// <summary>The types of buildings. Flags, so that a rule can refer to several.</summary>
     [Flags]
     public enum Type
     {

@@ -1,6 +1,6 @@
 namespace VL2.Gameplay;
 
-/// <summary>Some buildings of a map, by their indexes. No map has more than 64.</summary>
+/// <summary>A set of buildings of a map, by index. No map has more than 64.</summary>
 public readonly record struct PointSet(ulong bits)
 {
     public const int MostPoints = 64;

@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>Shoots at passing units, from a building that is a tower.</summary>
+/// <summary>Shoots at passing units if the building is a tower.</summary>
 public sealed class TowerModule : PointInfo.Module, ITowerModule
 {
     private readonly TowerGun gun;
@@ -42,7 +42,7 @@ public sealed class TowerModule : PointInfo.Module, ITowerModule
         }
     }
 
-    /// <summary>Whether a skill has silenced the tower.</summary>
+    /// <summary>Whether a skill prevents the tower from shooting.</summary>
     public bool isBlind => point.HasEffect(effect => effect.isSilencingTower);
 
     public override void OnOwnerChanged(Player oldOwner, Player newOwner)
@@ -75,8 +75,8 @@ public sealed class TowerModule : PointInfo.Module, ITowerModule
         battle.tutorials.Hear(point.owner, new(LessonEvent.TowerFired, point.index));
     }
 
-    /// <summary>For computer players: how many of a group the tower will probably hit on their way.</summary>
-    /// <param name="rowDistance">How far it is from one row of the group to the next.</param>
+    /// <summary>Estimates how many units of a group the tower will hit on a route; used by computer players.</summary>
+    /// <param name="rowDistance">The distance between two rows of the group.</param>
     public int GetUnitsDamageForSpline(int count, Route route, float rowDistance, float unitsSpeed)
     {
         var covered = route.spline.GetTowerCoverageDistance(point.index, range.radius.x);
@@ -86,25 +86,25 @@ public sealed class TowerModule : PointInfo.Module, ITowerModule
         return (int)MathF.Ceiling((rows * rowDistance + covered) / unitsSpeed * shots);
     }
 
-    /// <summary>What the tower remembers: whole words, so that the effect of a skill can remember them as well.</summary>
+    /// <summary>The state of the tower. All fields are 32-bit values, so that skill effects can store them, too.</summary>
     public struct Values
     {
         public State state;
 
-        /// <summary>The index of the player whose unit was chosen last.</summary>
+        /// <summary>The index of the player whose unit was the last target.</summary>
         public int lastVictim;
 
-        /// <summary>How ready the next shot is, up to 1.</summary>
+        /// <summary>The progress of reloading, up to 1.</summary>
         public float fireCooldownTimer;
 
-        /// <summary>How many it has killed since it has its owner.</summary>
+        /// <summary>The number of units killed for the current owner.</summary>
         public int killCount;
         public UnitId attackingUnitId;
 
-        /// <summary>What it shoots at instead of a unit: the number in <see cref="Bullets.targets"/>, from 1 on.</summary>
+        /// <summary>A target other than a unit: its index in <see cref="Bullets.targets"/> plus 1.</summary>
         public int attackingTarget;
 
-        /// <summary>Where the bullet will meet its target.</summary>
+        /// <summary>The position where the bullet will hit the target.</summary>
         public Vector2 attackPosition;
     }
 
@@ -112,7 +112,7 @@ public sealed class TowerModule : PointInfo.Module, ITowerModule
     {
         Idle,
 
-        /// <summary>The shot leaves in the next tick.</summary>
+        /// <summary>The shot is fired in the next tick.</summary>
         Attacking,
         Recharging,
     }

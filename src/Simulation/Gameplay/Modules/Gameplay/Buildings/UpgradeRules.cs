@@ -2,7 +2,7 @@ using VL2.Database;
 
 namespace VL2.Gameplay.Modules.Gameplay;
 
-/// <summary>Whether the building may become another, and whether that can be paid for.</summary>
+/// <summary>Checks whether the building can be upgraded or converted, and whether there are enough units.</summary>
 public sealed class UpgradeRules(PointInfo point) : PointInfo.Module(point)
 {
     public bool CanUpgradeTo(BuildingInfo? toInfo)
@@ -10,13 +10,11 @@ public sealed class UpgradeRules(PointInfo point) : PointInfo.Module(point)
 
     public bool CanUpgradeToNextLevel() => CanUpgradeTo(point.owner.buildings.GetBuildingInfo(point.type, point.level + 1));
 
-    /// <summary>Whether the next level could be built if it cost nobody.</summary>
+    /// <summary>Whether the next level could be built if it were free.</summary>
     public bool CanUpgradeToNextLevelFree()
         => point.owner.buildings.GetBuildingInfo(point.type, point.level + 1) is { } next && CanUpgradeTo(next, point.owner, cost: 0);
 
-    /// <summary>
-    /// Whether such a building may be built here. Some matches do without towers, forges or higher levels, and some players or buildings, too.
-    /// </summary>
+    /// <summary>Whether the rules allow this building here. Matches, players and buildings can forbid towers, forges or higher levels.</summary>
     public bool IsAllowed(BuildingInfo toInfo)
     {
         var (type, owner) = (toInfo.parameters!.type, point.owner);
@@ -26,7 +24,7 @@ public sealed class UpgradeRules(PointInfo point) : PointInfo.Module(point)
         return owner.values.enableConversions && point.HasAllowFlag(PointInfo.AllowType.Convert) && rules.CanConvert(point, type);
     }
 
-    /// <summary>Whether the owner may have one more of this kind. The next level of a building isn't one more.</summary>
+    /// <summary>Whether the new owner may have another building of this type. An upgrade to the next level doesn't count as another one.</summary>
     public bool IsWithinLimit(BuildingInfo toInfo, Player newOwner)
         => (newOwner == point.owner && toInfo.parameters!.type == point.type) || toInfo.CanBuildMaxCount(newOwner);
 
@@ -38,7 +36,7 @@ public sealed class UpgradeRules(PointInfo point) : PointInfo.Module(point)
         return cost >= 0 && point.garrison.value >= cost && GetUpgradeTime(toInfo) >= 0;
     }
 
-    /// <summary>How many seconds the builders need.</summary>
+    /// <summary>The duration of the upgrade in seconds.</summary>
     internal float GetUpgradeTime(BuildingInfo toInfo)
         => toInfo.GetBuildingTime(point) * point.owner.buildings.GetUpgradeTimeCoefficient(point, toInfo);
 

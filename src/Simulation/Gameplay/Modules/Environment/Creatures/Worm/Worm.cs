@@ -6,8 +6,8 @@ using VL2.Gameplay.States;
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>
-/// Crawls along the paths of the map, eats everybody who comes before its head, and digs itself in again. Every second time it only looks out of the
-/// ground, and brings an army. The ground shakes before either.
+/// Crawls along the paths of the map, eats the units in front of its head, and digs itself in again. Every second time it only emerges to release an
+/// army. The ground shakes before each.
 /// </summary>
 public sealed class Worm : BossBase
 {
@@ -32,7 +32,7 @@ public sealed class Worm : BossBase
 
     public WormInfo info { get; }
 
-    /// <summary>The ways along which the worm crawls.</summary>
+    /// <summary>The paths along which the worm crawls.</summary>
     public SkillsSpline[] ways { get; }
 
     public WormBody body { get; }
@@ -41,7 +41,7 @@ public sealed class Worm : BossBase
 
     public ref Values values => ref module.values.worm;
 
-    /// <summary>Where the worm will come out, or brings its army.</summary>
+    /// <summary>Where the worm will emerge or release its army.</summary>
     public Vector2 exit => values.isArmyNext ? values.army.position : body.start;
 
     public override void OnLoad()
@@ -62,7 +62,7 @@ public sealed class Worm : BossBase
         else if (values is { timer: <= 0, body.isOut: false }) GoOn(ref values);
     }
 
-    /// <summary>Adds the places where its body will be after so many seconds, and how far nobody should come there.</summary>
+    /// <summary>Adds the positions of the body after this many seconds, with the distance that units should keep.</summary>
     internal void Foresee(float time, List<(Vector2 place, float range)> places)
     {
         var crawls = values.currentState >= WormState.OnTheGroundNoUnits;
@@ -71,7 +71,7 @@ public sealed class Worm : BossBase
         body.Foresee(ahead, info.traceWidth / 2, places);
     }
 
-    /// <summary>Lets the worm look out of its hole until its whole army has climbed out.</summary>
+    /// <summary>Keeps the worm in its hole until all units of its army have climbed out.</summary>
     private void WaitForArmy(ref Values values)
     {
         if (!army.hasLeft) return;
@@ -79,7 +79,7 @@ public sealed class Worm : BossBase
         DigIn();
     }
 
-    /// <summary>Begins what comes next when the worm has been underground long enough: first the ground shakes, and then it comes out.</summary>
+    /// <summary>Starts the next phase when the worm has been underground long enough: first the ground shakes, then it emerges.</summary>
     private void GoOn(ref Values values)
     {
         if (values.currentState == WormState.Underground)
@@ -90,7 +90,7 @@ public sealed class Worm : BossBase
         }
         else if (values.isArmyNext)
         {
-            if (army.isOnItsWay) return; // it waits until the last one has fallen or arrived
+            if (army.isOnItsWay) return; // waits until the last unit of the previous army has died or arrived
             army.Send((int)TakeFrom(config.spawnArmyCycles, ref values.spawnArmyCounter));
             fright.Begin(exit);
             Enter(WormState.SpawnArmy, 0);
@@ -133,7 +133,7 @@ public sealed class Worm : BossBase
         values.stateTick = (int)battle.tick;
     }
 
-    /// <summary>Takes a number by chance from one of the intervals, which have their turns: a time in seconds, or the size of an army.</summary>
+    /// <summary>Draws a random value from the next interval in the list: seconds, or the size of an army.</summary>
     private float TakeFrom(WormConfig.Interval[] cycles, ref int counter)
     {
         var interval = cycles[counter++ % cycles.Length];
@@ -144,19 +144,19 @@ public sealed class Worm : BossBase
     {
         public WormState currentState;
 
-        /// <summary>The seconds left of what it does now.</summary>
+        /// <summary>Seconds left in the current state.</summary>
         public float timer;
 
-        /// <summary>The tick in which it began with what it does now.</summary>
+        /// <summary>The tick in which the current state began.</summary>
         public int stateTick;
 
-        /// <summary>The tick in which it last ate somebody.</summary>
+        /// <summary>The tick in which it last ate a unit.</summary>
         public int eatTick;
 
-        /// <summary>Whether it brings an army the next time, or does so now.</summary>
+        /// <summary>Whether it releases an army the next time, or is doing so now.</summary>
         public bool isArmyNext;
 
-        // How often each list of intervals was used.
+        // How often a value was drawn from each list of intervals.
         public int dugUpCounter;
         public int dugDownCounter;
         public int spawnArmyCounter;
@@ -177,10 +177,10 @@ public enum WormState : byte
 {
     Underground,
 
-    /// <summary>The ground shakes where it will come out.</summary>
+    /// <summary>The ground shakes where the worm will emerge.</summary>
     AwaitingExit,
 
-    /// <summary>The worm looks out of its hole, and its army climbs out.</summary>
+    /// <summary>The worm is in its hole while its army climbs out.</summary>
     SpawnArmy,
     OnTheGroundNoUnits,
     OnTheGroundCatchingUnits,
@@ -190,12 +190,12 @@ public enum WormState : byte
 
 internal static class WormMoods
 {
-    /// <summary>What the worm does next while it crawls. It hurries when it sees somebody, and takes its time with a full mouth.</summary>
+    /// <summary>The next state of the crawling worm. It speeds up when it sees units, and slows down after eating.</summary>
     public static WormState FindNext(this WormState state, bool hasEaten, bool seesSomebody)
         => hasEaten && state != WormState.OnTheGroundNoUnits ? WormState.OnTheGroundFullOfUnits
             : seesSomebody ? WormState.OnTheGroundCatchingUnits : WormState.OnTheGroundNoUnits;
 
-    /// <summary>How many times as fast as usual the worm is.</summary>
+    /// <summary>The factor for the worm's speed.</summary>
     public static float GetSpeed(this WormState state, WormInfo info) => state switch
     {
         WormState.OnTheGroundCatchingUnits => info.onTheGroundCatchingUnitsCoefficient,

@@ -4,22 +4,22 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>Armies that climb out of the worm's hole beside a road, and march along it against a building.</summary>
+/// <summary>The armies that climb out of the worm's hole next to a road, and attack a building along it.</summary>
 public sealed class WormArmy(Worm worm)
 {
-    /// <summary>How many places are tried. Mostly the first one will do.</summary>
+    /// <summary>The maximum number of positions tried. Usually the first one is suitable.</summary>
     private const int MostAttempts = 100;
 
     private ref Values values => ref worm.values.army;
 
     private Battle battle => worm.battle;
 
-    /// <summary>Whether the whole army has climbed out.</summary>
+    /// <summary>Whether all units have climbed out.</summary>
     public bool hasLeft => battle.units.FindGroup(values.groupId) is not { closed: false };
 
     public bool isOnItsWay => battle.units.FindGroup(values.groupId) != null;
 
-    /// <summary>Finds a road to somebody whom it wants to harm, and a place there away from all buildings.</summary>
+    /// <summary>Chooses a road to a building that the worm wants to attack, and a position on it with enough distance to all buildings.</summary>
     /// <returns>False when there is none.</returns>
     public bool FindExit()
     {
@@ -73,7 +73,7 @@ public sealed class WormArmy(Worm worm)
     {
         public int route;
 
-        /// <summary>How far from the beginning of the route the army climbs out.</summary>
+        /// <summary>The distance from the start of the route to the position where the army climbs out.</summary>
         public float distance;
         public Vector2 position;
         public int groupId;

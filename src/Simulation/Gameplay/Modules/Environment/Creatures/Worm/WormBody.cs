@@ -5,23 +5,23 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>
-/// The worm from its head to its tail. All parts go the same way one behind the other, so it only remembers how far the head has come. Each
-/// comes out of the ground where the head came out, and goes back into it where the head went in.
+/// The worm's body from head to tail. All parts follow the same path, so only the distance covered by the head is stored. Each part emerges and digs
+/// in at the same positions as the head.
 /// </summary>
 public sealed class WormBody(Worm worm)
 {
-    /// <summary>How far before the end of its way the worm begins to dig.</summary>
+    /// <summary>The distance to the end of the path at which the worm starts to dig in.</summary>
     private const float Reserve = 40;
 
-    /// <summary>How often it looks for a good place to come out.</summary>
+    /// <summary>The maximum number of attempts to find a good position to emerge.</summary>
     private const int MostAttempts = 30;
 
-    /// <summary>In how many places at most armies foresee it.</summary>
+    /// <summary>The maximum number of positions reported to <see cref="Dangers"/>.</summary>
     private const int MostForeseen = 100;
 
     private static readonly Vector2 edgeOfSight = new(170, 210);
 
-    /// <summary>How far each part is behind the head.</summary>
+    /// <summary>The distance of each part behind the head.</summary>
     private readonly float[] distances = [.. worm.info.tailData.Select((_, i) => worm.info.tailData[..(i + 1)].Sum(part => part.shift))];
 
     private ref Values values => ref worm.values.body;
@@ -34,17 +34,17 @@ public sealed class WormBody(Worm worm)
 
     public float length => distances[^1];
 
-    /// <summary>Where the worm comes out.</summary>
+    /// <summary>Where the worm emerges.</summary>
     public Vector2 start => GetPlace(0);
 
     public Vector2 head => GetPlace(values.crawled);
 
-    /// <summary>Where the head goes, as a way of the length 1.</summary>
+    /// <summary>The direction in which the head moves, as a unit vector.</summary>
     public Vector2 direction => (GetPlace(values.crawled + 5) - GetPlace(values.crawled - 5)).normalized;
 
     public bool isHeadUnderground => values.crawled >= values.dugInAt;
 
-    /// <summary>How far it can crawl from where it comes out.</summary>
+    /// <summary>The maximum distance from the position where the worm emerges to the end of its path.</summary>
     public float longestWay
     {
         get
@@ -56,11 +56,11 @@ public sealed class WormBody(Worm worm)
 
     internal bool isAtEnd => values.crawled + info.appearDistance + Reserve >= longestWay;
 
-    /// <summary>The place on its way that lies so far from where it has come out or will do so.</summary>
+    /// <summary>The position on the path at this distance from the one where the worm emerges.</summary>
     public Vector2 GetPlace(float crawled) => way.GetPosition(values.start + (values.isForward ? crawled : -crawled));
 
-    /// <summary>Where a part is, and how far out of the ground: 0 is not at all, 1 wholly.</summary>
-    /// <param name="tickProgress">How far a frame is between the last tick and this one, from 0 to 1.</param>
+    /// <summary>The position of a part, and how far it is out of the ground, from 0 to 1.</summary>
+    /// <param name="tickProgress">The progress of a frame from the previous tick to this one, from 0 to 1.</param>
     public (Vector2 place, float height) GetPart(int part, float tickProgress = 1)
     {
         var crawled = Arithmetic.Lerp(values.previousCrawled, values.crawled, tickProgress) - distances[part];
@@ -68,16 +68,18 @@ public sealed class WormBody(Worm worm)
         return (height > 0 ? GetPlace(crawled) : default, height);
     }
 
-    /// <summary>Adds where its parts will be when it has crawled so much further.</summary>
+    /// <summary>Adds the positions of the worm's parts after it has crawled this much further.</summary>
     internal void Foresee(float distance, float range, List<(Vector2 place, float range)> places)
     {
-        var step = float.Max(2 * range, 1 + length / MostForeseen); // a map can have a worm as thin as a hair
+        var step = float.Max(2 * range, 1 + length / MostForeseen); // maps can define extremely thin worms
         for (var behind = 0f; behind <= length; behind += step)
             if (values.crawled + distance - behind is >= 0 and var crawled && crawled < float.Min(values.dugInAt, longestWay))
                 places.Add((GetPlace(crawled), range));
     }
 
-    /// <summary>Chooses any place of any way at which people see the worm coming. From there it goes to where there is more room.</summary>
+    /// <summary>
+    /// Chooses a random position on the paths where players will see the worm emerge. From there it crawls towards the longer side.
+    /// </summary>
     internal void ChooseWay()
     {
         var random = worm.battle.random;
@@ -89,7 +91,7 @@ public sealed class WormBody(Worm worm)
         values.isForward = way.isLoop ? random.GetBool() : values.start < way.length / 2;
     }
 
-    /// <summary>Whether a place lies well within the screen, whose edges lie below boards and buttons.</summary>
+    /// <summary>Whether a position is well within the screen, since its edges are covered by the HUD.</summary>
     private bool IsInSight(Vector2 place)
     {
         var (middle, size) = (-worm.battle.multiscreen.offset, MultiscreenModule.halfScreenSize - edgeOfSight);
@@ -109,8 +111,8 @@ public sealed class WormBody(Worm worm)
         if (values.crawled - length >= values.dugInAt) values.isOut = false;
     }
 
-    /// <summary>Swallows those right before its head.</summary>
-    /// <returns>Whether it has eaten somebody, and whether it sees others behind them.</returns>
+    /// <summary>Eats the units directly in front of the head.</summary>
+    /// <returns>Whether it has eaten any units, and whether it sees more behind them.</returns>
     internal (bool hasEaten, bool seesSomebody) Eat()
     {
         var (head, way) = (this.head, direction);
@@ -131,16 +133,16 @@ public sealed class WormBody(Worm worm)
         return (hasEaten, seesSomebody);
     }
 
-    /// <returns>False when a skill keeps the unit from it.</returns>
+    /// <returns>False if a skill protects the unit.</returns>
     private bool Swallow(Unit unit)
     {
         if (!Kill(unit)) return false;
-        unit.values.invisibleTimer = 0; // nothing of it is left
+        unit.values.invisibleTimer = 0; // the body disappears
         worm.values.eatTick = (int)worm.battle.tick;
         return true;
     }
 
-    /// <summary>Kills all who are below the worm, even those whom it has brought.</summary>
+    /// <summary>Kills all units below the worm, including those of its own army.</summary>
     private void Crush()
     {
         Span<(Vector2 place, float width)> parts = stackalloc (Vector2, float)[distances.Length];
@@ -167,21 +169,21 @@ public sealed class WormBody(Worm worm)
 
     public struct Values
     {
-        /// <summary>The index of the way on which it is, and where it has come out there.</summary>
+        /// <summary>The index of the current path, and the distance along it at which the worm has emerged.</summary>
         public int way;
         public float start;
 
-        /// <summary>Whether it goes from the beginning of the way to its end.</summary>
+        /// <summary>Whether it crawls from the start of the path to its end.</summary>
         public bool isForward;
 
-        /// <summary>Whether some of it is above the ground, or on its way there.</summary>
+        /// <summary>Whether any part is above the ground or about to be.</summary>
         public bool isOut;
 
-        /// <summary>How far its head has come from where it came out, also underground, and how far it had come a tick ago.</summary>
+        /// <summary>The distance that the head has covered since it emerged, also underground, and the same one tick earlier.</summary>
         public float crawled;
         public float previousCrawled;
 
-        /// <summary>How far the head had come when it went into the ground again; endless before.</summary>
+        /// <summary>The distance at which the head digs in again; infinite until then.</summary>
         public float dugInAt;
     }
 }

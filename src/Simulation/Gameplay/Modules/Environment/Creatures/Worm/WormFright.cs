@@ -3,25 +3,23 @@ using VL2.Database.EnergySkills;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>
-/// What happens to those who are near the worm's head: mostly they turn round and run. It is a skill that the worm carries before it.
-/// </summary>
+/// <summary>The effect on units near the worm's head, which usually turn round and run. It is a skill that moves with the worm.</summary>
 public sealed class WormFright(Worm worm)
 {
-    /// <summary>The parts of the skill, for the moment of its cast only.</summary>
+    /// <summary>The elements of the skill, used only while it is cast.</summary>
     private readonly List<SkillElement> cast = [];
 
     private ref Values values => ref worm.values.fright;
 
     private SkillData? skill => worm.info.reverseSkill;
 
-    /// <summary>The skill has to be known before the match begins.</summary>
+    /// <summary>The skill must be registered before the match starts.</summary>
     public void OnLoad()
     {
         if (skill != null) worm.battle.skills.catalog.Add(skill);
     }
 
-    /// <param name="place">Where the worm comes out.</param>
+    /// <param name="place">Where the worm emerges.</param>
     public void Begin(Vector2 place)
     {
         if (skill == null || !worm.battle.skills.StartSkillForPlayer(worm.battle.players.neutral, place, skill, cast)) return;

@@ -2,12 +2,12 @@ using KX;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>The slime that the worm leaves behind it. Soldiers who step into it come on slowly.</summary>
+/// <summary>The trail of slime behind the worm, which slows down units.</summary>
 public sealed class WormSlime(Worm worm)
 {
     private ref Worm.Values values => ref worm.values;
 
-    /// <summary>Lets the slime dry, and slows down all who are in it for this tick.</summary>
+    /// <summary>Removes slime that has dried, and slows down all units in the rest for this tick.</summary>
     public void AdvanceTick(float deltaTime)
     {
         if (values.slime.first == 0) return;
@@ -25,7 +25,7 @@ public sealed class WormSlime(Worm worm)
         SlowDown(lowest, highest);
     }
 
-    /// <summary>Slows down everybody in the slime. Mostly nobody is even near it, so a look at the area around all pieces comes first.</summary>
+    /// <summary>Slows down all units in the slime. The bounding box of all pieces is checked first, since usually no unit is near it.</summary>
     private void SlowDown(Vector2 lowest, Vector2 highest)
     {
         var width = worm.info.traceWidth / 2;
@@ -43,7 +43,7 @@ public sealed class WormSlime(Worm worm)
         }
     }
 
-    /// <summary>Leaves another piece, if it is time for one.</summary>
+    /// <summary>Leaves another piece of slime when it is due.</summary>
     public void Leave(float deltaTime)
     {
         values.slimeTimer -= deltaTime;
