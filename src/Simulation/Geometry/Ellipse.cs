@@ -2,7 +2,7 @@ using KX;
 
 namespace VL2;
 
-/// <summary>An ellipse whose axes run along x and y. Two that differ by less than a hair are equal.</summary>
+/// <summary>An axis-aligned ellipse. Tiny differences are ignored in comparisons.</summary>
 public struct Ellipse(Vector2 origin, Vector2 radius)
 {
     public Vector2 origin = origin;
@@ -15,7 +15,7 @@ public struct Ellipse(Vector2 origin, Vector2 radius)
     public override readonly bool Equals(object? other) => other is Ellipse ellipse && this == ellipse;
 
     /// <summary>
-    /// All ellipses have the same hash, because equal ones must share it and those that differ by a hair are equal. So they are no keys for tables.
+    /// All ellipses have the same hash code, since equal ones must share it, and tiny differences count as equal. So they shouldn't be used as keys.
     /// </summary>
     public override readonly int GetHashCode() => 0;
 }

@@ -2,12 +2,10 @@ using KX;
 
 namespace VL2;
 
-/// <summary>
-/// Places on the plane of the map. Angles around an ellipse are bearings in degrees: 0 points up, 90 to the right.
-/// </summary>
+/// <summary>Geometry on the plane of the map. Angles around an ellipse are bearings in degrees: 0 is up, 90 is right.</summary>
 public static class Geometry
 {
-    /// <summary>The border is inside; an ellipse without extent holds nothing.</summary>
+    /// <summary>The border counts as inside. An ellipse with a radius of 0 contains nothing.</summary>
     public static bool IsInEllipse(Vector2 position, Vector2 center, float radiusX, float radiusY)
     {
         if (radiusX <= 0 || radiusY <= 0) return false;
@@ -16,26 +14,26 @@ public static class Geometry
     }
 
     /// <summary>
-    /// Whether a place lies in an ellipse around the origin, for callers that keep the squared radii. Towers aim by it: on the border the order of
-    /// the factors decides, so it is part of the rules.
+    /// Whether a position is in an ellipse around the origin, for callers that store the squared radii. Towers use this to aim. On the border the
+    /// result depends on the order of the factors, which is thus part of the rules.
     /// </summary>
     public static bool IsInEllipse(float positionX, float positionY, float sqrRangeX, float sqrRangeY)
         => sqrRangeX > 0 && sqrRangeY > 0
             && positionY * sqrRangeX * positionY + positionX * sqrRangeY * positionX <= sqrRangeX * sqrRangeY;
 
-    /// <summary>The nearest of eight directions, counter-clockwise: 0 is along x, 2 along y, 7 the last.</summary>
+    /// <summary>The nearest of eight directions, counter-clockwise from 0 (along x) to 7; 2 is along y.</summary>
     public static int GetOrientation(Vector2 from, Vector2 to)
     {
         var angle = Arithmetic.Atan2(to.y - from.y, to.x - from.x) * 57.295780181884766 + 22.5;
         if (angle < 0) angle += 360;
-        // an angle a hair below 0 becomes a full 360
+        // an angle just below 0 is rounded to exactly 360
         return (int)(angle / 45) % 8;
     }
 
     public static Vector2 RotateByEllipse(float angle, float radiusX, float radiusY)
         => OnEllipse(angle * Arithmetic.DegreesToRadians, radiusX, radiusY);
 
-    /// <summary>The place of one of several things that share an arc of the given angle.</summary>
+    /// <summary>The position of one of several items that are distributed over an arc of the given angle.</summary>
     public static Vector2 ArrangeByEllipse(
         Vector2 center, int iteration, int count, float angle, float radiusX, float radiusY, float startAngle)
         => center + OnEllipse((angle / count * iteration + startAngle) * Arithmetic.DegreesToRadians, radiusX, radiusY);
@@ -44,10 +42,10 @@ public static class Geometry
         => new(Arithmetic.Sin(radians) * radiusX, Arithmetic.Cos(radians) * radiusY);
 
     /// <summary>
-    /// The place of item <paramref name="index"/> of <paramref name="count"/> on an arc around the origin, which starts on the
-    /// side of <paramref name="childAlignment"/>. <paramref name="bothSided"/> centres the arc on that side; unless
-    /// <paramref name="bothSidedSorted"/>, the items then fill it alternately from its middle. For that, ask for all items in
-    /// order and hand <paramref name="prevIndex"/> on from one call to the next, starting with 0.
+    /// The position of item <paramref name="index"/> of <paramref name="count"/> on an arc around the origin, which starts on the side of <paramref
+    /// name="childAlignment"/>. <paramref name="bothSided"/> centres the arc on that side. Without <paramref name="bothSidedSorted"/>, the items are
+    /// then placed alternately on both sides of its centre. In this case, call the method for all items in order, and pass <paramref
+    /// name="prevIndex"/>, initially 0, from one call to the next.
     /// </summary>
     public static Vector2 ArrangeByEllipse(
         TextAnchor childAlignment, int index, ref int prevIndex, int count, float radiusX, float radiusY,

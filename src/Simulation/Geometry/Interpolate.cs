@@ -2,12 +2,12 @@ using KX;
 
 namespace VL2;
 
-/// <summary>Smooth paths through given places.</summary>
+/// <summary>Smooth paths through given points.</summary>
 public static class Interpolate
 {
     /// <summary>
-    /// Points along a Catmull-Rom spline through the nodes, with <paramref name="slices"/> of them between two nodes.
-    /// A loop runs on from the last node to the first. There is no path through fewer than two nodes.
+    /// Points along a Catmull-Rom spline through the nodes, with <paramref name="slices"/> of them between two nodes. A loop continues from the last
+    /// node to the first. With fewer than two nodes the result is empty.
     /// </summary>
     public static List<Vector2> NewCatmullRom(Vector2[] nodes, int slices, bool loop)
     {
@@ -27,7 +27,7 @@ public static class Interpolate
         int NodeAfter(int node) => node < last ? node + 1 : loop ? 0 : last;
     }
 
-    /// <summary>The order of the operations is part of the rules: units walk along these points.</summary>
+    /// <summary>The order of the operations is part of the rules, since units walk along these points.</summary>
     private static Vector2 CatmullRom(
         Vector2 previous, Vector2 start, Vector2 end, Vector2 next, float elapsedTime, float duration)
     {

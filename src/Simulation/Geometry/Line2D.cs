@@ -3,8 +3,8 @@ using KX;
 namespace VL2;
 
 /// <summary>
-/// An endless line through two points. Places on it are given by a number t: 0 at the first point, 1 at the second. Where there is no
-/// answer, numbers are not-a-number.
+/// An infinite line through two points. Positions on it are given by a parameter t: 0 at the first point, 1 at the second. If there is no solution,
+/// the result is NaN.
 /// </summary>
 public struct Line2D(Vector2 from, Vector2 to)
 {
@@ -24,19 +24,19 @@ public struct Line2D(Vector2 from, Vector2 to)
 
     public readonly float GetSqrDistanceToPoint(Vector2 point) => (point - GetPoint(GetProjectedPointValue(point))).sqrMagnitude;
 
-    /// <summary>Whether the point lies to the right of the line's direction, with y pointing up.</summary>
+    /// <summary>Whether the point is to the right of the line's direction, if y points up.</summary>
     public readonly bool IsPointInRightSide(Vector2 point) => Vector2.Cross(point - origin, direction) > 0;
 
     public readonly bool IsPointOnTheLine(Vector2 point) => MathF.Abs(Vector2.Cross(point - origin, direction)) < 1e-5f;
 
-    /// <summary>The t at which the other line crosses this one.</summary>
+    /// <summary>The t of the intersection with another line.</summary>
     public readonly float GetCrossParam(Line2D line)
     {
         var determinant = Vector2.Cross(direction, line.direction);
         return determinant == 0 ? float.NaN : -Vector2.Cross(origin - line.origin, line.direction) / determinant;
     }
 
-    /// <summary>Where the line enters and leaves the circle.</summary>
+    /// <summary>The values of t where the line enters and leaves the circle.</summary>
     public readonly bool FindCircleIntersections(Vector2 circleOrigin, float radius, out float t1, out float t2)
     {
         t1 = t2 = float.NaN;

@@ -3,33 +3,33 @@ using KX;
 namespace VL2;
 
 /// <summary>
-/// Keeps a cursor near a group of points: within an outline around them, whose edges bulge a little. Pushing (the force, up to
-/// 1 long) stretches the outline, so that the cursor gives way at the border and springs back when released.
+/// Keeps a cursor near a group of points: within an outline around them, whose edges are slightly curved. A force (a vector with a length up to 1)
+/// stretches the outline, so that the cursor yields at the border and springs back when released.
 /// </summary>
 public sealed class PointsZone
 {
-    /// <summary>Points this near to one line are a row, also where numbers aren't exact.</summary>
+    /// <summary>Points that are this close to a line form a row, to allow for rounding errors.</summary>
     private const float RowWidth = 1;
 
-    /// <summary>Within this circle nothing needs a closer look.</summary>
+    /// <summary>A circle within the zone. Points inside don't need an exact check.</summary>
     public Vector2 minCirclePosition { get; set; }
     public float minCircleRadius { get; set; }
 
-    /// <summary>How far the outline lies outside the points.</summary>
+    /// <summary>The distance between the points and the outline.</summary>
     public float pointRadius { get; set; }
 
-    /// <summary>For two points: how far a place may be from both of them together.</summary>
+    /// <summary>For two points: the maximum sum of the distances to both.</summary>
     public float ellipseRadiusSum { get; set; }
 
-    /// <summary>The corners of the outline, clockwise; none around a single point.</summary>
+    /// <summary>The corners of the outline, clockwise; empty for a single point.</summary>
     public List<Vector2> zone { get; } = [];
 
-    /// <summary>The bent edges of the outline, one for each.</summary>
+    /// <summary>The curved edges of the outline.</summary>
     public List<ZoneSegment> segments { get; } = [];
 
     public PointsZone(IReadOnlyList<Vector2>? points, float pointRadius) => Init(points, pointRadius);
 
-    /// <summary>The point itself, or where it is held back when it lies outside the zone.</summary>
+    /// <summary>Returns the point, or the nearest allowed position if it is outside the zone.</summary>
     public Vector2 FilterPoint(Vector2 point, Vector2 force) => zone.Count switch
     {
         < 2 => FilterByOnePoint(point, force),
@@ -37,7 +37,7 @@ public sealed class PointsZone
         _ => FilterByPolygon(point, force),
     };
 
-    /// <summary>A radius under a force. At full force it grows by half, divided by <paramref name="c"/>.</summary>
+    /// <summary>Stretches a radius by a force. At full force it grows by half, divided by <paramref name="c"/>.</summary>
     public static float StretchRadius(float radius, Vector2 force, float c) => radius + force.sqrMagnitude * radius / c * 0.5f;
 
     private Vector2 FilterByOnePoint(Vector2 point, Vector2 force)
@@ -64,7 +64,7 @@ public sealed class PointsZone
         return point;
     }
 
-    /// <summary>Draws the outline around the points. Without any the zone is the origin alone.</summary>
+    /// <summary>Creates the outline around the points. Without any points, the zone is only the origin.</summary>
     public void Init(IReadOnlyList<Vector2>? points, float pointRadius)
     {
         if (points is not { Count: > 0 }) return;
@@ -75,12 +75,12 @@ public sealed class PointsZone
             minCircleRadius = pointRadius;
             return;
         }
-        if (FindRow(points) is { } ends) points = ends; // an outline around a row would have only one side
+        if (FindRow(points) is { } ends) points = ends; // the outline of a row would have no area
         if (points.Count == 2) ellipseRadiusSum = Vector2.Distance(points[0], points[1]) + 2 * pointRadius;
         MakeZone(CreatePoligonChain(points));
     }
 
-    /// <summary>The two ends, if all points lie in one row; otherwise null.</summary>
+    /// <summary>The two ends if all points are in a row, otherwise null.</summary>
     private static Vector2[]? FindRow(IReadOnlyList<Vector2> points)
     {
         var start = points.MinBy(point => (point.x, point.y));
@@ -89,7 +89,7 @@ public sealed class PointsZone
         return points.All(point => MathF.Abs(Vector2.Cross(point - start, end - start)) <= length * RowWidth) ? [start, end] : null;
     }
 
-    /// <summary>The outermost points, clockwise from the one farthest along x.</summary>
+    /// <summary>The convex hull of the points, clockwise from the one with the largest x.</summary>
     public static List<Vector2> CreatePoligonChain(IReadOnlyList<Vector2> points)
     {
         if (points.Count < 4) return [.. points];
@@ -102,8 +102,8 @@ public sealed class PointsZone
     }
 
     /// <summary>
-    /// The first point that has all others to the right of the way there. Used corners don't count: points in a row could
-    /// lead in circles.
+    /// The first point for which all others are to the right of the line to it. Corners already used are skipped, since points in a row could cause
+    /// an endless loop.
     /// </summary>
     private static Vector2? FindNextCorner(IReadOnlyList<Vector2> points, List<Vector2> chain)
     {
@@ -121,7 +121,7 @@ public sealed class PointsZone
         return true;
     }
 
-    /// <summary>Pushes the corners outwards and joins them.</summary>
+    /// <summary>Moves the corners outwards and connects them.</summary>
     public void MakeZone(List<Vector2> points)
     {
         var center = Average(points);
@@ -136,7 +136,7 @@ public sealed class PointsZone
             Vector2 from = zone[i], to = zone[(i + 1) % zone.Count];
             segments.Add(new ZoneSegment(from, to, minCirclePosition, pointRadius));
             var distance = new Line2D(from, to).GetSqrDistanceToPoint(minCirclePosition);
-            // an edge between two corners on the same place has no distance
+            // an edge between two identical corners has no distance
             if (distance < nearestEdge) nearestEdge = distance;
         }
         minCircleRadius = MathF.Sqrt(nearestEdge);
@@ -150,12 +150,12 @@ public sealed class PointsZone
     }
 
     /// <summary>
-    /// One edge of the outline, bent into an arc, with the wedge between it and the middle of the zone. An edge that can't be
-    /// bent is not valid and owns no place.
+    /// An edge of the outline, curved into an arc, with the sector between it and the centre of the zone. If an edge can't be curved, it is invalid
+    /// and contains no points.
     /// </summary>
     public sealed class ZoneSegment
     {
-        /// <summary>The length of edge that would bulge by the whole point radius, if it ran half around the middle.</summary>
+        /// <summary>The length at which an edge would bulge by the whole point radius, if it spanned half of the circle around the centre.</summary>
         private const float FullBulgeLength = 500;
 
         public Vector2 shapeCenter { get; set; }
@@ -166,7 +166,9 @@ public sealed class PointsZone
         public Line2D leftRay { get; set; }
         public Line2D rightRay { get; set; }
 
-        /// <summary>How much less than the point radius the arc's radius stretches, in proportion.</summary>
+        /// <summary>
+        /// The ratio of the arc's radius to the point radius. It limits the stretching, so that all arcs move by the same distance.
+        /// </summary>
         public float stretchCoeff { get; set; }
         public bool isValid { get; set; }
 
@@ -188,7 +190,7 @@ public sealed class PointsZone
             BendThrough(p1, middle + outwards.direction.normalized * bulge, p2, radius);
         }
 
-        /// <summary>The middle of the circle through three points lies where the lines halfway between them cross.</summary>
+        /// <summary>Creates the arc through three points. The centre of its circle is where their perpendicular bisectors intersect.</summary>
         private void BendThrough(Vector2 left, Vector2 top, Vector2 right, float pointRadius)
         {
             var halfway = HalfwayBetween(left, top);
@@ -212,7 +214,7 @@ public sealed class PointsZone
         public bool InSegment(Vector2 point)
             => isValid && leftRay.IsPointInRightSide(point) && !rightRay.IsPointInRightSide(point);
 
-        /// <summary>Whether the point is this segment's to judge; if it lies outside the arc, it is moved onto it.</summary>
+        /// <summary>Whether the point is in the sector of this edge. If it is outside the arc, it is moved onto it.</summary>
         public bool FilterPoint(ref Vector2 point, Vector2 force)
         {
             if (!InSegment(point)) return false;

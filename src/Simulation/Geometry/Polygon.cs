@@ -3,13 +3,13 @@ using KX;
 
 namespace VL2;
 
-/// <summary>An area between corners, the last of which joins the first. Below three corners there is none.</summary>
+/// <summary>An area enclosed by its corners. With fewer than three corners it is empty.</summary>
 public struct Polygon(List<Vector2>? points)
 {
-    /// <summary>The caller's own list: changes to it change the polygon.</summary>
+    /// <summary>The caller's list isn't copied, so changes to it affect the polygon.</summary>
     public List<Vector2>? points = points;
 
-    /// <summary>The middle and the size of the rectangle around it.</summary>
+    /// <summary>The centre and size of the bounding rectangle.</summary>
     public readonly bool GetBound(out Vector2 center, out Vector2 size)
     {
         center = size = Vector2.zero;
@@ -25,7 +25,7 @@ public struct Polygon(List<Vector2>? points)
         return true;
     }
 
-    /// <summary>Whether the point lies inside: a ray along x then crosses the border an odd number of times.</summary>
+    /// <summary>Whether the point is inside, in which case a ray along x crosses the border an odd number of times.</summary>
     public readonly bool TestPoint(Vector2 point) => Contains(CollectionsMarshal.AsSpan(points), point);
 
     /// <inheritdoc cref="TestPoint"/>
@@ -42,7 +42,7 @@ public struct Polygon(List<Vector2>? points)
         return isInside;
     }
 
-    /// <summary>A corner belongs to only one of its two edges: passing through it must not count twice.</summary>
+    /// <summary>Each corner belongs to only one of its two edges, so that crossing it doesn't count twice.</summary>
     private static bool IsCrossed(Vector2 from, Vector2 to, Vector2 point)
         => from.y > point.y != to.y > point.y
             && point.x <= from.x + (point.y - from.y) / (to.y - from.y) * (to.x - from.x);

@@ -2,7 +2,7 @@ using KX;
 
 namespace VoronoiNS;
 
-/// <summary>An edge of a cell, with the middle of that cell. Two are equal when they join the same places, either way.</summary>
+/// <summary>An edge of a cell, with the centre of that cell. Two edges are equal if they connect the same points, in any direction.</summary>
 public readonly struct Line(Vector2 cell, Vector2 p1, Vector2 p2) : IEquatable<Line>
 {
     private const float SquaredTolerance = 0.01f;
@@ -17,7 +17,7 @@ public readonly struct Line(Vector2 cell, Vector2 p1, Vector2 p2) : IEquatable<L
     public override bool Equals(object? other) => other is Line line && Equals(line);
 
     /// <summary>
-    /// All lines have the same hash, because equal ones must share it and those that differ by a hair are equal. So they are no keys for tables.
+    /// All lines have the same hash code, since equal ones must share it, and tiny differences count as equal. So they shouldn't be used as keys.
     /// </summary>
     public override int GetHashCode() => 0;
 

@@ -7,19 +7,19 @@ public static class LinesSegmentator
 {
     private const float SquaredTolerance = 0.001f;
 
-    /// <summary>Bounds the work for one colour; what is left then is dropped.</summary>
+    /// <summary>Limits the work per colour. The remaining edges are dropped.</summary>
     private const int MaxSteps = 999;
 
     /// <summary>
-    /// Finds one outline for each separate territory of a colour, and for each hole in it. Edges between two cells of the same colour come twice and
-    /// bound nothing.
+    /// Finds the outline of each separate territory of a colour, and of each hole in it. Edges between two cells of the same colour appear twice and
+    /// aren't part of an outline.
     /// </summary>
     public static List<Zone> GetZones(OrderedDictionary<int, List<Line>> linesByColors)
     {
         var zones = new List<Zone>();
         foreach (var (color, lines) in linesByColors)
             AddZones(zones, color, lines.FindAll(line => lines.Count(line.Equals) == 1));
-        // a closed outline has met its first corner again
+        // the last corner of a closed outline is the same as the first
         foreach (var zone in zones) zone.points.RemoveAt(0);
         return zones;
     }
@@ -53,9 +53,8 @@ public static class LinesSegmentator
     }
 
     /// <summary>
-    /// Takes out the first line that touches an end of the chain, given as a line from its start to its end.
-    /// <paramref name="result"/> is the far end of what was found; <paramref name="direction"/> tells whether it continues the
-    /// chain at its end.
+    /// Removes the first line that touches either end of a chain, which is given as a line from its start to its end. <paramref name="result"/> is
+    /// the far end of the line found; <paramref name="direction"/> tells whether it continues the chain at its end.
     /// </summary>
     public static bool FindNextLine(Line source, List<Line> lines, out Vector2 result, out Vector2 cell, out bool direction)
     {
@@ -77,7 +76,7 @@ public static class LinesSegmentator
 
     private static bool IsSame(Vector2 a, Vector2 b) => (a - b).sqrMagnitude < SquaredTolerance;
 
-    /// <summary>The corners moved to the right of the way around the outline: inwards when it runs clockwise.</summary>
+    /// <summary>The corners, moved to the right of the outline's direction; this is inwards if it is clockwise.</summary>
     public static List<Vector2> GetLines(Zone zone, float offset)
     {
         var corners = new List<Vector2>(zone.points.Count);
@@ -96,16 +95,16 @@ public static class LinesSegmentator
 /// <summary>The outline of a territory.</summary>
 public sealed class Zone(int color)
 {
-    /// <summary>The colour of the one whose territory it is.</summary>
+    /// <summary>The colour of the territory's owner.</summary>
     public int color { get; } = color;
 
-    /// <summary>The corners in walking order, each once.</summary>
+    /// <summary>The corners in the order of the outline, each included once.</summary>
     public List<Point> points { get; } = [];
 
-    /// <summary>A corner, and the middle of the cell that it came from.</summary>
+    /// <summary>A corner, and the centre of the cell that it belongs to.</summary>
     public readonly record struct Point(Vector2 point, Vector2 cell)
     {
-        /// <summary>The corner moved to the right of the way from the corner before it to the one after.</summary>
+        /// <summary>The corner, moved to the right of the direction from the previous corner to the next.</summary>
         public Vector3 GetWithOffset(float offset, Vector2 prev, Vector2 next)
         {
             var way = ((next - point).normalized + (point - prev).normalized).normalized;

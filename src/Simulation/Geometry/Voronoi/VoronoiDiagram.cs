@@ -7,7 +7,7 @@ public sealed class VoronoiDiagram
 {
     public OrderedDictionary<VoronoiSite, VoronoiCell> generatedCells { get; } = new();
 
-    /// <summary>Cells lie on the x and y axes, or on x and z without <paramref name="use2DCoordsNot3D"/>.</summary>
+    /// <summary>The cells are on the x and y axes, or on x and z without <paramref name="use2DCoordsNot3D"/>.</summary>
     public static VoronoiDiagram CreateDiagramFromVoronoiOutput(VoronoiGenerator voronoiGenerator, bool use2DCoordsNot3D)
     {
         var diagram = new VoronoiDiagram();
@@ -34,12 +34,12 @@ public sealed class VoronoiDiagram
     }
 }
 
-/// <summary>What one site owns of the map.</summary>
+/// <summary>The area that belongs to a site.</summary>
 public sealed class VoronoiCell
 {
     public Vector3 position { get; set; }
 
-    /// <summary>The colour of the cell's owner. Users may paint it over.</summary>
+    /// <summary>The colour of the cell's owner, which callers can change.</summary>
     public uint color { get; set; }
 
     public List<Vector2> region { get; set; } = [];
@@ -47,7 +47,7 @@ public sealed class VoronoiCell
     /// <summary>The edges of the region, clockwise.</summary>
     public List<Line> lines { get; } = [];
 
-    /// <summary>Draws the lines anew, after the region.</summary>
+    /// <summary>Recreates the lines from the region.</summary>
     public void Build()
     {
         lines.Clear();

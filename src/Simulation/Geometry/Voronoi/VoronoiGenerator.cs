@@ -3,12 +3,12 @@ using KX;
 namespace VoronoiNS;
 
 /// <summary>
-/// Divides a rectangle among sites: every place belongs to the nearest one. Each site starts with the whole rectangle and
-/// loses what lies nearer to another. That takes the square of their number, which is small: the buildings of a map.
+/// Divides a rectangle among sites, so that each position belongs to the nearest one. Each cell starts as the whole rectangle and is cut off at the
+/// border with each other site. This takes quadratic time, which is fine for the buildings of a map.
 /// </summary>
 public sealed class VoronoiGenerator
 {
-    /// <summary>Corners closer than this are one, so that cells which meet in a point share exactly that point.</summary>
+    /// <summary>Corners closer than this are merged, so that adjacent cells share exactly the same points.</summary>
     private const float CornerSize = 0.01f;
 
     private const int Bounds = -1;
@@ -22,7 +22,7 @@ public sealed class VoronoiGenerator
     /// <summary>The borders between two cells within the rectangle.</summary>
     public List<VoronoiEdge> edges { get; } = [];
 
-    /// <summary>Divides the rectangle at once. If several sites lie on the same place, only the first counts.</summary>
+    /// <summary>Divides the rectangle. If several sites have the same position, only the first counts.</summary>
     public VoronoiGenerator(IReadOnlyList<Vector2> positions, IReadOnlyList<uint> colors, Rect bounds)
     {
         for (var i = 0; i < positions.Count; i++)
@@ -54,7 +54,7 @@ public sealed class VoronoiGenerator
         return cell;
     }
 
-    /// <summary>Takes away the part of a cell that lies nearer to the other site.</summary>
+    /// <summary>Removes the part of a cell that is nearer to the other site.</summary>
     private List<Corner> CutOff(List<Corner> cell, int site, int other)
     {
         Vector2 a = sites[site].coordinates, b = sites[other].coordinates;
@@ -74,7 +74,7 @@ public sealed class VoronoiGenerator
         }
         return rest;
 
-        // above 0 for places nearer to the other site
+        // positive for positions nearer to the other site
         double Beyond(Corner corner) => (corner.x - middleX) * dx + (corner.y - middleY) * dy;
     }
 
@@ -88,13 +88,13 @@ public sealed class VoronoiGenerator
     }
 }
 
-/// <summary>A place that owns all that is nearer to it than to any other.</summary>
+/// <summary>A site, which owns all positions that are nearer to it than to any other.</summary>
 public sealed class VoronoiSite(Vector2 coordinates, uint color)
 {
     public Vector2 coordinates { get; } = coordinates;
     public uint color { get; } = color;
 
-    /// <summary>The corners of what it owns, counter-clockwise.</summary>
+    /// <summary>The corners of its cell, counter-clockwise.</summary>
     public List<Vector2> region { get; } = [];
 }
 
