@@ -3,7 +3,7 @@ using System.Text;
 
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>Reads what <see cref="CommandWriter"/> writes, and refuses all else.</summary>
+/// <summary>Reads the format of <see cref="CommandWriter"/>, and rejects anything else.</summary>
 internal ref struct CommandReader(ReadOnlySpan<byte> data)
 {
     private ReadOnlySpan<byte> rest = data;
@@ -24,7 +24,10 @@ internal ref struct CommandReader(ReadOnlySpan<byte> data)
         return new(header, group, id, name, arguments);
     }
 
-    /// <returns>How many values follow. Each takes at least a byte, so nobody gets more room by a large number than the data have.</returns>
+    /// <returns>
+    /// The number of elements. Each takes at least one byte, so a number that exceeds the remaining data is rejected before memory is allocated for
+    /// it.
+    /// </returns>
     public int BeginArray()
     {
         var code = Take(1)[0];

@@ -7,8 +7,8 @@ using static VL2.Managers.Multiplayer.CommandRight;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// All that commands can do. They come from other machines and from files: whatever they name that doesn't stand here never
-/// runs. Names and arguments stay as they are, since recorded matches hold them.
+/// All methods that commands can call. Commands come from other machines and from files, so anything not listed here is rejected. Names and
+/// parameters must never change, since replays contain them.
 /// </summary>
 public static class CommandTable
 {
@@ -35,7 +35,7 @@ public static class CommandTable
         Of<PointInfo>(ThisMachine, nameof(PointInfo.SetOwner_RPC)),
     ];
 
-    /// <summary>Whether any player can give such a command.</summary>
+    /// <summary>Whether players can give such a command.</summary>
     private static bool IsForPlayers(NetworkPackage command)
     {
         foreach (var kind in kinds)
@@ -44,13 +44,16 @@ public static class CommandTable
     }
 
     /// <summary>
-    /// Whether this player can give such a command: orders for a player come from that player. Who owns a building depends on the tick: the match
-    /// itself looks at that.
+    /// Whether this player can give such a command. Commands for a player must come from that player. The owner of a building depends on the tick, so
+    /// the match itself checks that.
     /// </summary>
     public static bool IsFrom(byte player, NetworkPackage command) => IsForPlayers(command) && command.header.playerIndex == player
         && !IsForTrying(command) && (command.networkGroup != NetworkGroup.Players || command.networkId == player + 1);
 
-    /// <summary>Whoever makes lessons chooses chapters and skips them. In a battle that counts, some would bring energy again and again.</summary>
+    /// <summary>
+    /// Whether this is one of the commands for testing tutorials, which skip or choose chapters. In a normal match they could be misused to get
+    /// energy repeatedly.
+    /// </summary>
     private static bool IsForTrying(NetworkPackage command) => command.methodName == nameof(Player.TellLesson_RPC)
         && command.parameters is [byte what, ..] && (LessonEvent)what is LessonEvent.Skipped or LessonEvent.ChapterChosen;
 
@@ -61,7 +64,7 @@ public static class CommandTable
         return null;
     }
 
-    /// <summary>What a command needs to know, or none for an unknown one.</summary>
+    /// <summary>The parameter types of a command, or null if it is unknown.</summary>
     internal static IReadOnlyList<Type>? FindParameters(string name)
         => Array.Find(kinds, kind => kind.name == name)?.parameterTypes;
 
@@ -70,8 +73,8 @@ public static class CommandTable
 }
 
 /// <summary>
-/// One thing that commands can ask for: a method of the object that it addresses. Commands are played within the ticks, so
-/// to find, check and run them leaves no garbage.
+/// A type of command: a method of the object that it is addressed to. Commands are executed within ticks, so finding, checking and running them
+/// doesn't allocate memory.
 /// </summary>
 internal sealed class CommandKind(CommandRight right, MethodInfo method)
 {
@@ -81,7 +84,7 @@ internal sealed class CommandKind(CommandRight right, MethodInfo method)
 
     public CommandRight right { get; } = right;
 
-    /// <summary>The group of the objects that can be asked for it.</summary>
+    /// <summary>The group of objects that have this method.</summary>
     public NetworkGroup group { get; } = method.DeclaringType == typeof(Player) ? NetworkGroup.Players : NetworkGroup.Points;
 
     public IReadOnlyList<Type> parameterTypes => parameters;
@@ -96,7 +99,7 @@ internal sealed class CommandKind(CommandRight right, MethodInfo method)
         return true;
     }
 
-    /// <param name="arguments">As many as the command takes, each of the right type: see <see cref="Accepts"/>.</param>
+    /// <param name="arguments">The arguments, which must have been checked by <see cref="Accepts"/>.</param>
     public void Run(NetworkObject receiver, object?[] arguments)
         => method.Invoke(receiver, BindingFlags.DoNotWrapExceptions, null, arguments, null);
 }
@@ -104,12 +107,12 @@ internal sealed class CommandKind(CommandRight right, MethodInfo method)
 /// <summary>Who may give a command.</summary>
 internal enum CommandRight
 {
-    /// <summary>The player for whom it is, or who owns the building for which it is.</summary>
+    /// <summary>The player that the command is for, or the owner of the building that it is for.</summary>
     Owner,
 
-    /// <summary>The match server, which knows who is still there.</summary>
+    /// <summary>The match server, which knows which players are connected.</summary>
     Server,
 
-    /// <summary>Anybody, in a match on this machine alone: such commands change what players must earn.</summary>
+    /// <summary>Any player in a local match. These commands give players things that they would otherwise have to earn.</summary>
     ThisMachine,
 }

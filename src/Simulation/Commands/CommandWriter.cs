@@ -5,8 +5,7 @@ using System.Text;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// Writes commands as MessagePack. Each number keeps the full width of its type, however small it is: by that its reader knows
-/// the type.
+/// Writes commands as MessagePack. Each number has the full width of its type, however small it is, since the reader determines the type by it.
 /// </summary>
 internal sealed class CommandWriter
 {
@@ -53,7 +52,7 @@ internal sealed class CommandWriter
         }
     }
 
-    /// <summary>The names of commands are short.</summary>
+    /// <summary>The names of commands are short, so other formats for text aren't needed.</summary>
     private void Write(string text)
     {
         var length = Encoding.UTF8.GetByteCount(text);
@@ -77,7 +76,7 @@ internal sealed class CommandWriter
     }
 }
 
-/// <summary>The bytes by which MessagePack tells what follows.</summary>
+/// <summary>The MessagePack codes for types and lengths.</summary>
 internal static class CommandCode
 {
     public const byte ShortArray = 0x90;

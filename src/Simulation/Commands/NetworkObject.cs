@@ -2,7 +2,7 @@ using VL2.Gameplay;
 
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>Something in a match that commands can address.</summary>
+/// <summary>An object in a match that commands can be addressed to.</summary>
 public abstract class NetworkObject
 {
     protected NetworkObject(Battle battle)
@@ -16,12 +16,12 @@ public abstract class NetworkObject
 
     public NetworkGroup networkGroup { get; }
 
-    /// <summary>The number of the object within its group, from 1 on.</summary>
+    /// <summary>The id of the object within its group, from 1.</summary>
     public ushort networkId { get; }
 
     /// <summary>
-    /// Issues a command: every client calls the method of that name, with these arguments, at the same tick. The match keeps the
-    /// arguments, so lists among them must not be used again.
+    /// Issues a command: every client calls the method of that name with these arguments at the same tick. The match keeps the arguments, so lists
+    /// must not be reused.
     /// </summary>
     protected void RPC(string methodName, params object[] parameters) => battle.network.Issue(this, methodName, parameters);
 }

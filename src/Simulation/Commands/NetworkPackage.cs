@@ -2,11 +2,8 @@ using System.Collections;
 
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>
-/// One command on its way: whom it addresses, what it asks for and with which arguments. What it may ask for stands in
-/// <see cref="CommandTable"/>.
-/// </summary>
-/// <param name="networkId">The number of the addressed object within its group.</param>
+/// <summary>A command: its target, the method to call, and the arguments. <see cref="CommandTable"/> lists the allowed methods.</summary>
+/// <param name="networkId">The id of the target within its group.</param>
 public sealed record NetworkPackage(RPCHeader header, NetworkGroup networkGroup, ushort networkId, string methodName, object?[] parameters)
 {
     public override string ToString()
@@ -20,12 +17,12 @@ public sealed record NetworkPackage(RPCHeader header, NetworkGroup networkGroup,
 }
 
 /// <summary>
-/// When a command is played and who gave it. Commands of one tick are played in the order of their headers, the same on every
-/// client, and two with equal headers are the same command.
+/// The tick of a command and the player who has given it. The commands of a tick are executed in the order of their headers, which is the same on
+/// every client. Two commands with equal headers are the same command.
 /// </summary>
 public readonly record struct RPCHeader(long tick, byte playerIndex, ushort playerOrder) : IComparable<RPCHeader>
 {
-    /// <summary>Stands for the match server where a player would stand.</summary>
+    /// <summary>The index that stands for the match server instead of a player.</summary>
     public const byte Server = byte.MaxValue;
 
     public int CompareTo(RPCHeader other) => (tick, playerIndex, playerOrder).CompareTo((other.tick, other.playerIndex, other.playerOrder));

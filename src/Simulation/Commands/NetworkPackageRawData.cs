@@ -1,8 +1,6 @@
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>
-/// The commands of a whole match in their binary form, as recorded matches hold them. Others read it too, so it stays as it is.
-/// </summary>
+/// <summary>The binary format for all commands of a match, as stored in replays. It is also used by others, so it must not change.</summary>
 public static class NetworkPackageRawData
 {
     public static byte[] Pack(IReadOnlyCollection<NetworkPackage> commands)
@@ -14,8 +12,8 @@ public static class NetworkPackageRawData
         return writer.ToArray();
     }
 
-    /// <summary>Takes only commands that the game knows, with arguments as they need them.</summary>
-    /// <exception cref="InvalidDataException">The data are anything else. They can come from anywhere.</exception>
+    /// <summary>Accepts only known commands with valid arguments.</summary>
+    /// <exception cref="InvalidDataException">The data are invalid. They come from untrusted sources.</exception>
     public static NetworkPackage[] Unpack(ReadOnlySpan<byte> data)
     {
         var reader = new CommandReader(data);
@@ -26,7 +24,7 @@ public static class NetworkPackageRawData
     }
 }
 
-/// <summary>Single commands in the binary form in which they travel.</summary>
+/// <summary>The binary format for sending single commands.</summary>
 public static class NetworkRPC
 {
     public static byte[] Serialize(NetworkPackage command)
@@ -36,8 +34,8 @@ public static class NetworkRPC
         return writer.ToArray();
     }
 
-    /// <summary>Takes only commands that the game knows, with arguments as they need them.</summary>
-    /// <exception cref="InvalidDataException">The data are anything else. They can come from anywhere.</exception>
+    /// <summary>Accepts only known commands with valid arguments.</summary>
+    /// <exception cref="InvalidDataException">The data are invalid. They come from untrusted sources.</exception>
     public static NetworkPackage Deserialize(ReadOnlySpan<byte> data)
     {
         var reader = new CommandReader(data);

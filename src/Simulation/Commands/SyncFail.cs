@@ -1,6 +1,6 @@
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>The match server has seen that this client plays another match than the others.</summary>
+/// <summary>Sent by the match server when this client's state differs from that of the others.</summary>
 public readonly record struct SyncFail(SyncFail.RestoreStateAction warnLevel, long reconnectTick)
 {
     public enum RestoreStateAction
@@ -8,10 +8,10 @@ public readonly record struct SyncFail(SyncFail.RestoreStateAction warnLevel, lo
         /// <summary>Go back to an earlier state of this client.</summary>
         RestoreLight,
 
-        /// <summary>Begin again with the commands that are here.</summary>
+        /// <summary>Restart the match with the commands that this client has.</summary>
         RestoreRewind,
 
-        /// <summary>Begin again with the commands of the server.</summary>
+        /// <summary>Restart the match with the commands of the server.</summary>
         Reconnect,
         CloseGame,
     }

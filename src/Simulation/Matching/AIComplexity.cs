@@ -1,6 +1,6 @@
 namespace VL2.Managers;
 
-/// <summary>How well a computer player plays.</summary>
+/// <summary>The difficulty of a computer player.</summary>
 public enum AIComplexity
 {
     Any,

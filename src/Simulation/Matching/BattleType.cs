@@ -3,13 +3,13 @@ using VL2.Gameplay.Modules.Mods;
 
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>What kind of match it is, and so what it counts for. <see cref="Matching.Result.matcher"/> names the kind by its number.</summary>
+/// <summary>The type of a match, which determines its rewards. <see cref="Matching.Result.matcher"/> contains it as a number.</summary>
 public enum BattleType : byte
 {
     /// <summary>A match that also changes the players' rating.</summary>
     Rating = 0,
 
-    /// <summary>Friends among themselves: it brings nothing.</summary>
+    /// <summary>A match among friends, without rewards.</summary>
     Custom = 1,
     Arena = 2,
     Unranked = 3,
@@ -24,16 +24,16 @@ public enum BattleType : byte
     CustomRules = 12,
     BattleRoyal = 13,
 
-    /// <summary>A match on one machine, of which no server knows.</summary>
+    /// <summary>A local match that isn't known to any server.</summary>
     Unknown = 99,
 }
 
 /// <summary>
-/// What matches of a type are like. The game asks for them by these lines, and the server trusts nothing else: nobody gets the reward of one
-/// type for playing another.
+/// The rules of a type of match. The client requests matches by these values, and the server accepts no others, so that players can't get the reward
+/// of one type for playing another.
 /// </summary>
-/// <param name="mode">Whether people fight alone or in teams.</param>
-/// <param name="winMode">All ways to win that suit it.</param>
+/// <param name="mode">Whether people play alone or in teams.</param>
+/// <param name="winMode">All suitable rules for winning.</param>
 /// <param name="playersCount">0 for any number.</param>
 public readonly record struct BattleTypeRules(Mode mode, ModType winMode, int playersCount)
 {

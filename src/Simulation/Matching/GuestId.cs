@@ -1,12 +1,12 @@
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// The numbers of those who play at somebody else's machine. They are made from that person's number and their channel, so that nobody else in the
-/// world has them. Whoever has signed in has the channel 0, and so their own number.
+/// The ids of guests who play at another user's machine. They consist of that user's id and the message channel, so they are unique. The signed-in
+/// user has channel 0, and thus an unchanged id.
 /// </summary>
 public static class GuestId
 {
-    /// <summary>The most people who can play at one machine.</summary>
+    /// <summary>The maximum number of people at one machine.</summary>
     public const int MostPeople = 4;
 
     private const int ChannelShift = 40;

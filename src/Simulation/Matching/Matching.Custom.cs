@@ -4,60 +4,60 @@ using VL2.Gameplay.Modules.Mods;
 
 namespace VL2.Managers.Multiplayer;
 
-// What is said about rooms, in which people agree on a match among themselves.
+// Messages about rooms, where people agree on a match.
 public static partial class Matching
 {
-    /// <summary>Somebody has come into a room.</summary>
+    /// <summary>Sent when a user has joined a room.</summary>
     public sealed class CustomJoined
     {
-        /// <summary>The number of the room, by which others find it.</summary>
+        /// <summary>The number of the room, by which others can find it.</summary>
         public string roomId = "";
         public long userId;
     }
 
-    /// <summary>What a room knows besides the match that comes of it.</summary>
+    /// <summary>The data of a room apart from its future match.</summary>
     public sealed class RoomInfo
     {
         /// <summary>
-        /// Whether everybody finds the room in the list and can come. Otherwise only friends can, the invited, and whoever knows the room's number.
+        /// Whether the room is listed and open to everybody. Otherwise only friends, invited users and those who know its number can join.
         /// </summary>
         public bool isOpen;
 
-        /// <summary>The match in which its people play; 0 while they are all here.</summary>
+        /// <summary>The id of the match in which the room's players currently are; 0 if there is none.</summary>
         public long matchId;
 
-        /// <summary>Whether two friends get ready in this room for another match with the people of their last one.</summary>
+        /// <summary>Whether the room was created by two friends for another match with the players of their last one.</summary>
         public bool again;
 
-        /// <summary>Who has won the last match of this room, for those who left before its end or came after it.</summary>
+        /// <summary>The winners of the room's last match, for users who left it early or joined later.</summary>
         public long[]? winners;
     }
 
-    /// <summary>What a room knows of a seat.</summary>
+    /// <summary>The state of a seat in a room.</summary>
     public sealed class CustomInfo
     {
-        // The person who is expected on the seat. Nobody else can take it meanwhile.
+        // The user who is invited to this seat. Nobody else can take it meanwhile.
         public long invitedUserId;
         public string invitedUsername = "";
         public bool invitedPremiumFlag;
         public int invitedAvatarIndex;
         public int invitedAvatarBorderIndex;
 
-        /// <summary>Whether whoever sits or is expected here is in a match. Those who are expected hear of the invitation after it.</summary>
+        /// <summary>Whether the user at this seat, or the one invited to it, is in a match. Invited users see the invitation after it.</summary>
         public bool isFighting;
 
-        /// <summary>How many milliseconds whoever is expected here still has to answer. They stand still while that person is in a match.</summary>
+        /// <summary>The milliseconds that the invited user has left to answer. The time stops while they are in a match.</summary>
         public long invitedTimeLeft;
         public bool isReady;
 
-        /// <summary>Whether whoever sits here has lost the connection. The seat waits for them for a while.</summary>
+        /// <summary>Whether the user at this seat has lost the connection. The seat is reserved for a while.</summary>
         public bool isAway;
 
-        /// <summary>How strong the computer player is who sits there.</summary>
+        /// <summary>The difficulty of the computer player at this seat.</summary>
         public AIComplexity complexity;
     }
 
-    /// <summary>What somebody wants to change in a room. All that shall stay as it is, is null.</summary>
+    /// <summary>A request to change a room. Everything that stays unchanged is null.</summary>
     public sealed class CustomUpdate
     {
         public Map? map;
@@ -79,23 +79,23 @@ public static partial class Matching
             public ModType winMode;
         }
 
-        /// <summary>Gives a seat to a person, who is asked first, or to a computer player.</summary>
+        /// <summary>Invites a user to a seat, or assigns a computer player to it.</summary>
         public sealed class SlotInvite
         {
             public int idx;
             public bool isBot;
 
-            /// <summary>The number of the person, or of a computer player with a name of their own; 0 for any other computer player.</summary>
+            /// <summary>The id of the user, or of a computer player with a name of their own; 0 for any other computer player.</summary>
             public long invitedUserId;
             public AIComplexity complexity;
         }
 
-        /// <summary>Frees a seat, or sends somebody away.</summary>
+        /// <summary>Clears a seat or removes a user.</summary>
         public sealed class SlotDrop
         {
             public int idx;
 
-            /// <summary>Set instead of the seat for somebody who only watches, and so has none.</summary>
+            /// <summary>Used instead of the seat for a spectator, who has none.</summary>
             public long userId;
         }
 

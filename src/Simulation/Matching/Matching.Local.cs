@@ -8,9 +8,9 @@ public static partial class Matching
     private const int DefaultHeroId = 1;
     private const int DefaultBotLevel = 2;
 
-    /// <summary>Fills the seats of a match on this machine: a person at one, computer players at all others.</summary>
-    /// <param name="person">None: computer players play among themselves.</param>
-    /// <param name="seat">Where the person sits; by chance if it isn't given.</param>
+    /// <summary>Fills the seats of a local match: one with a user, all others with computer players.</summary>
+    /// <param name="person">The user; null for a match of computer players only.</param>
+    /// <param name="seat">The user's seat; random if null.</param>
     public static PlayerConnectionInfo[] FillByDefault(Parameters parameters, IReadOnlyList<PlayerData> seats, UserInfo? person,
         long seed, int? seat = null)
     {
@@ -33,7 +33,7 @@ public static partial class Matching
         BotFriendInfo? ChooseBot(PlayerData place)
             => parameters.aiBots is { Length: > 0 } bots ? bots[chance.Next(bots.Length)] : place.botInfo;
 
-        // a computer player whom somebody has chosen by name brings their own cards, and thinks in their own way
+        // a computer player chosen by name has their own cards and algorithm
         PlayerConnectionInfo CreateComputerPlayer(int index, BotFriendInfo? bot, PlayerData place)
         {
             var hero = parameters.aiHero ?? bot?.heroInfo ?? place.hero;

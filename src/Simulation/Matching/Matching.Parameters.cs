@@ -8,53 +8,54 @@ namespace VL2.Managers.Multiplayer;
 
 public static partial class Matching
 {
-    /// <summary>The match that somebody asked for.</summary>
+    /// <summary>The match that a user has requested.</summary>
     public sealed class Parameters
     {
         public int mapId;
         public int matcher;
 
-        /// <summary>The number of the event whose battle it is; 0 for all others.</summary>
+        /// <summary>The id of the event that the match belongs to; 0 for none.</summary>
         public int conditions;
 
-        /// <summary>A match of a server, with other people.</summary>
+        /// <summary>A match on a server, with other people.</summary>
         public bool real;
 
         /// <summary>A match on this machine alone.</summary>
         public bool emulator;
         public BattleFlags localBattleFlags;
 
-        /// <summary>How many players the match shall have; 0 for any number.</summary>
+        /// <summary>The requested number of players; 0 for any.</summary>
         public int playersCount;
 
-        /// <summary>Whether people fight alone or in teams.</summary>
+        /// <summary>Whether people play alone or in teams.</summary>
         public Mode mode = Mode.Any;
 
-        /// <summary>All ways to win that suit whoever asks.</summary>
+        /// <summary>All rules for winning that the user accepts.</summary>
         public ModType winMode = ModType.Any;
 
         /// <summary>
-        /// The room to which somebody wants to come: its number, or the name of a person there. In a search, the name of the pair that wants to be in
-        /// one team.
+        /// The room to join: its number, or the name of a user in it. In a search, the name of the pair that wants to play in one team.
         /// </summary>
         public string group = "";
 
-        /// <summary>The match shall be with the same people as the last one, if those want it, too.</summary>
+        /// <summary>Whether the user wants another match with the players of the last one, if they want it, too.</summary>
         public bool again;
 
-        /// <summary>The person comes to the room only to watch.</summary>
+        /// <summary>Whether the user joins the room as a spectator.</summary>
         public bool watches;
 
-        /// <summary>The mark of this client's rules and records. Clients with another mark would play another match.</summary>
+        /// <summary>
+        /// A hash of this client's rules and data. Clients with different ones can't play together, since their matches would differ.
+        /// </summary>
         public string exact = "";
 
-        /// <summary>The match is loaded at once: nobody needs a moment to look at the others.</summary>
+        /// <summary>Whether to load the match at once, without time to look at the other players.</summary>
         public bool withoutMatchingTimeout;
 
-        /// <summary>The match begins as soon as it is loaded.</summary>
+        /// <summary>Whether to start the match as soon as it is loaded.</summary>
         public bool withoutGameplayTimeout;
 
-        // What the person here plays with.
+        // The local player's equipment.
         public int heroClientId;
         public int heroLevel = 1;
         public int heroSkinHeroIndex;
@@ -62,30 +63,30 @@ public static partial class Matching
         public int heroSkinBuildingIndex;
 
         /// <summary>
-        /// The slots of cards that a beginner doesn't know yet. They stay empty in a match with computer players alone, who leave them empty, too.
+        /// The card slots that a beginner hasn't unlocked yet. In a match against computer players only, they stay empty for all players.
         /// </summary>
         public int[]? emptySlots;
 
-        /// <summary>Cards for this match alone that the person wants to take along. The server looks whether they have them.</summary>
+        /// <summary>The cards for a single match that the user wants to use. The server checks whether they own them.</summary>
         public int[]? boosters;
 
-        // A server knows these by itself.
+        // The server knows these values itself, so they aren't sent.
         [JsonIgnore] public SkillChoice[]? heroSkills;
         [JsonIgnore] public SkillChoice heroTalent;
         [JsonIgnore] public PeopleLook[] heroPeoples = [];
 
-        // The computer players of a match on this machine.
+        // The computer players of a local match.
         public AIComplexity aiComplexity = AIComplexity.Easy;
 
-        // From whom the computer players are chosen. Who was chosen stands in the result, so these aren't kept.
+        // The possible computer players. They aren't stored, since the result contains those that were chosen.
         [JsonIgnore] public BotFriendInfo[]? aiBots;
         [JsonIgnore] public HeroInfo? aiHero;
 
-        // The place of a campaign where somebody makes trouble, and how often the person had beaten them; 0 for other matches.
+        // The place on the campaign map where a troublemaker has appeared, and how often the user had beaten them; 0 for other matches.
         public int skirmish;
         public int skirmishVictories;
 
-        /// <summary>The level of the computer players' heroes; below 1 for the usual level of each.</summary>
+        /// <summary>The level of the computer players' heroes; below 1 for their default levels.</summary>
         public int aiHeroLevel;
     }
 
@@ -95,19 +96,19 @@ public static partial class Matching
         public int maxGameDurationInSeconds = 360;
         public float winConditionBuildingCountCoefficient = 2;
 
-        /// <summary>The level of everybody's cards.</summary>
+        /// <summary>The level of all players' cards.</summary>
         public int forcedHeroSkillLevel = 4;
 
-        /// <summary>How far everybody has come in what the player learns for all heroes.</summary>
+        /// <summary>The level of all players' permanent skills.</summary>
         public int forcedPassiveSkillTier = 3;
 
-        /// <summary>Heroes bring no artifacts into a tournament.</summary>
+        /// <summary>Whether heroes can't use artifacts.</summary>
         public bool areArtifactsDisabled = true;
 
-        /// <summary>Maps on which there are no tournaments.</summary>
+        /// <summary>The maps that can't be used in a tournament.</summary>
         public int[] bannedMapIds = [];
 
-        /// <summary>Heroes whom nobody can lead in a tournament.</summary>
+        /// <summary>The heroes that can't be used in a tournament.</summary>
         public int[] bannedHeroIds = [];
     }
 }

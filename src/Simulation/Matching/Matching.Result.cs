@@ -6,15 +6,15 @@ using VL2.Gameplay.Modules.Mods;
 
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>How people and computer players come together for a match.</summary>
+/// <summary>How human and computer players are matched.</summary>
 public static partial class Matching
 {
-    /// <summary>Who plays on which map, and by which rules.</summary>
+    /// <summary>The players, map and rules of a match.</summary>
     public sealed record Result
     {
         public int mapId;
 
-        /// <summary>The mark of the map's pack, if a player has made it: exactly that one counts, whatever its maker has changed since.</summary>
+        /// <summary>The hash of the map's pack, if a player has created it. Exactly this version is used, even if it was changed later.</summary>
         public string? pack;
         public long gameOwnerId;
         public int matcher;
@@ -23,32 +23,32 @@ public static partial class Matching
         public int conditions;
         public int players;
 
-        /// <summary>The match's own number. Its chance follows from it, the same for everybody.</summary>
+        /// <summary>The id of the match, which is also the seed of its random numbers.</summary>
         public long roomId;
         public PlayerConnectionInfo[] connectedPlayers = [];
         public SpectatorConnectionInfo[] spectators = [];
 
-        /// <summary>What the players have agreed on, instead of what the map usually has.</summary>
+        /// <summary>The settings that the players have agreed on, which replace those of the map.</summary>
         public BattleStartParameters? specialParameters;
         public CustomTournamentConfig? customTournamentConfig;
         public bool useCustomTournamentConfig;
 
-        /// <summary>The room in which people still agree on the match, with the number <see cref="roomId"/>; null as soon as it begins.</summary>
+        /// <summary>The room where players still agree on the match, numbered <see cref="roomId"/>; null once the match starts.</summary>
         public RoomInfo? room;
 
-        /// <summary>How strong the computer players are, and what neutral buildings hold.</summary>
+        /// <summary>The difficulty of the computer players and of neutral buildings.</summary>
         public AIComplexity aiComplexity = AIComplexity.Normal;
 
-        /// <summary>Whether several people play, so that nobody can stop the time.</summary>
+        /// <summary>Whether several human players take part, so that the match can't be paused.</summary>
         public bool isShared => connectedPlayers.Count(player => !player.isBot) > 1;
 
-        /// <summary>Whether friends have agreed on the match in a room, so that it brings nothing.</summary>
+        /// <summary>Whether the match was arranged by friends in a room, so that it has no rewards.</summary>
         public bool isAmongFriends => matcher == (int)BattleType.Custom;
 
         /// <summary>
-        /// The parameters of a match that a server leads. They follow from the rest, so that all clients play the same match. As everywhere,
-        /// beginners see how many enemies a building holds. Artifacts that a tournament forbids don't count there for one person among
-        /// computer players either.
+        /// The parameters of a match on a server. They are derived from the other values, so that all clients play the same match. As always,
+        /// beginners see the size of enemy garrisons. Artifacts that a tournament forbids are also disabled for a single person against computer
+        /// players.
         /// </summary>
         public Parameters CreateParameters() => new()
         {
@@ -57,30 +57,30 @@ public static partial class Matching
                 | (useCustomTournamentConfig && customTournamentConfig?.areArtifactsDisabled != false ? BattleFlags.NoArtifacts : BattleFlags.None),
         };
 
-        /// <summary>Whether somebody can lead this hero there.</summary>
+        /// <summary>Whether players can use this hero in the match.</summary>
         public bool AllowsHero(int clientId) => !useCustomTournamentConfig || customTournamentConfig?.bannedHeroIds.Contains(clientId) != true;
 
-        /// <summary>-1 without a limit.</summary>
+        /// <summary>The time limit in seconds, or -1 for none.</summary>
         public int GetBattleDurationSeconds()
             => useCustomTournamentConfig && customTournamentConfig != null ? customTournamentConfig.maxGameDurationInSeconds : -1;
     }
 
-    /// <summary>One participant. The colour leads them to their seat on the map.</summary>
+    /// <summary>A participant of a match. The colour determines the seat on the map.</summary>
     public sealed class PlayerConnectionInfo
     {
         public bool isBot;
 
-        /// <summary>The computer player whose record has that id; 0 for none in particular.</summary>
+        /// <summary>The id of the computer player's settings; 0 for the default ones.</summary>
         public int botConfigId;
 
-        /// <summary>The person or the computer player. In a room the id 0 is that of an empty seat.</summary>
+        /// <summary>The human or computer player. In a room, the id 0 stands for an empty seat.</summary>
         public UserInfo user = new();
         public PlayerSeat info;
 
-        /// <summary>The player wanted to be surprised, so the match counts for their rating, whatever kind of match it has become.</summary>
+        /// <summary>Whether the player has searched for a random type of match, so that it affects their rating whatever the type.</summary>
         public bool isRated;
 
-        /// <summary>What the room knows of this seat; none outside of rooms.</summary>
+        /// <summary>The state of the seat in a room; null outside of rooms.</summary>
         public CustomInfo? custom;
     }
 
@@ -103,23 +103,23 @@ public static partial class Matching
         public long id;
         public string name = "";
 
-        /// <summary>Everybody reads their name in gold.</summary>
+        /// <summary>Whether the name is shown in gold.</summary>
         public bool premiumFlag;
         public int avatarIndex;
         public int avatarBorderIndex;
 
-        /// <summary>The sign on their picture.</summary>
+        /// <summary>The badge on the avatar.</summary>
         public int customIcon;
         public HeroChoice hero = new();
         public int leagueId;
 
-        /// <summary>The levels of what the player has learned for all matches, by <see cref="PassiveSkill"/>.</summary>
+        /// <summary>The levels of the player's permanent skills, by <see cref="PassiveSkill"/>.</summary>
         public int[] battlePassiveSkills = [];
 
-        /// <summary>What the levels of all their heroes bring: the special rules by their clientId.</summary>
+        /// <summary>The bonuses from the levels of all the player's heroes: the client ids of special rules.</summary>
         public int[] sharedModifiers = [];
 
-        /// <summary>Which of several people at the same machine this is; 0 for whoever has signed in there.</summary>
+        /// <summary>The index among the people at the same machine; 0 for the signed-in user.</summary>
         public int messageChannelIdx;
     }
 
@@ -129,36 +129,36 @@ public static partial class Matching
         public int level = 1;
         public int rank;
 
-        // How the hero looks, and the soldiers and houses of their people. None of it decides anything.
+        // The looks of the hero, and of their race's units and buildings. They don't affect the match.
         public int skinHeroIndex;
         public int skinUnitIndex;
         public int skinBuildingIndex;
 
-        /// <summary>The looks of other peoples, which heroes lead on many maps. Peoples that look as usual are left out.</summary>
+        /// <summary>The looks of other races, which heroes lead on many maps. Races with their default look are omitted.</summary>
         public PeopleLook[] peoples = [];
 
         /// <summary>The emotions in the hero's slots, 0 for an empty one. If there are no slots, the hero can show all emotions.</summary>
         public int[] emotions = [];
 
-        /// <summary>The cards in the hero's slots, in their order; none for those that the hero brings along.</summary>
+        /// <summary>The cards in the hero's slots, in their order; null for the hero's default cards.</summary>
         public SkillChoice[]? skills;
 
-        /// <summary>The chosen talent. If neither a talent nor cards are chosen, the hero has their first one.</summary>
+        /// <summary>The chosen talent. If neither a talent nor cards are chosen, the hero uses their first one.</summary>
         public SkillChoice talent;
 
-        /// <summary>Cards beside those in the slots. They are there for this match alone.</summary>
+        /// <summary>Additional cards that are only used in this match.</summary>
         public SkillChoice[] boosters = [];
 
-        /// <summary>What the hero has learned.</summary>
+        /// <summary>The skills that the hero has learned.</summary>
         public PassiveLevel[] passiveSkills = [];
 
-        /// <summary>What the hero wears, without what is theirs for good. It counts only for whoever meets no other people.</summary>
+        /// <summary>The hero's gear, without permanent items. It only has an effect in matches without other people.</summary>
         public WornItem[] gear = [];
 
-        /// <summary>The worn artifacts that come from the player's forge.</summary>
+        /// <summary>The equipped artifacts that the player has forged.</summary>
         public ForgedArtifact[] forged = [];
 
-        /// <summary>The same choice without what lies in some slots, of which the last is that of the talent.</summary>
+        /// <summary>The same choice without the contents of some slots, the last of which is that of the talent.</summary>
         public HeroChoice Leave(int[] slots) => slots.Length == 0 ? this : this with
         {
             skills = skills?.Select((card, slot) => slots.Contains(slot) ? default : card).ToArray(),
@@ -166,12 +166,12 @@ public static partial class Matching
         };
     }
 
-    /// <param name="clientId">The number of the <see cref="RaceInfo"/>.</param>
+    /// <param name="clientId">The client id of the <see cref="RaceInfo"/>.</param>
     public readonly record struct PeopleLook(int clientId, int skinUnitIndex, int skinBuildingIndex);
 
     /// <param name="clientId">0 for an empty slot.</param>
     public readonly record struct SkillChoice(int clientId, int level);
 
-    /// <summary>How far a skill in a hero's own tree has come.</summary>
+    /// <summary>The level of a skill in a hero's own tree.</summary>
     public readonly record struct PassiveLevel(int skillId, int level);
 }
