@@ -6,23 +6,22 @@ using VL2.Gameplay.Modules.Input;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Where several people play, each has a board in the corner of the screen that is nearest to their home, or that the map names: two below, with the
-/// time between them, and others above, beside the players bar. Where there isn't room for one of the boards all get smaller, so that nobody is worse
-/// off.
+/// On a shared screen each player has a panel in the corner that is nearest to their home, or that the map defines: two below, with the time between
+/// them, and the others above, next to the players bar. If one of the panels doesn't fit, all get smaller, so that nobody is at a disadvantage.
 /// </summary>
 internal sealed class CornersComponent : WindowComponent
 {
-    /// <summary>This many boards lie below; all others lie above.</summary>
+    /// <summary>This many panels lie below; the others lie above.</summary>
     private const int BelowCount = 2;
 
     private const float HintWidth = 190;
 
-    /// <summary>Outside all maps: a seat for which the map names a corner belongs nowhere else.</summary>
+    /// <summary>Outside all maps, so that a corner which the map defines always wins.</summary>
     private const float Far = 100_000;
 
     private readonly PlayerInput[] corners;
 
-    /// <summary>Whether somebody who is alone above is on the right. Two others are left and right.</summary>
+    /// <summary>Whether a single panel above is on the right. Two of them are left and right.</summary>
     private readonly bool isThirdRight;
     private readonly HeroSkillsComponent[] boards;
     private readonly PadHints[] hints;
@@ -64,14 +63,14 @@ internal sealed class CornersComponent : WindowComponent
         match.ShowParts();
     }
 
-    /// <summary>The edges of the screen at which somebody's board is.</summary>
+    /// <summary>The edges of the screen at which the player's panel lies.</summary>
     public (Align side, Align edge) FindCorner(PlayerInput person)
     {
         var index = Array.IndexOf(corners, person);
         return (IsLeft(index) ? Align.Start : Align.End, index < BelowCount ? Align.End : Align.Start);
     }
 
-    /// <summary>The upper edge of what the boards above leave free at this place.</summary>
+    /// <summary>The upper edge of the area that the panels above leave free at this x.</summary>
     public float FindUpperEdge(float x)
     {
         foreach (var board in boards.AsSpan(BelowCount))
@@ -84,7 +83,7 @@ internal sealed class CornersComponent : WindowComponent
 
     private bool IsLeft(int index) => index % 2 == 0 && !(isThirdRight && index == BelowCount);
 
-    /// <summary>Finds a corner for each of the people: first those on the left and on the right below, then those above.</summary>
+    /// <summary>Sorts the players by corner: first lower left and lower right, then those above.</summary>
     private static PlayerInput[] Assign(IReadOnlyList<PlayerInput> people)
     {
         var fromBelow = people.OrderBy(person => FindHome(person.player).y).ToArray();
@@ -109,7 +108,7 @@ internal sealed class CornersComponent : WindowComponent
         var isLeft = IsLeft(index);
         var y = index < BelowCount ? size.y - wanted.y * fitting + hidden : -hidden;
         board.Arrange(new(isLeft ? Theme.smallGap : size.x - width - Theme.smallGap, y, wanted.x, wanted.y));
-        var free = float.Clamp(room - width, 0, HintWidth); // beside the board, so that everybody knows for whom they are
+        var free = float.Clamp(room - width, 0, HintWidth); // next to the panel, so that it is clear whose they are
         hints[index].Arrange(new(isLeft ? width + 2 * Theme.smallGap : size.x - width - 2 * Theme.smallGap - free,
             index < BelowCount ? size.y - StripComponent.Height : 0, free, StripComponent.Height));
     }

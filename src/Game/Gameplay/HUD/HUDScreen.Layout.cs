@@ -11,21 +11,21 @@ namespace VL2.Gameplay.HUD;
 public sealed partial class HUDScreen
 {
     /// <summary>
-    /// What places all that lies between the boards: it is done again when the player changes the size of the interface, or takes a gamepad.
+    /// Actions that place everything between the panels. They run again when the player changes the size of the interface, or picks up a gamepad.
     /// </summary>
     private readonly List<Action> placings = [];
     private (float scale, float width, float above, float below, float speech) placedFor;
     private float usuallyBelowPlayers;
 
-    /// <summary>The height of a skill's key, which stands out of the strip while the skill is in the player's hand.</summary>
+    /// <summary>The height of the key prompt of a card. It stands out of the strip while the card is selected.</summary>
     internal const float KeyHeight = 24;
 
-    /// <summary>Where the player wants large texts, boards and signs over the land grow up to this: they hide what lies below.</summary>
+    /// <summary>With large texts, panels and icons over the land grow up to this factor, since they hide what lies below.</summary>
     internal const float MostGrowth = 1.25f;
 
     private const float PlayersHeight = 83, SkillsHeight = 20, RulesHeight = 44;
 
-    /// <summary>The boards in the corners; none where fewer than two people play.</summary>
+    /// <summary>The panels in the corners; null for fewer than two players.</summary>
     private CornersComponent? corners;
 
     private PadHints[] padHints = [];
@@ -33,13 +33,13 @@ public sealed partial class HUDScreen
     private ModeDisplayComponent modes = null!;
     private TipStatComponent? strength;
 
-    /// <summary>The words of a lesson; none where the map teaches nothing.</summary>
+    /// <summary>The texts of a lesson; null on maps without one.</summary>
     private LessonComponent? lesson;
 
-    /// <summary>The upper edge of the room below the players bar, and below the skills that hang from it.</summary>
+    /// <summary>The top of the area below the players bar and the cards that hang from it.</summary>
     internal float belowPlayers => usuallyBelowPlayers * WindowSystem.usualScale;
 
-    /// <summary>How far down the player's hero speaks, so that nothing covers the numbers that decide the match.</summary>
+    /// <summary>The distance from the top at which the player's hero speaks, so that the scores stay visible.</summary>
     internal float speechTop
     {
         get
@@ -49,22 +49,22 @@ public sealed partial class HUDScreen
         }
     }
 
-    /// <summary>What the match is about.</summary>
+    /// <summary>The panel that explains the goal of the match.</summary>
     internal GoalBoard goal { get; private set; } = null!;
 
     internal Roads roads => field ??= new(gameplay);
     internal Landmarks landmarks => field ??= new(gameplay);
 
-    /// <summary>The board of somebody who is beaten and looks on; none where only few fight.</summary>
+    /// <summary>The panel of a defeated player who watches the others; null in matches with few players.</summary>
     internal LookOnComponent? lookOn { get; private set; }
 
     /// <summary>The hand that shows the player what they could do.</summary>
     internal FingerComponent? finger { get; private set; }
 
-    /// <summary>The place of the players bar with all that hangs from it.</summary>
+    /// <summary>The area of the players bar with everything that hangs from it.</summary>
     internal Rect playersPlace => players.active ? players.placeOnStage with { height = belowPlayers } : default;
 
-    /// <summary>All of the screen between the boards at its edges, of which the upper one has some where more than two people play.</summary>
+    /// <summary>The free area between the HUD panels. There are panels at the top only with more than two players.</summary>
     internal Rect landPlace => people.Count > 2 ? new(0, Strip, size.x, size.y - 2 * Strip) : new(0, 0, size.x, size.y - Strip);
 
     private static float Strip => StripComponent.Height;
@@ -76,11 +76,11 @@ public sealed partial class HUDScreen
     private float coveredAbove => MathF.Max(MathF.Max(lesson?.lowestEdge ?? 0, FindTaken(Align.Start)),
         belowPlayers + (showsRules ? MathF.Max(rulesHeight, modes.size.y * modes.scale.y) : 0));
 
-    /// <summary>Something below the players bar tells who is about to win: by the rules of the match, or since it has lasted too long.</summary>
+    /// <summary>Whether a panel below the players bar shows who is about to win: by the rules of the match, or by sudden death.</summary>
     private bool showsRules => rules.hasBoard || countsBuildings || gameplay.battle.suddenDeathModule?.IsSuddenDeath() == true;
 
     /// <summary>
-    /// Whether buildings are counted from the start, since sudden death comes early here, and then whoever has the most of them wins.
+    /// Whether buildings are counted from the start: sudden death comes early here, and then the player with the most buildings wins.
     /// </summary>
     internal bool countsBuildings => rules.suddenDeath && gameplay.battle.suddenDeathModule != null;
 
@@ -88,21 +88,21 @@ public sealed partial class HUDScreen
 
     private bool isLesson => gameplay.battle.tutorials.isRunning;
 
-    /// <summary>The players have a moment to look around before the match begins.</summary>
+    /// <summary>Whether there is a countdown in which the players can look around.</summary>
     private bool countsDown => gameplay.battle.clock.GetSecondsToStart() > 0;
 
-    /// <summary>How much of the view its boards usually cover when a match on this map begins.</summary>
+    /// <summary>How much of the view the panels usually cover when a match on this map begins.</summary>
     internal static (float below, float above) FindCovered(MapHeader map)
         => (Strip, PlayersHeight * WindowSystem.usualScale + (WinModeInfo.Find(map.usualMode, map).hasBoard ? rulesHeight : 0));
 
-    /// <summary>The upper edge of the land that is seen at this place, below the players bar or the board of a player.</summary>
+    /// <summary>The top of the visible land at this x, below the players bar or a player's panel.</summary>
     internal float FindUpperEdge(float x)
     {
         var edge = x > playersPlace.xMin && x < playersPlace.xMax ? playersPlace.yMax : corners?.FindUpperEdge(x) ?? 0;
         return rulesPlace is { } rules && x > rules.xMin && x < rules.xMax ? rules.yMax : edge;
     }
 
-    /// <summary>The place of the boards that tell how near the match is to its end; none while there aren't any.</summary>
+    /// <summary>The area of the panels that show the scores; null while there are none.</summary>
     internal Rect? rulesPlace => modes.taken;
 
     protected override void BuildLayout(Ui ui)
@@ -158,8 +158,8 @@ public sealed partial class HUDScreen
         finger = ui.Root(new FingerComponent(this));
     }
 
-    /// <param name="time">What belongs to the time of the match.</param>
-    /// <param name="findEnd">Null while the match goes on.</param>
+    /// <param name="time">The controls for the time of the match.</param>
+    /// <param name="findEnd">Returns null while the match goes on.</param>
     private void BuildToWatch(Ui ui, WindowComponent time, Func<PlayedMatch?> findEnd)
     {
         var end = ui.Root(new WatchedEndComponent(findEnd));
@@ -168,7 +168,7 @@ public sealed partial class HUDScreen
         KeepPlaced(() => watchControls.Margin((beside + Theme.gap, 0)));
     }
 
-    /// <summary>Boards for which there is no room where several people play.</summary>
+    /// <summary>Adds panels for which there is no room with several players.</summary>
     private void BuildForOne(Ui ui, PlayerInput person)
     {
         if (gameplay.battle.setup.startParameters.manualMorale)
@@ -183,7 +183,7 @@ public sealed partial class HUDScreen
         KeepPlaced(() => attack.Padding((Theme.gap, belowPlayers, Theme.gap, Strip + Theme.smallGap)));
     }
 
-    /// <summary>What helps to decide. Spectators have nothing to decide.</summary>
+    /// <summary>Adds what each player at this machine needs to give orders. Spectators don't get it.</summary>
     private void BuildForEach(Ui ui, PlayerInput person)
     {
         var (side, edge) = FindCorner(person);
@@ -206,19 +206,20 @@ public sealed partial class HUDScreen
         KeepPlaced(() => faces.Margin((Theme.smallGap, Strip + Theme.gap)));
     }
 
-    /// <summary>How far down the words of a lesson reach at this moment; 0 while there are none.</summary>
+    /// <summary>The bottom of the lesson's text at this moment; 0 while there is none.</summary>
     private float speechEdge => lesson is { isVisible: true } ? lesson.lowestEdge : 0;
 
     /// <summary>
-    /// How far up the menus of buildings may reach. In a low window they need all of it, but for the words of a lesson that tell what to do there.
+    /// The top of the area for building menus. In a low window they need all of its height, except for a lesson's text, which explains what to do
+    /// there.
     /// </summary>
     private float FindMenuTop()
     {
-        if (people.Count > 2) return FindMenuEdge(Align.Start); // there others have their boards
+        if (people.Count > 2) return FindMenuEdge(Align.Start); // there other players have their panels
         return MathF.Max(speechEdge, WindowSystem.isLow ? 0 : belowPlayers);
     }
 
-    /// <summary>How far the menus of buildings keep from an edge with boards. In a low window they lie over the buttons of gamepads.</summary>
+    /// <summary>The distance of building menus from an edge with panels. In a low window they cover the gamepad prompts.</summary>
     private float FindMenuEdge(Align edge) => WindowSystem.isLow ? Strip : FindTaken(edge);
 
     private void KeepPlaced(Action place)
@@ -236,19 +237,19 @@ public sealed partial class HUDScreen
         foreach (var place in placings) place();
     }
 
-    /// <summary>Whether a row over the land says at this moment what the buttons of somebody's gamepad do.</summary>
+    /// <summary>Whether a row over the land currently shows what the buttons of this player's gamepad do.</summary>
     internal bool NamesButtonsOf(PlayerInput person) => Array.Exists(padHints, hints => hints.person == person && hints.row != null);
 
-    /// <summary>How far the boards at an edge of the screen reach, with the rows beside them that name the buttons of gamepads.</summary>
+    /// <summary>The height of the panels at an edge of the screen, with the rows of gamepad prompts next to them.</summary>
     private float FindTaken(Align edge)
     {
         var reach = 0f;
-        foreach (var hints in padHints) // several times in each frame, so without garbage
+        foreach (var hints in padHints) // several times per frame, so without allocations
             if (hints.edge == edge) reach = MathF.Max(reach, hints.reach);
         return Strip + reach;
     }
 
-    /// <summary>The part of the land beside somebody's boards, where they look for what concerns only them.</summary>
+    /// <summary>The part of the land next to the player's panels, where they look for what concerns only them.</summary>
     internal Rect FindPart(PlayerInput person)
     {
         var (part, (side, edge)) = (landPlace, FindCorner(person));
@@ -259,6 +260,6 @@ public sealed partial class HUDScreen
         return part with { y = edge == Align.End ? middle.y : part.y, height = part.height / 2 };
     }
 
-    /// <summary>The edges of the screen at which somebody's boards are. A person who plays alone has the middle.</summary>
+    /// <summary>The edges of the screen at which the player's panels lie. A single player has the middle.</summary>
     internal (Align side, Align edge) FindCorner(PlayerInput person) => corners?.FindCorner(person) ?? (Align.Center, Align.End);
 }

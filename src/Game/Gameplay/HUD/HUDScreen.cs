@@ -9,10 +9,10 @@ using VL2.UI;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Lies over a match and shows what the player needs for it. Presses beside its parts reach the match.</summary>
+/// <summary>The interface over a match. Presses outside of its parts reach the match.</summary>
 public sealed partial class HUDScreen : Container
 {
-    /// <summary>How fast the view glides when something new needs room at an edge, in units a second.</summary>
+    /// <summary>How fast the view shifts when a new panel needs room at an edge, in units per second.</summary>
     private const float GlideSpeed = 30;
 
     private readonly BackButtonBehaviour back = new();
@@ -31,30 +31,30 @@ public sealed partial class HUDScreen : Container
 
     public GameplayComponent gameplay { get; private set; } = null!;
 
-    /// <summary>Those who play at this machine. Nobody where people only watch: then the parts that belong to playing are missing, too.</summary>
+    /// <summary>The players at this machine. Empty for replays and spectators, where everything for playing is missing, too.</summary>
     internal IReadOnlyList<PlayerInput> people => gameplay.people;
 
-    /// <summary>The first of the people at this machine; none where people only watch.</summary>
+    /// <summary>The first player at this machine; null for replays and spectators.</summary>
     internal PlayerInput? controls { get; private set; }
 
     internal LostGamepads lostGamepads { get; }
 
-    /// <summary>Whether the match goes on below all windows. Then what somebody has to know stands beside their board.</summary>
+    /// <summary>Whether the match can't be paused. Then messages for one player appear next to their panel instead of in a window.</summary>
     internal bool waitsForNobody => !gameplay.battle.canRest;
 
-    /// <summary>Whether no window of one person may cover the land, since others here play on meanwhile.</summary>
+    /// <summary>Whether windows for one player must not cover the land, since others at this machine play on meanwhile.</summary>
     internal bool keepsLandFree => people.Count > 1 && waitsForNobody && !gameplay.battle.session.isOffline;
 
-    /// <summary>Lines that say what the player should know at this moment.</summary>
+    /// <summary>Lines of text that tell the player what they should know at this moment.</summary>
     public HintComponent hints { get; private set; } = null!;
 
-    /// <summary>Somebody wants to see the menu of the match. If nobody plays it isn't known who.</summary>
+    /// <summary>Raised when a player opens the menu of the match. The player is null in replays and for spectators.</summary>
     public event Action<PlayerInput?>? onMenu;
 
-    /// <summary>Somebody wants the menu of the match, or something in it: to begin anew, or to give up.</summary>
+    /// <summary>Raised when a player uses a key for the menu, to restart or to give up.</summary>
     public event Action<PlayerInput, InputAction>? onAsked;
 
-    /// <summary>Somebody who only watches has seen enough.</summary>
+    /// <summary>Raised when a spectator leaves the match.</summary>
     public event Action? onLeft;
 
     public void OnParametersPass(GameplayComponent gameplay) => (this.gameplay, controls) = (gameplay, gameplay.controls);
@@ -78,18 +78,18 @@ public sealed partial class HUDScreen : Container
         if (gameplay.battle.map.bot.triggerInfo is not null) Add(new ScriptLines(this));
         PlaceBetweenBoards();
         gameplay.camera.coveredAbove = coveredAbove;
-        if (countsDown && gameplay.battle.battleRoyal == null) gameplay.gaze.DrawBack(); // a frame of one's own is near enough
+        if (countsDown && gameplay.battle.battleRoyal == null) gameplay.gaze.DrawBack(); // a player's own frame is close enough
     }
 
-    /// <summary>Notices lie in the corner that the boards leave free.</summary>
+    /// <summary>Notifications lie in the corner that the panels leave free.</summary>
     public override Vector2? FindPlaceForNotice(Vector2 size) => new(beside + Theme.smallGap, Theme.smallGap);
 
-    /// <summary>The wheel changes the share wherever it is turned.</summary>
+    /// <summary>The mouse wheel changes the share of units to send, wherever the mouse is.</summary>
     public override bool OnScrolled(PointerEvent at, Vector2 turns) => gameplay.OnScrolled(at, turns);
 
     /// <summary>
-    /// A board keeps what is pressed on it. Only a drag from a building that stands under a menu is meant for the match, and closes that. Where the
-    /// menu offers something, a hand that isn't steady may still want it.
+    /// A panel keeps the presses on it. Only a drag from a building under a menu is passed on to the match, and closes the menu. Where the menu has a
+    /// button that can be pressed, the drag may be a click with an unsteady hand.
     /// </summary>
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
@@ -106,7 +106,7 @@ public sealed partial class HUDScreen : Container
 
     public override void OnPointerCancelled(PointerEvent press) => gameplay.OnPointerCancelled(press);
 
-    /// <summary>Leads keys to what is open. What confirms everywhere also casts the skill in the player's hand.</summary>
+    /// <summary>Passes keys on to the open panels. Enter also casts the selected card.</summary>
     public override bool OnKey(Key key, bool repeated)
     {
         if (gameplay.look.Takes(key) || lookOn?.OnKey(key, repeated) == true) return true;
@@ -115,16 +115,18 @@ public sealed partial class HUDScreen : Container
         return lesson?.OnKey(key) == true || (key == Key.Enter && controls?.skills.CastSkill() == true);
     }
 
-    /// <summary>Where the land stays free, the ways out of the match are no business of the windows: each person hears their own gamepad.</summary>
+    /// <summary>
+    /// Where the land has to stay free, the buttons to leave the match aren't handled by windows: each player's gamepad handles its own.
+    /// </summary>
     public override bool OnPadButton(PadButton button)
         => lookOn?.OnPadButton(button) == true || watchControls?.OnPadButton(button) == true || controls?.joystick.layout.Takes(button) == true
         || lesson?.OnPadButton(button) == true
         || (keepsLandFree && (button is PadButton.Start or PadButton.East || FindNotice(controls!)?.isAsking == true));
 
-    /// <summary>Whether a lesson has taken a part of the interface away, since it would only confuse.</summary>
+    /// <summary>Whether a lesson hides this part of the interface, since it would only confuse.</summary>
     internal bool IsHidden(InterfaceParts part) => !gameplay.isWatched && (gameplay.battle.tutorials.values.hidden & part) != 0;
 
-    /// <summary>Windows are led by the first person. Guests only lead what is theirs, and whoever takes a gamepad presses nothing with it.</summary>
+    /// <summary>Only the first player controls windows. A press with which a player takes a gamepad back does nothing else.</summary>
     public override bool IsLedBy(Pad pad) => !pad.isTaken && !lostGamepads.IsFree(pad) && !lostGamepads.IsSpare(pad);
 
     public override void OnBackButtonAction()
@@ -133,15 +135,15 @@ public sealed partial class HUDScreen : Container
         if (controls == null || !GoBack(controls)) OnBackAction(controls);
     }
 
-    /// <summary>The back key first takes back what somebody is about to do, and closes what they have opened over the match.</summary>
-    /// <returns>Whether there was anything.</returns>
+    /// <summary>The back key first cancels the player's current action, and closes what they have opened over the match.</summary>
+    /// <returns>Whether there was anything to cancel or close.</returns>
     internal bool GoBack(PlayerInput person) => person.skills.PutSkillAway() || person.DropGesture() || menus.Close(person.player)
         || emotions.Exists(row => row.player == person.player && row.Close());
 
-    /// <summary>Asks for the menu of the match, for the first person here. Once the match has ended there is one only for those who watch.</summary>
+    /// <summary>Opens the menu of the match for the first player here. After the end of the match only spectators and replays have one.</summary>
     public void OnBackAction() => OnBackAction(controls);
 
-    /// <param name="person">The person who has asked for the menu, if anybody plays.</param>
+    /// <param name="person">The player who opens the menu; null for replays and spectators.</param>
     internal void OnBackAction(PlayerInput? person)
     {
         if (!gameplay.isWatched && gameplay.battle.status is not (Battle.Status.Started or Battle.Status.WaitingForGameStart)) return;
@@ -149,7 +151,7 @@ public sealed partial class HUDScreen : Container
     }
 
     /// <summary>
-    /// Somebody has pressed the button of their gamepad that leads to the menu. Where the land stays free, they are only asked whether they give up.
+    /// Handles the gamepad button that opens the menu. Where the land has to stay free, the player is only asked whether they give up.
     /// </summary>
     internal void OnStart(PlayerInput person)
     {
@@ -162,7 +164,7 @@ public sealed partial class HUDScreen : Container
         FindNotice(person)?.Ask();
     }
 
-    /// <summary>Lets somebody answer who is asked whether they give up.</summary>
+    /// <summary>Reads the player's answer if they are asked whether they give up.</summary>
     /// <returns>Whether they are asked, so that their gamepad does nothing else.</returns>
     internal bool HearAnswer(PlayerInput person)
     {
@@ -175,19 +177,19 @@ public sealed partial class HUDScreen : Container
 
     internal void Ask(PlayerInput person, InputAction action) => onAsked?.Invoke(person, action);
 
-    /// <summary>The building whose menu somebody has opened. Each person can have one menu open.</summary>
+    /// <summary>The building whose menu the player has opened, or null. Each player can have one menu open.</summary>
     public PointInfo? FindPointWithMenu(Player actor) => menus.FindPoint(actor);
 
     /// <summary>Opens the menu of the player's building, or closes it.</summary>
     public void OnTogglePoint(Player actor, PointInfo point) => menus.Toggle(actor, point);
 
-    /// <summary>A menu in which a lesson waits for the player's choice stays open.</summary>
+    /// <summary>Closes the player's building menu. It stays open if a lesson waits for the player's choice in it.</summary>
     /// <returns>Whether a menu was open. Then the press that closes it does nothing else.</returns>
     public bool TryToHideBuildingMenu(Player actor) => menus.TryToHide(actor);
 
-    /// <summary>The player is beaten, and can watch the others.</summary>
-    /// <param name="onLeft">Called when the player has seen enough.</param>
-    /// <returns>False where there is nothing more to see.</returns>
+    /// <summary>Lets a defeated player watch the others.</summary>
+    /// <param name="onLeft">Called when the player leaves.</param>
+    /// <returns>False if there is nothing more to watch.</returns>
     public bool LookOn(Action onLeft)
     {
         if (lookOn == null || gameplay.battle.players.alivePlayers.Count() < 2) return false;
@@ -197,7 +199,7 @@ public sealed partial class HUDScreen : Container
         return true;
     }
 
-    /// <summary>No order counts for a while, so whatever people have begun ends.</summary>
+    /// <summary>Cancels what all players are doing, since no orders count for a while.</summary>
     internal void LetGo()
     {
         foreach (var person in people) LetGo(person);
@@ -209,7 +211,7 @@ public sealed partial class HUDScreen : Container
         person.LetGo();
     }
 
-    /// <summary>Somebody's gamepad is gone: the match waits, and says for whom.</summary>
+    /// <summary>Pauses the match when a player's gamepad is gone, and says whose it is.</summary>
     internal void OnGamepadLost(PlayerInput person)
     {
         OnBackAction(person);
@@ -238,12 +240,12 @@ public sealed partial class HUDScreen : Container
         back.Step(this);
     }
 
-    /// <summary>Whether a notice lies at somebody's board, and says what their buttons do.</summary>
+    /// <summary>Whether there is a notice next to the player's panel, which shows what their buttons do.</summary>
     internal bool HasNotice(PlayerInput person) => FindNotice(person)?.isVisible == true;
 
     private OwnNoticeComponent? FindNotice(PlayerInput person) => notices.Find(notice => notice.person == person);
 
-    /// <summary>Boards keep for themselves what is pressed on them, but a right click there puts a skill away as anywhere else.</summary>
+    /// <summary>Panels keep the presses on them, but a right click there deselects a card as it does anywhere else.</summary>
     private void PutSkillAway(PointerEvent release)
     {
         if (release.button == 1 && gameplay.isInFront && WindowInput.FindAt(release.position) != gameplay) controls!.skills.PutSkillAway();

@@ -6,14 +6,15 @@ using VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>A wooden board over the land. What is pressed on it doesn't reach the match.</summary>
+/// <summary>A wooden panel over the land. Presses on it don't reach the match.</summary>
 public class HangingBoardComponent() : PanelComponent(PanelKind.Wood)
 {
-    /// <summary>How far the board reaches beyond the edge of the screen at which it hangs.</summary>
+    /// <summary>How far the panel extends beyond the edge of the screen at which it hangs.</summary>
     public const float Hidden = 30;
 
     /// <summary>
-    /// The only person whom the board hears, with all that lies on it; none where it is for everybody. Others point through it at what lies behind.
+    /// The only player whose presses the panel accepts, for all of its parts; null if it is for everybody. Presses of others go through to what lies
+    /// behind.
     /// </summary>
     protected PlayerInput? hearsOnly { get; init; }
 
@@ -21,7 +22,7 @@ public class HangingBoardComponent() : PanelComponent(PanelKind.Wood)
 
     protected override bool partsTakePointer => hearsPointer;
 
-    /// <summary>Whether the board hears whoever has the mouse and the fingers.</summary>
+    /// <summary>Whether the panel accepts the mouse and touches.</summary>
     public bool hearsPointer => hearsOnly is not { hasPointer: false };
 
     public override bool OnPointerDown(PointerEvent press) => true;
@@ -34,7 +35,7 @@ public class HangingBoardComponent() : PanelComponent(PanelKind.Wood)
         return button;
     }
 
-    /// <summary>Gives a button the shape of all others on such a board.</summary>
+    /// <summary>Gives a button the common size and layout of such panels.</summary>
     protected static T Place<T>(T button, float width) where T : ButtonComponent
     {
         (button.layout, button.padding) = (StackLayout.instance, (6, 4, 8, 12));

@@ -10,16 +10,16 @@ using VL2.Online;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Lies over the land while the others play on without this machine. It says so, and takes the presses, since none of them would count.
+/// Covers the land while the match goes on without this client: it says so, and blocks all presses, since they would have no effect.
 /// </summary>
 internal sealed class NetworkConnection : WindowComponent
 {
     private const float SignSize = 64, BlinkTime = 0.5f, FadeTime = 0.3f;
 
-    /// <summary>Seconds of silence after which the player hears of it. Nobody needs to know of shorter gaps.</summary>
+    /// <summary>Seconds without connection before the player is told. Shorter gaps don't matter.</summary>
     private const float Patience = 0.4f;
 
-    /// <summary>Seconds after which the server may be gone rather than the way to it. The player is told what that means.</summary>
+    /// <summary>Seconds after which it is probably the server that is down, and not the connection. The player is told what that means.</summary>
     private const float LongSilence = 10;
 
     private readonly HUDScreen hud;
@@ -28,10 +28,10 @@ internal sealed class NetworkConnection : WindowComponent
     private readonly TextComponent text = new() { role = TextRole.Strong };
     private float time;
 
-    /// <summary>The others play on without this machine.</summary>
+    /// <summary>Whether the match goes on without this client.</summary>
     private bool isOffline;
 
-    /// <summary>The line to the server has broken. A player who only looks at another program hasn't lost it.</summary>
+    /// <summary>Whether the connection is lost. It isn't while the player has only switched to another program.</summary>
     private bool isLost;
 
     public NetworkConnection(HUDScreen hud)
@@ -47,7 +47,7 @@ internal sealed class NetworkConnection : WindowComponent
 
     private Battle battle => hud.gameplay.battle;
 
-    /// <summary>Why nothing can be done. While the player looks at another program, nothing is broken.</summary>
+    /// <summary>Why the player can't do anything. While they have switched to another program, nothing is wrong.</summary>
     private LocalizationKey reason => battle.session.lastTickAfterFocusLost >= 0 ? "HUD|Connection|Away"
         : time < LongSilence ? "HUD|Connection|Lost" : "HUD|Connection|Silent";
 
@@ -57,7 +57,7 @@ internal sealed class NetworkConnection : WindowComponent
     {
         base.Update(elapsed);
         var isNow = battle.status != Battle.Status.Stopped && battle.session.isOffline;
-        // the line can also break while the player looks at another program
+        // the connection can also be lost while the player is in another program
         var isLostNow = isNow && (isLost || (battle.session.isReconnecting && battle.session.lastTickAfterFocusLost < 0));
         if (isNow != isOffline || isLostNow != isLost) Change(isNow, isLostNow);
         time += elapsed;
@@ -77,7 +77,7 @@ internal sealed class NetworkConnection : WindowComponent
         if (isLost) Tell("game_ondisconnect");
         else if (this.isLost && !battle.isQuitCalled) Tell("game_onreconnect");
         if (isOffline != this.isOffline) time = 0;
-        else if (isLost) time = Patience; // the silence counts from now on, but the board stays
+        else if (isLost) time = Patience; // the time counts from now on, but the panel stays
         (this.isOffline, this.isLost) = (isOffline, isLost);
     }
 

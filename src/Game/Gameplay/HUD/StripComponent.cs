@@ -7,7 +7,7 @@ using VL2.Database.Map.TutorialActions;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The boards over the lower edge of the screen. Where there isn't room for all of them the soldiers go first, and then everything gets smaller.
+/// The panels at the bottom of the screen. If they don't fit, the soldiers on the share buttons disappear first, and then everything gets smaller.
 /// </summary>
 internal sealed class StripComponent : WindowComponent
 {
@@ -16,11 +16,13 @@ internal sealed class StripComponent : WindowComponent
     private readonly HUDScreen hud;
     private readonly MatchBoard board;
 
-    // None where people only watch.
+    // Null for replays and spectators.
     private readonly HeroSkillsComponent? skills;
     private readonly PercentChooser? percent;
 
-    /// <summary>The board of somebody who looks on; none where only few fight. It takes the place of what the beaten don't need any more.</summary>
+    /// <summary>
+    /// The panel of a defeated player who watches the others; null in matches with few players. It replaces the panels that they no longer need.
+    /// </summary>
     public LookOnComponent? lookOn { get; }
 
     public StripComponent(HUDScreen hud)
@@ -36,11 +38,11 @@ internal sealed class StripComponent : WindowComponent
     }
 
     /// <summary>
-    /// The height that the battlefield leaves free below. The boards over the land don't grow with the interface, so the battlefield keeps its place.
+    /// The height that the land leaves free at the bottom. Panels over the land don't grow with the interface, so the land keeps its position.
     /// </summary>
     public static float Height => UsualHeight * WindowSystem.usualScale;
 
-    /// <summary>A skill in hand can't be cast between the boards: there the player puts it away.</summary>
+    /// <summary>A click between the panels deselects the card, since it can't be cast there.</summary>
     public override bool takesPointer => hud.controls?.skills.aim != null;
 
     public override bool OnPointerDown(PointerEvent press) => hud.controls?.skills.PutSkillAway() == true;
@@ -48,7 +50,7 @@ internal sealed class StripComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        // here is the way out for whoever has only a mouse, and on the map of a stranger a lesson may never end
+        // the panel has the only menu button for players with just a mouse, and on a map of another player a lesson may never end
         board.ShowParts(hasClock: !hud.IsHidden(InterfaceParts.Clock) || hud.gameplay.battle.mapHeader.pack != null);
         skills?.ShowParts();
         var isBeaten = hud.controls?.player.values.dead == true;

@@ -4,29 +4,29 @@ using VL2.Database;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>What the player is told of an attack before it begins.</summary>
+/// <summary>The forecasts that the player reads before an attack.</summary>
 public sealed class AttackPanelInfo : DatabaseItem<AttackPanelInfo>
 {
-    /// <summary>The judgements of an attack. The first one whose conditions hold is told.</summary>
+    /// <summary>The forecasts. The first one whose conditions hold is shown.</summary>
     public AttackPanelData[] items = [];
 }
 
-/// <summary>One judgement of an attack, and when it is true.</summary>
+/// <summary>One forecast of an attack, and when it applies.</summary>
 public sealed class AttackPanelData
 {
-    /// <summary>For buildings whose garrison is a secret.</summary>
+    /// <summary>For buildings whose garrison is hidden from the player.</summary>
     public bool unknownValue;
 
-    /// <summary>The building may fall, so the player hears what it will be then.</summary>
+    /// <summary>Whether the building may be captured, so that the panel also says which level it will have then.</summary>
     public bool mayFall;
 
-    /// <summary>The judgement is told only when all of these hold.</summary>
+    /// <summary>The forecast is shown only when all of these hold.</summary>
     public GameplayCondition[] conditions = [];
     public ViewContent view;
 
     public struct ViewContent
     {
-        /// <summary>What is said of the attack: one of these texts, by chance.</summary>
+        /// <summary>The text of the forecast: one of these at random.</summary>
         public LocalizationKey[]? keys;
         public Color textColor;
         public PictureId resultSign;
@@ -36,7 +36,7 @@ public sealed class AttackPanelData
 /// <summary>What is known of an attack. The strengths are factors: 1.2 counts for a fifth more.</summary>
 public readonly record struct GameplayContext(int unitsSent, int targetUnits, decimal damage, decimal defense);
 
-/// <summary>Holds while a number lies between its limits.</summary>
+/// <summary>Holds while a value lies within its limits.</summary>
 public abstract class GameplayCondition
 {
     public float atLeast = float.NegativeInfinity;
@@ -47,13 +47,13 @@ public abstract class GameplayCondition
     protected abstract float GetPercent(in GameplayContext context);
 }
 
-/// <summary>By how much a defender is better than an attacker, man against man.</summary>
+/// <summary>By how many percent one defender is stronger than one attacker.</summary>
 public sealed class CheckGameplayPercent : GameplayCondition
 {
     protected override float GetPercent(in GameplayContext context) => (float)((context.defense - context.damage) * 100);
 }
 
-/// <summary>By how much all defenders together are stronger than all attackers: -100 is an empty building.</summary>
+/// <summary>By how many percent all defenders together are stronger than all attackers: -100 is an empty building.</summary>
 public sealed class CheckUnitsPercent : GameplayCondition
 {
     protected override float GetPercent(in GameplayContext context)

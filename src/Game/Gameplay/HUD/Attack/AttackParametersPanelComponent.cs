@@ -14,12 +14,14 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// While the player draws an order against others: who would fight whom, how well, and in a few words how it would end. The board lies where it hides
-/// no other building: the player may still change their mind.
+/// While the player draws an attack order, shows who would fight whom, how strong both sides are, and a short forecast. The panel hides no other
+/// building, since the player may still choose another target.
 /// </summary>
 internal sealed class AttackParametersPanelComponent : WindowComponent
 {
-    /// <summary>Widths of the board: the least one, with one side below the other, and the one from which both stand beside each other.</summary>
+    /// <summary>
+    /// Widths of the panel: the minimum, with one side below the other, and the one from which both sides stand next to each other.
+    /// </summary>
     private const float LeastWidth = 290, WidthForBoth = 380;
 
     private const float LineGap = 4, SignSize = 30;
@@ -31,7 +33,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     private readonly ImageComponent sign = new();
     private readonly TextComponent header = new() { role = TextRole.Heading };
 
-    /// <summary>The longest of all headers, which is only measured: the board keeps room for it.</summary>
+    /// <summary>The longest of all headers. It is only measured, to reserve room for it.</summary>
     private readonly TextComponent longest = new() { role = TextRole.Heading };
     private readonly AttackParametersPanelItem attackers = new(), defenders = new();
     private readonly TextComponent loss = new() { role = TextRole.Small };
@@ -57,10 +59,10 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         Add(board);
     }
 
-    /// <summary>The numbers of the board change all the time, and the rest of the screen doesn't care.</summary>
+    /// <summary>The numbers change all the time, which must not lay out the rest of the screen again.</summary>
     protected override bool isLayoutIsland => true;
 
-    /// <summary>Shows the board after a moment: whoever sends units without a second thought isn't bothered with it.</summary>
+    /// <summary>Shows the panel after a short delay, so that it doesn't get in the way of quick orders.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -70,7 +72,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         board.SetShown(isAsked && way is { unitsCount: > 0, target: { } target } && ShowPanel(controls.player, way.unitsCount, target));
     }
 
-    /// <returns>Whether there is anything to say of the attack.</returns>
+    /// <returns>Whether there is anything to show for the attack.</returns>
     private bool ShowPanel(Player player, int unitsSent, PointInfo target)
     {
         var owner = gameplay.points[target.index].visual.currentVisualOwner;
@@ -95,7 +97,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         return true;
     }
 
-    /// <summary>Tells that whoever takes a large building gets a smaller one. In the fog nobody knows how large it is.</summary>
+    /// <summary>Says that a captured building loses levels. In the fog its level is unknown, so nothing is said.</summary>
     private bool WriteLoss(Player player, PointInfo target)
     {
         var levels = (now: target.level, then: target.capture.ForeseeLevel(player));
@@ -149,7 +151,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     }
 
     /// <summary>
-    /// How large the board gets at most over this target: whoever then sends more soldiers or fewer reads something else, and in the same place.
+    /// The largest size of the panel over this target. The panel stays in place when the player changes the number of units, though its text changes.
     /// </summary>
     private Vector2 MeasureMost(float width, float scale)
     {
@@ -165,7 +167,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     private Vector2 Measure(float width, float scale) => scale * board.Measure(new(MathF.Max(LeastWidth, width), size.y / scale));
 }
 
-/// <summary>One side of an attack: how many there are, how well each of them fights, and below that what it comes from.</summary>
+/// <summary>One side of an attack: the number of units, the strength of each, and the factors that it comes from.</summary>
 internal sealed class AttackParametersPanelItem : WindowComponent
 {
     private readonly ImageComponent unit = new();
@@ -182,14 +184,14 @@ internal sealed class AttackParametersPanelItem : WindowComponent
         layout = LineLayout.Column(2);
         var row = Add(new Group { layout = LineLayout.Row(4) }).Align(Align.Center);
         row.Add(unit.Size(38, 38).Align(Align.Center));
-        // Of fixed sizes: the numbers change all the time, and the board must not shake.
+        // Fixed sizes: the numbers change all the time, and the panel must not shake.
         row.Add(totalValue.Size(56, 36).Align(Align.Center));
         row.Add(strength.Size(80, 30).Align(Align.Center));
         Add(sources);
     }
 
-    /// <param name="count">How many units there are; none while that is a secret.</param>
-    /// <param name="factors">What makes its units stronger, each with a picture. Those of 1 change nothing.</param>
+    /// <param name="count">The number of units; null while it is hidden from the player.</param>
+    /// <param name="factors">What makes the units stronger, each with an icon. Factors of 1 aren't shown.</param>
     public void SetInfo(Player player, int? count, PictureId icon, decimal total, params ReadOnlySpan<(PictureId icon, decimal factor)> factors)
     {
         if (shown == (player, count, total)) return;
@@ -206,7 +208,7 @@ internal sealed class AttackParametersPanelItem : WindowComponent
     }
 }
 
-/// <summary>A line of parts that stand below each other where there is less width than given, or than they need.</summary>
+/// <summary>A row whose parts stand below each other if there is less width than given, or than they need.</summary>
 internal sealed class FittingLine(float leastWidth, float gap) : WindowComponent
 {
     private readonly LineLayout beside = LineLayout.Row(gap, Align.Center), below = LineLayout.Column(4, Align.Center);

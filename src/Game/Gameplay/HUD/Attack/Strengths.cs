@@ -3,11 +3,11 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD;
 
-// Why an army is as strong as it is. The factors are rounded to whole percents and decimal, so that their product is the one that
-// a player would calculate.
+// The factors behind an army's strength. They are decimals, rounded to whole percents, so that their product is the one that a player would
+// calculate.
 
-/// <param name="byPassiveSkills">What the player has learned.</param>
-/// <param name="byRules">What the hero's level and tree, the map and the like make of it.</param>
+/// <param name="byPassiveSkills">The factor from the player's passive skills.</param>
+/// <param name="byRules">The factor from the hero's level and skill tree, the map and other rules.</param>
 internal readonly record struct Damage(decimal bySmithies, decimal byMorale, decimal byPassiveSkills, decimal byRules)
 {
     public decimal total => (bySmithies * byMorale + (byPassiveSkills - 1)) * byRules;
@@ -26,9 +26,9 @@ internal readonly record struct Defense(decimal bySmithies, decimal byMorale, de
 {
     public decimal total => (bySmithies * byMorale * byBuild + (byPassiveSkills - 1)) * byRules;
 
-    /// <param name="owner">Whose building it is for all that the attacker knows: in the fog it can be somebody else's by now.</param>
-    /// <param name="attacker">The player who is told.</param>
-    /// <param name="isSeen">Whether the attacker sees how strong the walls are.</param>
+    /// <param name="owner">The owner as far as the attacker knows: in the fog the building can have a new one by now.</param>
+    /// <param name="attacker">The player who reads the numbers.</param>
+    /// <param name="isSeen">Whether the attacker sees the building, and so the strength of its walls.</param>
     public static Defense Of(PointInfo point, Player owner, Player attacker, bool isSeen) => new(
         Factor.Round(owner.values.strength.shieldPercentBySmithies),
         Factor.Round(point.battle.morale.GetShieldPercent(Factor.FindMorale(owner)) * owner.values.manualMorale.defense),

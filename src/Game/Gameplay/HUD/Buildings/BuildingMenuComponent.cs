@@ -13,21 +13,22 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Stands beside a building, points at it and offers all that it can become.</summary>
+/// <summary>A menu beside a building, with a pointer to it, that offers everything it can be turned into.</summary>
 internal sealed class BuildingMenuComponent : HangingBoardComponent
 {
     /// <summary>
-    /// The size of the menu beside the usual one, where others want to see the land meanwhile. A large interface makes it as large as that, and no
-    /// larger.
+    /// The scale of the menu where several players share the screen, so that it hides less land. A larger interface doesn't make it larger than this.
     /// </summary>
     private const float SharedScale = 0.75f;
 
     private const float Width = 330, SharedWidth = 236, Gap = 34, LeastGap = 8, Corner = 56, PointerWidth = 60;
 
-    /// <summary>The menu hangs a little lower than its building: neighbours above stay in reach, and of those below it hides only roofs.</summary>
+    /// <summary>
+    /// The menu hangs a little lower than its building: neighbours above can still be clicked, and of those below only the roofs are hidden.
+    /// </summary>
     private const float Lower = 10;
 
-    /// <summary>The middle of a building above its place, and how far it reaches to both sides, on the map.</summary>
+    /// <summary>The centre of a building above its position, and how far it extends to both sides, on the map.</summary>
     private const float Middle = 60, Reach = 100;
 
     private readonly MapCamera camera;
@@ -36,14 +37,14 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     private readonly TextComponent risk = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private (BuildingInfo building, int units, bool isUpgrading, int forges, Player? ally, RecruitDelay delay) shown;
 
-    /// <summary>The room in which the menu lies, and the land that was in view when it took its place there.</summary>
+    /// <summary>The area in which the menu may lie, and the camera view when it was placed there.</summary>
     private Rect room, view;
 
-    /// <summary>Whether the menu lies to the left of its building, from where it hops to the other side only if it has to.</summary>
+    /// <summary>Whether the menu lies to the left of its building. It changes sides only if it has to.</summary>
     private bool? isLeft;
 
-    /// <param name="side">The side of the screen at which the owner's board is; the middle for somebody who plays alone.</param>
-    /// <param name="edge">The upper or lower edge of the screen at which that board hangs.</param>
+    /// <param name="side">The side of the screen with the owner's panel; the centre for a single player.</param>
+    /// <param name="edge">The upper or lower edge of the screen at which that panel hangs.</param>
     public BuildingMenuComponent(MapCamera camera, PlayerInput controls, Align side, Align edge)
     {
         this.camera = camera;
@@ -55,7 +56,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
         (layout, padding) = (LineLayout.Column(6), (13, 12, 13, 22));
         items = [.. Hotkeys.upgradeActions.Select(action => Add(CreateItem(action, controls)))];
         foreach (var item in items) item.SetCallback(() => controls.orders.Upgrade([selectedPoint], item.action));
-        Add(risk.Margin((0, -3, 0, -7))).SetText("Building|BuildersAtRisk"); // on the edge of the board, which gets hardly higher
+        Add(risk.Margin((0, -3, 0, -7))).SetText("Building|BuildersAtRisk"); // on the edge of the panel, so that it gets hardly higher
     }
 
     public Player owner { get; }
@@ -63,10 +64,10 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     /// <summary>The building for which the menu was last opened.</summary>
     public PointInfo selectedPoint { get; private set; } = null!;
 
-    /// <summary>The building can become something now.</summary>
+    /// <summary>Whether the building can be turned into anything now.</summary>
     public bool hasChoice => Array.Exists(items, item => item is { active: true, interactable: true });
 
-    /// <summary>A click that comes once more while the menu vanishes orders nothing.</summary>
+    /// <summary>A second click while the menu fades out gives no order.</summary>
     protected override bool partsTakePointer => isVisible && base.partsTakePointer;
 
     private bool isShared => side != Align.Center;
@@ -87,22 +88,22 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     }
 
     /// <summary>
-    /// The menu opens towards the nearer edge, where it hides least, and stays on the screen as a whole. Where others play, too, it leaves the middle
-    /// free and opens towards the owner's corner as far as there is room. Where large texts leave too little room for its height, it is smaller.
+    /// The menu opens towards the nearer edge, where it hides least, and stays completely on the screen. On a shared screen it keeps the middle free
+    /// and opens towards the owner's corner as far as there is room. It shrinks where large texts make it too high for the screen.
     /// </summary>
     public override void Arrange(Rect place)
     {
         (room, view) = (place, camera.view);
         if (isShared) scale = Vector2.one * MathF.Min(SharedScale, WindowSystem.usualScale);
         var width = isShared ? SharedWidth : Width;
-        var height = Measure(new(width, float.PositiveInfinity)).y; // in less room its parts would be pressed together
+        var height = Measure(new(width, float.PositiveInfinity)).y; // with less room its parts would be squeezed
         if (!isShared) scale = Vector2.one * float.Clamp(place.height / height, WindowSystem.usualScale, 1);
         var seen = new Vector2(width, height) * scale;
         var (building, reach) = (FindBuilding(), Reach * camera.zoom + Gap);
         var (left, right) = (building.x - reach - seen.x, building.x + reach);
         isLeft = side switch
         {
-            Align.Start => left + Gap - LeastGap >= place.xMin, // rather near to the building than over the land of all
+            Align.Start => left + Gap - LeastGap >= place.xMin, // better close to the building than over the land that all share
             Align.End => right + seen.x - Gap + LeastGap > place.xMax,
             _ when isLeft is { } before && (before ? left >= place.xMin : right + seen.x <= place.xMax) => before,
             _ => building.x < place.center.x ? left >= place.xMin : right + seen.x > place.xMax,
@@ -121,7 +122,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
         else UpdateItems();
     }
 
-    /// <summary>The menu goes along with its building while the view moves.</summary>
+    /// <summary>The menu follows its building while the camera moves.</summary>
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
@@ -142,7 +143,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
             _ => new BuildingMenuItemComponent(action, controls),
         };
 
-    /// <summary>Writes all anew, but only when there is something new.</summary>
+    /// <summary>Updates all texts, but only when something has changed.</summary>
     private void UpdateItems()
     {
         ref var work = ref selectedPoint.upgradeData;
@@ -152,12 +153,12 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
         if (now == shown) return;
         shown = now;
         foreach (var item in items) item.Init(owner, selectedPoint);
-        // lessons tell one thing after the other, and a shared screen has no room for it
+        // lessons explain one thing at a time, and a shared screen has no room for it
         risk.active = !isShared && !selectedPoint.battle.tutorials.isRunning
             && Array.Exists(items, item => item is { active: true, canBeBuilt: true });
     }
 
-    /// <summary>An arrow leads from the edge of the board to the building, in the colour of its owner.</summary>
+    /// <summary>Draws an arrow from the edge of the menu to the building, in the colour of its owner.</summary>
     private void DrawPointer(Painter painter)
     {
         var building = ToLocal(FindBuilding());

@@ -8,8 +8,8 @@ using VL2.Gameplay.Modules.Input;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Offers to give a building to the ally. There is no way back, so the button or its key has to be held. A short press shows that: the bar sets out,
-/// and gives up.
+/// Offers to give a building to the ally. That can't be undone, so the button or its key has to be held. After a short press the progress bar starts
+/// and falls back, which shows that.
 /// </summary>
 internal sealed class BuildingMenuGiftItemComponent(PlayerInput person) : BuildingMenuItemComponent(InputAction.COOPGift, person)
 {

@@ -44,10 +44,10 @@ internal class BuildingMenuItemComponent : ButtonComponent
 
     protected PlayerInput controls { get; }
 
-    /// <summary>Whether the offer is small and says only what it must, since others at this machine want to see the land behind it.</summary>
+    /// <summary>Whether the item is small and shows only what is necessary, since others at this machine want to see the land behind it.</summary>
     protected bool isShort { get; }
 
-    /// <summary>The building can be built now, or once the builders are back or enough soldiers are there.</summary>
+    /// <summary>Whether the building can be built now, or as soon as the builders are back or there are enough soldiers.</summary>
     public bool canBeBuilt { get; private set; }
 
     public override string description => $"button \"{title.text}\"{(interactable ? "" : " disabled")}";
@@ -60,7 +60,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
         SetIcon(owner.GetPicture(offered));
         Describe(owner, offered.parameters!);
         var obstacle = PointOrders.FindObstacle(owner, point, action);
-        if (obstacle is (var reason, 0)) note.SetText(reason); // a price that is too high says so itself
+        if (obstacle is (var reason, 0)) note.SetText(reason); // a price that is too high is shown as such
         rulesLock.active = obstacle?.reason == PointOrders.AgainstRules;
         SetEnabledState(obstacle == null);
         canBeBuilt = obstacle is null or { value: > 0 } || point.upgradeData.upgrading;
@@ -69,10 +69,10 @@ internal class BuildingMenuItemComponent : ButtonComponent
         ShowWork(work.upgrading && owner.battle.buildings[work.upgradeResult] == offered);
     }
 
-    /// <summary>The building into which the point is being turned follows the work.</summary>
+    /// <summary>Shows the progress on the building into which the point is being turned.</summary>
     public virtual void SetProgress(float value) => upgradingProgress.SetValue(value);
 
-    /// <summary>The building that is offered; none if what stands there can't become one.</summary>
+    /// <summary>The building that is offered; null if this one can't be turned into it.</summary>
     protected virtual BuildingInfo? FindOffered(Player owner, PointInfo point)
     {
         var type = action switch
@@ -93,10 +93,10 @@ internal class BuildingMenuItemComponent : ButtonComponent
         DescribeUse($"Building|{action}");
     }
 
-    /// <summary>Says what the building is good for, where there is room for that.</summary>
+    /// <summary>Says what the building is good for, where there is room.</summary>
     protected void DescribeUse(LocalizationKey use, params object?[] parameters) => note.SetText(isShort ? default : use, parameters);
 
-    /// <param name="value">0 where nothing can be bought.</param>
+    /// <param name="value">The price in soldiers; 0 where nothing can be bought.</param>
     private void ShowCost(Player owner, int value, bool isTooDear)
     {
         cost.active = unit.active = value > 0;
@@ -107,7 +107,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
         icon.ownerColor = FindNewOwner(owner)!.info.GetPalette()!.flagColor;
     }
 
-    /// <summary>The progress of the work takes the place of the note.</summary>
+    /// <summary>Shows the progress bar in place of the note.</summary>
     protected void ShowProgress(bool isShown) => (note.active, upgradingProgress.active) = (!isShown && note.text.Length > 0, isShown);
 
     private void ShowWork(bool isBuilt)

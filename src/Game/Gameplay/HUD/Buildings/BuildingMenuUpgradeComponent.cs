@@ -7,12 +7,12 @@ using VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Offers the next level of a building, and tells how strong it is now and what it would gain.</summary>
+/// <summary>Offers the next level of a building, and shows its current values and what it would gain.</summary>
 internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
 {
     private readonly ListComponent statistics = new() { template = () => new StatisticComponent().Grow(), layout = LineLayout.Row(4) };
 
-    /// <summary>Says what the numbers above this line don't.</summary>
+    /// <summary>Explains what the numbers above don't say.</summary>
     private readonly TextComponent remark = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
 
     public BuildingMenuUpgradeComponent(InputAction action, PlayerInput controls) : base(action, controls)
@@ -28,7 +28,7 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
         if (isShort) return;
         var now = BuildingStatistics.Find(owner, point.parameters);
         var next = point.parameters.GetUpgrade(owner.heroInfo) is { } upgrade ? BuildingStatistics.Find(owner, upgrade) : now;
-        var isLesson = owner.battle.setup.isLesson; // which tells only what says something
+        var isLesson = owner.battle.setup.isLesson; // a lesson shows only values that differ from the usual ones
         (Statistic now, Statistic next)[] told = [.. now.Zip(next).Where(pair => !isLesson || !pair.First.isUsual || !pair.Second.isUsual)];
         statistics.Fill<StatisticComponent>(told.Length, (item, i) => item.SetValue(told[i].now, told[i].next));
         ShowRemark(point);
@@ -44,7 +44,7 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
         DescribeUse("Building|Room", owner.buildings.GetRoom(offered));
     }
 
-    /// <summary>Says what the numbers don't. Whoever sees how strong the forges are might think that another level makes them stronger.</summary>
+    /// <summary>Explains what the numbers don't say: players might think that a higher level makes the weapons of a forge stronger.</summary>
     private void ShowRemark(PointInfo point)
     {
         var delay = RecruitDelay.Find(point);

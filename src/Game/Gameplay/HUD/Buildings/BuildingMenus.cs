@@ -2,22 +2,22 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>The menus of buildings: one for each of the people here, who open it with a press on one of their buildings.</summary>
+/// <summary>The menus of buildings: one for each player at this machine, opened by a press on one of their buildings.</summary>
 internal sealed class BuildingMenus(HUDScreen hud)
 {
     private readonly List<BuildingMenuComponent> menus = [];
 
-    /// <summary>Whether a building has a menu. One that a skill has changed for a while has none until it is again what it was.</summary>
+    /// <summary>Whether a building has a menu. A building that a skill has changed for some time has none until it changes back.</summary>
     public static bool HasMenu(Player actor, PointInfo point) => IsForBuilders(actor, point) && !point.isHoldingBuilders;
 
-    /// <summary>Whether builders can make another building of this one. The records of special buildings name none.</summary>
+    /// <summary>Whether builders can turn this building into another. The records of special buildings name no upgrades.</summary>
     public static bool IsForBuilders(Player actor, PointInfo point)
         => point.owner == actor && point.HasAllowFlag(PointInfo.AllowType.ShowUpgradeMenu)
         && point.parameters.upgrades is { Length: > 0 };
 
     public void Add(BuildingMenuComponent menu) => menus.Add(menu);
 
-    /// <summary>The building whose menu somebody has opened.</summary>
+    /// <summary>The building whose menu the player has opened, or null.</summary>
     public PointInfo? FindPoint(Player actor) => FindOpen(actor)?.selectedPoint;
 
     /// <summary>Opens the menu of a building, or closes the one that is open.</summary>
@@ -34,7 +34,7 @@ internal sealed class BuildingMenus(HUDScreen hud)
         return true;
     }
 
-    /// <returns>Whether there was a menu that could be closed.</returns>
+    /// <returns>Whether a menu was closed.</returns>
     public bool Close(Player actor)
     {
         if (FindOpen(actor) is not { } open || IsAwaited(open)) return false;

@@ -4,17 +4,17 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD;
 
-/// <param name="unit">The text around the number, where it isn't clear without.</param>
+/// <param name="unit">The text around the number, where the number alone isn't clear.</param>
 internal readonly record struct Statistic(PictureId icon, float value, LocalizationKey unit = default)
 {
-    /// <summary>Whether it is a strength like that of any other building, which says nothing.</summary>
+    /// <summary>Whether the value is the defence that any building has, which is no news.</summary>
     public bool isUsual => icon == "icon/shield" && value == Percentage.Of(1);
 }
 
-/// <summary>What players want to know of a building.</summary>
+/// <summary>The values of a building that players want to know.</summary>
 internal static class BuildingStatistics
 {
-    /// <summary>How many recruits come in a minute as long as there is room for them.</summary>
+    /// <summary>The number of recruits per minute while there is room for them.</summary>
     public static float GetRecruitsPerMinute(BuildingParametersInfo village)
         => village.increaseTime > 0 ? MathF.Round(60 / village.increaseTime) : 0;
 
@@ -27,7 +27,7 @@ internal static class BuildingStatistics
             new("icon/range", MathF.Round(building.fireRange, 2)),
             new("icon/shots", MathF.Round(building.firePerSecond, 2)),
         ],
-        // Forges work together: what counts is how many there are, not what each of them is.
+        // Forges add up: their number counts, not the level of each.
         PointInfo.Type.Smithy =>
         [
             new("icon/forge", owner.values.smithies.smithyCount),
@@ -42,15 +42,15 @@ internal static class BuildingStatistics
         _ => [new("icon/shield", Percentage.Of(building.shieldCoefficient))],
     };
 
-    /// <summary>Whether recruits come to this kind of building, if only on one of its levels.</summary>
+    /// <summary>Whether this kind of building trains recruits on any of its levels.</summary>
     private static bool RaisesRecruits(Player owner, PointInfo.Type kind)
         => Enumerable.Range(1, owner.buildings.GetMaxBuildingLevel(kind))
             .Any(level => owner.buildings.GetBuildingInfo(kind, level)?.parameters?.increaseTime > 0);
 }
 
-/// <summary>Why fewer recruits come to a village now than it could raise.</summary>
-/// <param name="reason">Why fewer recruits come; none where nothing holds them back.</param>
-/// <param name="perMinute">How many recruits still come in a minute.</param>
+/// <summary>Why a village gets fewer recruits now than it could.</summary>
+/// <param name="reason">The reason to show; none while nothing holds the recruits back.</param>
+/// <param name="perMinute">The number of recruits that still come per minute.</param>
 internal readonly record struct RecruitDelay(LocalizationKey reason, int perMinute = 0)
 {
     public static RecruitDelay Find(PointInfo village)
@@ -59,7 +59,7 @@ internal readonly record struct RecruitDelay(LocalizationKey reason, int perMinu
         var army = village.owner.army;
         if (army.GetPace() <= 0) return new("Building|AllBedsTaken");
         if (village.houseModule.isFull) return new("Building|VillageFull");
-        if (!village.houseModule.CanIncreaseCount()) return default; // frozen, or becoming a tower: that is seen
+        if (!village.houseModule.CanIncreaseCount()) return default; // frozen, or becoming a tower: the player sees that
         var perMinute = (int)MathF.Round(60 * village.houseModule.unitsPerSecond);
         return army.GetPace() < 1 && perMinute < BuildingStatistics.GetRecruitsPerMinute(village.parameters)
             ? new("Building|FewBeds", perMinute)

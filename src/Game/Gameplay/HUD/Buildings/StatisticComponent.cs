@@ -6,10 +6,10 @@ using Stage.Windows.Layout;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>One number of a building, and by how much the next level would raise it.</summary>
+/// <summary>A value of a building, and how much the next level would add to it.</summary>
 internal sealed class StatisticComponent : WindowComponent
 {
-    /// <summary>Darker than other good news: it also stands on what can't be built yet.</summary>
+    /// <summary>Darker than other good news, since it also has to be readable on disabled buttons.</summary>
     private static readonly Color gainInk = Color.Parse("#22450d");
 
     private readonly ImageComponent icon = new();
@@ -34,8 +34,8 @@ internal sealed class StatisticComponent : WindowComponent
         delta.active = gain > 0;
     }
 
-    /// <summary>A strength that is compared with nothing.</summary>
-    /// <param name="countUp">The number counts up from the last one that was shown.</param>
+    /// <summary>Shows a percentage without a comparison.</summary>
+    /// <param name="countUp">Whether the number counts up from the value shown before.</param>
     public void SetPercent(PictureId picture, int percent, bool countUp = false)
     {
         icon.picture = picture;

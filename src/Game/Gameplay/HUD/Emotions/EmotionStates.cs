@@ -8,7 +8,7 @@ using static VL2.Gameplay.HUD.EmotionPoses;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>How long emotions move, and what comes out of them meanwhile.</summary>
+/// <summary>How long emotions are animated, and which particles they emit.</summary>
 internal static class EmotionStates
 {
     public const string Idle = "idle";
@@ -90,7 +90,7 @@ internal static class EmotionStates
     private static void Complete(Node figure) => figure.FindUp<EmotionView>()!.Complete();
 }
 
-/// <summary>How emotions move. Each motion begins and ends at rest, so any can follow any other.</summary>
+/// <summary>The animations of emotions. Each begins and ends at rest, so they can follow each other in any order.</summary>
 /// <remarks>Time goes from 0 to 1.</remarks>
 internal static class EmotionPoses
 {
@@ -121,7 +121,7 @@ internal static class EmotionPoses
     public static void WaveHand(Node figure, float time)
         => Place(figure, angle: 16 * Wave(time * 3) * Swell(time), size: 1 + 0.08f * Swell(time));
 
-    /// <summary>The face jumps at once, and comes down slowly.</summary>
+    /// <summary>The face jumps up at once, and comes down slowly.</summary>
     public static void Startle(Node figure, float time)
     {
         var fright = MathF.Min(1, 12 * time) * (1 - time) * (1 - time);
@@ -144,13 +144,13 @@ internal static class EmotionPoses
         Place(figure, size: 1 + 0.15f * MathF.Max(0, Wave(beat * 2)) * (beat < 0.75f ? 1 : 0));
     }
 
-    /// <summary>Swings to both sides and back, once for each whole turn.</summary>
+    /// <summary>A sine wave: one swing to both sides for each whole turn.</summary>
     private static float Wave(float turns) => MathF.Sin(turns * MathF.Tau);
 
-    /// <summary>0 at the start and the end, and soon 1 between them.</summary>
+    /// <summary>0 at the start and the end, and quickly 1 in between.</summary>
     private static float Swell(float time) => MathF.Min(1, 6 * MathF.Min(time, 1 - time));
 
-    /// <param name="squash">How much broader the face is, and as much lower.</param>
+    /// <param name="squash">How much wider, and by the same factor lower, the face is.</param>
     private static void Place(Node figure, float x = 0, float y = 0, float angle = 0, float size = 1, float squash = 0)
     {
         figure.position = new(x, y);

@@ -9,7 +9,7 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Plays an emotion, as large as its place allows: beside its sender in a battle, and wherever menus show it.</summary>
+/// <summary>Plays an emotion in the size of its area: next to its sender in a battle, and in menus.</summary>
 public sealed class EmotionView : WindowComponent
 {
     private readonly Node stand;
@@ -33,7 +33,7 @@ public sealed class EmotionView : WindowComponent
         set => figure.look = value;
     }
 
-    /// <summary>The soldier who makes the face wears a helmet in the colour of whoever shows it. What nobody shows is white.</summary>
+    /// <summary>The colour of the helmet: that of the player who shows the emotion, or white.</summary>
     public Color ownerColor
     {
         get => figure.ownerColor;
@@ -47,7 +47,7 @@ public sealed class EmotionView : WindowComponent
         Enter(EmotionStates.Idle, null);
     }
 
-    /// <summary>Plays it once. Another emotion started meanwhile takes its place, and then nothing is completed.</summary>
+    /// <summary>Plays the emotion once. If another one starts before the end, onComplete isn't called.</summary>
     public void Play(EmotionInfo info, Action? onComplete, bool playSounds)
     {
         figure.info = info;
@@ -55,7 +55,7 @@ public sealed class EmotionView : WindowComponent
         if (playSounds) AudioManager.Play(info.audioOnUse);
     }
 
-    /// <summary>Plays an emotion again and again, but its sound only once.</summary>
+    /// <summary>Plays an emotion in a loop, but its sound only once.</summary>
     public void Play(EmotionInfo info, bool playSounds)
     {
         figure.info = info;
@@ -80,13 +80,13 @@ public sealed class EmotionView : WindowComponent
 
     private void Enter(string state, Action? onComplete)
     {
-        this.onComplete = null; // leaving a state tells its end
+        this.onComplete = null; // leaving a state calls it
         animator.Play(state);
         this.onComplete = onComplete;
     }
 }
 
-/// <summary>The face of an emotion, standing on its lower edge, and what comes out of it.</summary>
+/// <summary>The face of an emotion, aligned to its lower edge, and its particles.</summary>
 internal sealed class EmotionFigure : Node
 {
     public const float Side = 48;
@@ -103,10 +103,10 @@ internal sealed class EmotionFigure : Node
     /// <summary>The colour of the helmet.</summary>
     public Color ownerColor { get; set; } = Color.white;
 
-    /// <summary>Which of the face's pictures is seen, as a part of the motion from 0 to 1.</summary>
+    /// <summary>Which frame of the face is shown, as a fraction of the animation from 0 to 1.</summary>
     public float moment { get; set; }
 
-    /// <summary>Lets tears, steam and the like come out at these places, to both sides.</summary>
+    /// <summary>Emits tears, steam and the like at these positions, mirrored on the left side.</summary>
     public void Emit(Spray? spray, params Vector2[] places)
     {
         if (this.spray != spray)

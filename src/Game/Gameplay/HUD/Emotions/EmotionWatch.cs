@@ -10,14 +10,14 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Finds out when a player shows the others something new. It reads the state alone: what has been seen doesn't come again when late commands take
-/// the match back, and replays show it as well.
+/// Detects when a player shows a new emotion. It only reads the state, so nothing is shown twice when late commands roll the match back, and it works
+/// in replays, too.
 /// </summary>
 internal sealed class EmotionWatch(Player player)
 {
     private long seenTick;
 
-    /// <returns>What the player shows at this moment; none most of the time.</returns>
+    /// <returns>The emotion that the player shows at this moment, or null.</returns>
     public static EmotionInfo? Find(Player player)
     {
         ref var values = ref player.values;
@@ -25,17 +25,17 @@ internal sealed class EmotionWatch(Player player)
         return player.battle.time.IsPast(values.lastEmotionTick, EmotionStates.GetLength(emotion.motion)) ? null : emotion;
     }
 
-    /// <returns>A new emotion; none while there is nothing new, and where the person here doesn't want to know.</returns>
+    /// <returns>A new emotion; null while there is none, or if the local player has turned off those of others.</returns>
     public EmotionInfo? TakeNew()
     {
-        if (player.battle.tick < seenTick) seenTick = 0; // a replay was set back
+        if (player.battle.tick < seenTick) seenTick = 0; // the replay has jumped back
         if (player.values.lastEmotionTick <= seenTick) return null;
         seenTick = player.values.lastEmotionTick;
         return player.isLocalNotBot || UsersManager.instance.settings.showEmotions ? Find(player) : null;
     }
 }
 
-/// <summary>What a player shows the others is said over their main building, where they see it.</summary>
+/// <summary>Shows a player's emotion in a speech bubble over their main building, if that is visible.</summary>
 internal sealed class EmotionBubble : HUDItem
 {
     private const float Width = 76, Height = 84;
@@ -46,7 +46,7 @@ internal sealed class EmotionBubble : HUDItem
     private readonly ImageComponent bubble = new() { picture = "sign/speech", padding = (13, 13, 13, 24) };
     private readonly EmotionView view = new();
 
-    /// <summary>The room over the building where something is said.</summary>
+    /// <summary>The free area over the building for the bubble.</summary>
     private RoofRoom free;
 
     public EmotionBubble(GameplayComponent root, Player player)
@@ -86,7 +86,7 @@ internal sealed class EmotionBubble : HUDItem
     }
 }
 
-/// <summary>Lies over a player's own face or sign, and takes its place for as long as the player shows an emotion.</summary>
+/// <summary>Covers a player's face or icon while they show an emotion.</summary>
 internal sealed class EmotionFace : WindowComponent
 {
     private readonly Player player;
@@ -94,7 +94,7 @@ internal sealed class EmotionFace : WindowComponent
     private readonly EmotionView view = new() { showOnStart = false };
     private readonly bool isHeard;
 
-    /// <param name="isHeard">Whether the emotion is heard here: several places can show it, and one of them is enough for that.</param>
+    /// <param name="isHeard">Whether the emotion plays its sound here. Several views can show it, but only one should be heard.</param>
     public EmotionFace(Player player, bool isHeard = false)
     {
         this.player = player;
@@ -103,7 +103,7 @@ internal sealed class EmotionFace : WindowComponent
         Add(view);
     }
 
-    /// <summary>Whether an emotion is shown. If several come at once only the first is seen.</summary>
+    /// <summary>Whether an emotion is shown. If several come at once, only the first is shown.</summary>
     public bool isShowing => view.isVisible;
 
     protected override void Update(float elapsed)

@@ -11,8 +11,8 @@ using Mode = VL2.Database.Input.Mode;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The emotions of a hero in a row over the player's portrait. A press shows one to the others; a press anywhere else closes the row and does there
-/// what it always does.
+/// The emotions of a hero in a row over the player's portrait. A press on one shows it to the others. A press anywhere else closes the row and has
+/// its usual effect.
 /// </summary>
 internal sealed class EmotionsComponent : HangingBoardComponent
 {
@@ -22,7 +22,7 @@ internal sealed class EmotionsComponent : HangingBoardComponent
     private readonly HeroInfoComponent portrait;
     private readonly Align edge;
 
-    /// <summary>A gamepad keeps the row open as long as its button is held.</summary>
+    /// <summary>Whether the button of a gamepad is held, which keeps the row open.</summary>
     private bool isHeld;
 
     /// <param name="edge">The edge of the screen at which the portrait hangs.</param>
@@ -70,7 +70,7 @@ internal sealed class EmotionsComponent : HangingBoardComponent
         return true;
     }
 
-    /// <summary>The row lies as near to the portrait as the screen allows.</summary>
+    /// <summary>Places the row as close to the portrait as the screen allows.</summary>
     public override void Arrange(Rect place)
     {
         var (wanted, face) = (Measure(place.size), portrait.placeOnStage);

@@ -3,20 +3,18 @@ using VL2.Profiles;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>What the person here shows the others: one emotion after the other, as long as they play.</summary>
+/// <summary>Sends the emotions of the local player: one at a time, and only while they play.</summary>
 internal static class OwnEmotion
 {
-    /// <summary>How many emotions a hero carries.</summary>
+    /// <summary>The number of emotions that a hero can have.</summary>
     public const int Slots = 6;
 
     public static bool CanShow(Player player)
         => player.battle.status == Battle.Status.Started && !player.battle.session.isOffline && !player.values.dead
         && EmotionWatch.Find(player) == null;
 
-    /// <summary>
-    /// The emotions that the player has chosen for their hero. Heroes for whom nobody has chosen show the first ones that there are.
-    /// </summary>
-    /// <returns>The emotions by their slots; none for an empty slot.</returns>
+    /// <summary>The emotions that the player has chosen for their hero. Without a choice the first ones of the list are used.</summary>
+    /// <returns>The emotions by slot; null for an empty slot.</returns>
     public static EmotionInfo?[] GetSlots(Player player)
     {
         var all = player.battle.setup.emotions;

@@ -6,44 +6,45 @@ using VL2.Gameplay.Modules.Input;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Knows who of the people here has lost their gamepad: it was unplugged, or sleeps. Several that are lost together can come back in another order,
-/// and most gamepads can't be told from each other. So each of these people takes theirs back by using it, one after the other. Any other that nobody
-/// has in their hands does as well.
+/// Tracks which local players have lost their gamepad, since it was unplugged or sleeps. Several lost gamepads can come back in another order, and
+/// most can't be told apart. So these players take one back in turn by using it; any gamepad that nobody else uses will do.
 /// </summary>
 internal sealed class LostGamepads(HUDScreen hud) : Node
 {
-    /// <summary>Seconds that it takes to put down the mouse for a gamepad. A press before that is by somebody else, who only looks on.</summary>
+    /// <summary>
+    /// Seconds that it takes to put down the mouse and pick up a gamepad. An earlier press comes from another person, who only watches.
+    /// </summary>
     private const float HandTime = 2;
 
     /// <summary>
-    /// What the first person plays with, or has lost. They can also take the mouse. Whoever plays alone can take another gamepad as well, but where
-    /// several people play it would be that of somebody who only looks on.
+    /// The gamepad that the first player uses or has lost. They can also take the mouse. A single player can take another gamepad as well, but where
+    /// several play it would belong to a person who only watches.
     /// </summary>
     private Pad? padOfFirst;
 
-    /// <summary>Where the mouse is, and for how many seconds it has been there.</summary>
+    /// <summary>The position of the mouse, and for how many seconds it hasn't moved.</summary>
     private Vector2 mouse = Pointers.mouse;
     private float mouseRestedFor = HandTime;
 
     /// <summary>
-    /// Everybody who has no gamepad now. The first of them is the next who can take one: whoever was last, since that gamepad will most likely be the
-    /// next to come back.
+    /// All players without a gamepad. The first of them gets the next one: the last to lose theirs, since that gamepad will most likely be the next
+    /// to come back.
     /// </summary>
     public List<PlayerInput> people { get; } = [];
 
-    /// <summary>Those of them for whom the others wait.</summary>
+    /// <summary>Those of them for whom the match waits.</summary>
     public List<PlayerInput> awaited { get; } = [];
 
     /// <summary>Whether several people play at this machine.</summary>
     public bool isShared => hud.people.Count > 1;
 
-    /// <summary>Who gets the next gamepad that somebody uses and nobody has.</summary>
+    /// <summary>The player who gets the next unused gamepad on which a button is pressed.</summary>
     private PlayerInput? next => people.FirstOrDefault() ?? (isShared && padOfFirst == null && mouseRestedFor >= HandTime ? hud.controls : null);
 
-    /// <summary>Whether whoever is the next to take a gamepad can have this one, since it is in nobody's hands.</summary>
+    /// <summary>Whether this gamepad is unused, and a player waits for one.</summary>
     public bool IsFree(Pad pad) => next != null && !hud.people.Any(person => FindPad(person) == pad && !people.Contains(person));
 
-    /// <summary>Whether a gamepad leads nothing here: several people play, and none of them has it.</summary>
+    /// <summary>Whether a gamepad controls nothing here: several people play, and none of them uses it.</summary>
     public bool IsSpare(Pad pad) => isShared && !hud.people.Any(person => FindPad(person) == pad);
 
     public void Lose(PlayerInput person)
@@ -52,7 +53,7 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
         awaited.Insert(0, person);
     }
 
-    /// <summary>The others go on without whoever comes first. They can still take a gamepad at any time.</summary>
+    /// <summary>Lets the match go on without the first player of the list. They can still take a gamepad at any time.</summary>
     public void PutOff()
     {
         if (awaited is not [var first, ..]) return;
@@ -79,20 +80,20 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
     private Pad? FindPad(PlayerInput person) => person.isGuest ? person.pad : padOfFirst;
 
     /// <summary>
-    /// Whether somebody plays with a gamepad that is gone. The first person can have put theirs down before for the mouse, and whoever is out of the
-    /// match lets it sleep.
+    /// Whether the player's gamepad is gone while they need it. The first player may have switched to the mouse before, and a defeated player doesn't
+    /// need one.
     /// </summary>
     private bool IsMissing(PlayerInput person) => !person.player.values.dead && FindPad(person) is { isGone: true }
         && (person.isGuest || LastDevice.current == InputDevice.Gamepad);
 
-    /// <summary>Sees what the first person has in hand. A gamepad that they have only put down for the mouse stays theirs.</summary>
+    /// <summary>Tracks which device the first player uses. A gamepad that they have only put down for the mouse stays theirs.</summary>
     private void Follow(PlayerInput first)
     {
         var isLost = people.Contains(first);
         if (LastDevice.current == InputDevice.Gamepad)
         {
             var canTake = !isLost && (!isShared || next == first);
-            if (canTake && !LastDevice.pad.isTaken) padOfFirst = LastDevice.pad; // else a guest has led a menu
+            if (canTake && !LastDevice.pad.isTaken) padOfFirst = LastDevice.pad; // otherwise a guest has used a menu
         }
         else if (hud.gameplay.isInFront && (isLost || padOfFirst is { isGone: true }))
         {
@@ -102,7 +103,7 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
         if (isShared) first.pad = padOfFirst ?? Pad.none;
     }
 
-    /// <param name="next">Who gets the gamepad, unless it is surely that of somebody else.</param>
+    /// <param name="next">The player who gets the gamepad, unless it can be recognised as that of another one.</param>
     private void GiveTo(PlayerInput next, Pad pad)
     {
         var person = people.Find(person => pad.isSame && FindPad(person) == pad) ?? next;

@@ -9,8 +9,8 @@ using VL2.UI.Prompts;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Says whose gamepads are gone, over the menu of a match that waits for them. It goes with that menu when all are back. A press on its button goes
-/// on without whoever comes first.
+/// Says whose gamepads are gone, over the menu of a paused match. Closes with that menu when all are back. Its button lets the match go on without
+/// the first player of the list.
 /// </summary>
 public sealed class LostGamepadsScreen : Container
 {
@@ -22,10 +22,10 @@ public sealed class LostGamepadsScreen : Container
     private TextComponent text = null!;
     private ButtonComponent goOn = null!;
 
-    /// <param name="menu">The menu that lets the match rest.</param>
+    /// <param name="menu">The menu that pauses the match.</param>
     internal void OnParametersPass(LostGamepads lost, LayoutWindow menu) => (this.lost, this.menu) = (lost, menu);
 
-    /// <summary>Whoever takes a gamepad back presses nothing here with it.</summary>
+    /// <summary>The press with which a player takes a gamepad back must not press anything here.</summary>
     public override bool IsLedBy(Pad pad) => !pad.isTaken && !lost.IsFree(pad);
 
     public override WindowObject GetNavigationDefault() => goOn;
@@ -33,13 +33,13 @@ public sealed class LostGamepadsScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        GetModule<PadWatch>()!.enabled = false; // or the first person would be told a second time
+        GetModule<PadWatch>()!.enabled = false; // it would show the same message to the first player again
         goOn.SetCallback(lost.PutOff);
         BackgroundClicked += lost.PutOff;
         Tell(lost.awaited);
     }
 
-    /// <summary>Answers at once when somebody presses Enter, though nothing is selected while the player uses the mouse.</summary>
+    /// <summary>Enter confirms at once, though nothing is selected while the player uses the mouse.</summary>
     public override bool OnKey(Key key, bool repeated)
         => key == Key.Enter && !repeated && WindowInput.Selected == null && goOn.OnClick();
 
@@ -63,7 +63,7 @@ public sealed class LostGamepadsScreen : Container
             return;
         }
         Hide();
-        if (lost.people.Count == 0) menu.Hide(); // else somebody has to say how to go on without them
+        if (lost.people.Count == 0) menu.Hide(); // otherwise a player has to confirm that the match goes on without them
     }
 
     protected override void LateUpdate(float elapsed)

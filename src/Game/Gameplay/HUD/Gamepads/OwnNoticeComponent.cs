@@ -11,8 +11,8 @@ using VL2.UI.Prompts;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Lies beside the board of one of the people here where a match waits for nobody, so that what concerns only them covers the land for nobody else:
-/// their gamepad is gone, or they are asked whether they give up.
+/// A notice next to a player's panel in a match that can't be paused: their gamepad is gone, or they are asked whether they give up. It covers the
+/// land for nobody else.
 /// </summary>
 internal sealed class OwnNoticeComponent : PanelComponent
 {
@@ -35,7 +35,7 @@ internal sealed class OwnNoticeComponent : PanelComponent
 
     public PlayerInput person { get; }
 
-    /// <summary>Whether the person is asked if they give up. Until they have answered, their buttons do nothing else.</summary>
+    /// <summary>Whether the player is being asked if they give up. Until they answer, their buttons do nothing else.</summary>
     public bool isAsking { get; private set; }
 
     private bool canGiveUp => !person.player.values.ended && person.player.battle.status == Battle.Status.Started;
@@ -46,7 +46,7 @@ internal sealed class OwnNoticeComponent : PanelComponent
         (askedAt, askedOn) = (Frame.RealTime, person.device);
     }
 
-    /// <summary>Hears the answer. Only one button says yes, which nobody presses all the time; any other goes on.</summary>
+    /// <summary>Reads the answer. Only one button means yes, a rarely used one; any other means no.</summary>
     public void Hear()
     {
         if (!person.pad.isPressed || Frame.RealTime < askedAt + Theme.timeToSee) return;
@@ -58,21 +58,21 @@ internal sealed class OwnNoticeComponent : PanelComponent
     public void Follow()
     {
         var isLost = !person.player.values.dead && lost.people.Contains(person);
-        isAsking &= canGiveUp && !isLost && person.device == askedOn; // whoever takes the mouse goes on
+        isAsking &= canGiveUp && !isLost && person.device == askedOn; // changing the device means no
         answers.active = isAsking;
         if (isLost) TellLoss(lost.people[0]);
         else if (isAsking) text.SetText("Menu|GiveUpTitle");
         SetShown(isLost || isAsking);
     }
 
-    /// <param name="next">Who takes the next gamepad that comes back.</param>
+    /// <param name="next">The player who gets the next gamepad that comes back.</param>
     private void TellLoss(PlayerInput next)
     {
         if (next == person) text.SetText("Sofa|UnpluggedHere");
         else text.SetText("Sofa|UnpluggedToo", PeopleHere.GetNumber(next.player.userInfo!.id));
     }
 
-    /// <summary>The two buttons that answer.</summary>
+    /// <summary>The two buttons for the answer.</summary>
     private sealed class AnswersComponent(PlayerInput person) : WindowComponent
     {
         public const PadButton Yes = PadButton.North;

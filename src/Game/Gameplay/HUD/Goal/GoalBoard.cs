@@ -10,22 +10,21 @@ using VL2.Gameplay.Story;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Says what a match is about while the last seconds to its start are counted, or while it begins. It goes as soon as the player has something better
-/// to do than to read, and comes back when they ask for it.
+/// Explains the goal of a match during the countdown, or when the match begins. It closes as soon as the player is busy, and opens again on request.
 /// </summary>
 internal sealed class GoalBoard : PanelComponent
 {
     private const float ReadingTime = 5, TimeForRule = 3, LongReadingTime = 15, FarewellTime = 0.7f, CounterHeight = 38, CounterWidth = 80;
 
-    /// <summary>Up to this width the counter stands below the words, so that they keep some room.</summary>
+    /// <summary>Up to this width the counter stands below the text, which would otherwise be too narrow.</summary>
     private const float NarrowWidth = 350;
 
     /// <summary>
-    /// Its few words can be read in a narrow column, too, where a village lies near the edge of the screen. Several rules need whole lines.
+    /// A short text also fits into a narrow column, where a village lies near the edge of the screen. Several rules need whole lines.
     /// </summary>
     private const float LeastWidth = 165, LeastWidthForRules = 240;
 
-    /// <summary>Seconds in which the board makes way for somebody who explains something, or comes back.</summary>
+    /// <summary>Seconds in which the panel fades out for an explanation, or back in.</summary>
     private const float MakeWayTime = 0.15f;
 
     private static readonly LineLayout row = LineLayout.Row(Theme.gap), column = LineLayout.Column(0);
@@ -35,19 +34,19 @@ internal sealed class GoalBoard : PanelComponent
     private readonly CounterItemComponent? counter;
     private GoalComponent words;
 
-    /// <summary>Seconds for which the board stays after the countdown, since special rules take longer to read.</summary>
+    /// <summary>Additional seconds for which the panel stays after the countdown, since special rules take longer to read.</summary>
     private readonly float timeForRules;
 
-    /// <summary>Seconds until the board goes by itself, once the match has begun.</summary>
+    /// <summary>Seconds until the panel closes by itself, once the match has begun.</summary>
     private float left;
     private bool isAskedFor;
 
-    /// <param name="countsDown">The match waits until all have looked around.</param>
+    /// <param name="countsDown">Whether the match begins with a countdown.</param>
     public GoalBoard(HUDScreen hud, bool countsDown)
     {
         this.hud = hud;
         var rules = BattleGoal.Of(battle).special.Length;
-        (padding, box.largest) = ((14, 6, 18, 10), hud.people.Count > 1 ? 1 : HUDScreen.MostGrowth); // the more people, the more is to be seen
+        (padding, box.largest) = ((14, 6, 18, 10), hud.people.Count > 1 ? 1 : HUDScreen.MostGrowth); // more players need more visible land
         spot = new(hud, this, rules > 1 ? LeastWidthForRules : LeastWidth, box.largest);
         words = Add(new GoalComponent(battle, isPassing: true, isBrief: true).Grow().Align(Align.Center));
         timeForRules = TimeForRule * rules;
@@ -63,14 +62,14 @@ internal sealed class GoalBoard : PanelComponent
         if (counter == null) Sound.Play("match/intro");
     }
 
-    /// <summary>The player wants to know the goal again, or has read it.</summary>
+    /// <summary>Opens the panel on the player's request, or closes it.</summary>
     public void Toggle()
     {
         var isShown = !isAskedFor || !isVisible;
         if (isShown)
         {
             RemovePart(words);
-            words = AddPart(new GoalComponent(battle, isPassing: true).Grow()); // anew each time, since rules can come during a match
+            words = AddPart(new GoalComponent(battle, isPassing: true).Grow()); // created anew each time, since rules can be added during a match
             counter?.active = false;
             spot.Leave();
         }
@@ -82,7 +81,7 @@ internal sealed class GoalBoard : PanelComponent
     {
         var found = spot.Keep(new((width, scale) => scale * Measure(new(width, place.height))));
         scale = Vector2.one * spot.scale;
-        base.Arrange(Unscale(found with { x = spot.place.x })); // the words stay where they are when the counter beside them leaves
+        base.Arrange(Unscale(found with { x = spot.place.x })); // the text stays in place when the counter next to it disappears
     }
 
     public override Vector2 Measure(Vector2 available)
@@ -104,10 +103,10 @@ internal sealed class GoalBoard : PanelComponent
         else if (left < timeForRules && counter?.active == true) EndCount();
     }
 
-    /// <summary>The counter leaves the board, and the words keep their lines.</summary>
+    /// <summary>Removes the counter, and keeps the line breaks of the text.</summary>
     private void EndCount()
     {
-        words.MaxWidth(words.size.x + 0.1f); // or rounding could break a line
+        words.MaxWidth(words.size.x + 0.1f); // otherwise rounding could add a line break
         counter!.active = false;
     }
 

@@ -8,7 +8,7 @@ using VL2.Gameplay.Story;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>What is to be done in a match, how its boards are read, and its special rules: one heading, and all else in one size.</summary>
+/// <summary>The goal of a match, how to read its panels, and its special rules.</summary>
 public sealed class GoalComponent : WindowComponent
 {
     private const float IconSize = 36, SmallIconSize = 28;
@@ -18,8 +18,8 @@ public sealed class GoalComponent : WindowComponent
     private readonly TextComponent heading;
     private LocalizationKey task;
 
-    /// <param name="isPassing">The words soon go, so their letters are small and nothing in them leads to the library.</param>
-    /// <param name="isBrief">Says no more than the first seconds need: how to read the boards where there are any.</param>
+    /// <param name="isPassing">Whether the text is shown only for a short time: it is small then, and without links to the library.</param>
+    /// <param name="isBrief">Whether to show only what the first seconds need: how to read the panels, if there are any.</param>
     public GoalComponent(Battle battle, bool isPassing = false, bool isBrief = false)
     {
         (this.battle, goal) = (battle, BattleGoal.Of(battle));
@@ -46,7 +46,7 @@ public sealed class GoalComponent : WindowComponent
         WriteTask();
     }
 
-    /// <summary>Writes what is to be done now. On a journey that can change while somebody reads.</summary>
+    /// <summary>Writes the current task. On a journey it can change while the text is shown.</summary>
     private void WriteTask()
     {
         if (Utilities.Set(ref task, JourneyTask.Find(battle) ?? goal.rules.description)) heading.SetText(task);

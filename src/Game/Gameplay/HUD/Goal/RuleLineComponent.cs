@@ -5,7 +5,7 @@ using VL2.Gameplay.Story;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Tells of a special rule.</summary>
+/// <summary>A line that explains a special rule.</summary>
 public sealed class RuleLineComponent : WindowComponent
 {
     private const float SignSize = 24;
@@ -13,7 +13,7 @@ public sealed class RuleLineComponent : WindowComponent
     private readonly ImageComponent sign = new();
     private readonly TextComponent text;
 
-    /// <param name="isPassing">The line soon goes, so nothing in it leads to the library.</param>
+    /// <param name="isPassing">Whether the line is shown only for a short time, and so without links to the library.</param>
     public RuleLineComponent(bool isPassing = false)
     {
         text = new() { role = TextRole.Strong, leadsNowhere = isPassing };
@@ -24,7 +24,7 @@ public sealed class RuleLineComponent : WindowComponent
 
     public TextRole role { set => text.role = value; }
 
-    /// <summary>The width of the signs in the lines above, if theirs are wider: the words begin below each other then.</summary>
+    /// <summary>The width of the icons in the lines above, if they are wider, so that all texts align.</summary>
     public float signWidth { set => sign.Margin(((value - SignSize) / 2, 0)); }
 
     public RuleLineComponent SetInfo(RuleLine rule)

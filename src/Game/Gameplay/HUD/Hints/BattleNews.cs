@@ -9,7 +9,7 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Says in one line when one of the others is lost, comes back, won't play on, or is beaten. The last one to be beaten ends the match.
+/// Shows a line when another player loses the connection, comes back, gives up or is defeated. The last defeat ends the match, and needs no line.
 /// </summary>
 internal sealed class PlayersWatch(HUDScreen hud) : Node
 {
@@ -18,11 +18,11 @@ internal sealed class PlayersWatch(HUDScreen hud) : Node
 
     private readonly Battle battle = hud.gameplay.battle;
 
-    /// <summary>What was said last of each player. It is compared with the state, so a match that goes back in time repeats nothing.</summary>
+    /// <summary>The last news of each player. It is compared with the state, so nothing is repeated when the match is rolled back.</summary>
     private readonly Dictionary<Player, string?> known
         = hud.gameplay.battle.players.players.Where(player => !player.isLocalNotBot).ToDictionary(player => player, FindNews);
 
-    /// <summary>The last line about each player: a newer one takes its place.</summary>
+    /// <summary>The id of the last line about each player, which a newer one replaces.</summary>
     private readonly Dictionary<Player, int> lines = [];
 
     protected override void Update(float elapsed)
@@ -38,7 +38,7 @@ internal sealed class PlayersWatch(HUDScreen hud) : Node
         }
     }
 
-    /// <returns>What has become of the player; nothing for those who simply play.</returns>
+    /// <returns>The news of a player; null if they simply play.</returns>
     private static string? FindNews(Player player)
     {
         if (!player.values.dead) return player.IsMissed() ? Lost : null;
@@ -58,7 +58,7 @@ internal sealed class PlayersWatch(HUDScreen hud) : Node
     }
 }
 
-/// <summary>Tells once more what is different on this map today, when somebody may have forgotten it.</summary>
+/// <summary>Repeats the special rules of the map during the match, in case a player has forgotten them.</summary>
 internal sealed class RuleNews(HUDScreen hud) : Node
 {
     private const float ReadingTime = 10;
@@ -72,7 +72,7 @@ internal sealed class RuleNews(HUDScreen hud) : Node
     }
 }
 
-/// <summary>Says why all buildings are small at once: nobody who looks at their village sees the toad burst.</summary>
+/// <summary>Explains why all buildings have become small at once: most players don't see the toad burst.</summary>
 internal sealed class ToadNews(HUDScreen hud, Toad toad) : Node
 {
     private const float ReadingTime = 6;
@@ -85,10 +85,10 @@ internal sealed class ToadNews(HUDScreen hud, Toad toad) : Node
     }
 }
 
-/// <summary>Shows what the script of a map tells, as soon as it has come so far.</summary>
+/// <summary>Shows the texts of the map's script.</summary>
 internal sealed class ScriptLines(HUDScreen hud) : Node
 {
-    /// <summary>How often each line has been there. A match that goes back in time repeats none.</summary>
+    /// <summary>How often each line was shown. When the match is rolled back, none is repeated.</summary>
     private readonly Dictionary<ActionSay, int> shown = [];
 
     protected override void Update(float elapsed)
@@ -102,12 +102,12 @@ internal sealed class ScriptLines(HUDScreen hud) : Node
     }
 }
 
-/// <summary>Says on a journey what is to be done now: when that changes, and again after a while. At any moment the goal says the same.</summary>
+/// <summary>Shows the current task on a journey: when it changes, and again after a while. The goal panel always shows the same task.</summary>
 internal sealed class Journeys(HUDScreen hud) : Node
 {
     private const float ReadingTime = 8;
 
-    /// <summary>Seconds after which the players are told again what is still to be done.</summary>
+    /// <summary>Seconds after which the players are reminded of the task.</summary>
     private const float Patience = 60;
 
     private string? task;

@@ -9,7 +9,7 @@ using Stage.Windows;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Counts aloud: each number leaps at the player and comes to rest a little askew.</summary>
+/// <summary>A countdown: each number jumps out and comes to rest slightly tilted.</summary>
 internal sealed class CounterItemComponent : WindowComponent
 {
     private const float MostTilt = 9;
@@ -37,7 +37,7 @@ internal sealed class CounterItemComponent : WindowComponent
         Sound.Play(sound);
     }
 
-    /// <summary>Counts what is left, up to the last begun second.</summary>
+    /// <summary>Shows the remaining seconds, rounded up.</summary>
     public void SetCounterValue(float seconds) => SetCounterValue($"{MathF.Ceiling(seconds)}", "match/count");
 
     protected override void Update(float elapsed)

@@ -5,47 +5,47 @@ using Stage.Windows;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Says what is dangerous or strange when the player meets it for the first time on this machine. Whoever plays alone can read in peace what matters
-/// most: the match waits. Where there is something to do about it, the words stay until that is done, or the player puts them away for a while.
+/// Explains dangerous or unusual things when the player meets them for the first time on this machine. For a single player the match pauses for the
+/// most important ones. If there is something to do about it, the text stays until that is done, or the player closes it for a while.
 /// </summary>
 internal sealed class FirstSights(HUDScreen hud) : Node
 {
     private const float ReadingTime = 8;
 
-    /// <summary>The first looks of a match are for the land, and after each line the player can breathe.</summary>
+    /// <summary>Seconds without explanations at the start of a match and after each line.</summary>
     private const float Pause = 3;
 
-    /// <summary>Looking around takes time, and nothing new is gone within a moment.</summary>
+    /// <summary>Seconds between two searches for new things: they are slow, and nothing new disappears that fast.</summary>
     private const float Glance = 0.2f;
 
-    /// <summary>Words about a task that the player has put away come back when this many seconds were spent without doing it.</summary>
+    /// <summary>Seconds after which a task that the player has closed and not done is shown again.</summary>
     private const float LongPause = 30;
 
-    /// <summary>The match isn't stopped between two quick orders: the second one would be lost.</summary>
+    /// <summary>Seconds without input before the match may pause. Between two quick orders the second one would be lost.</summary>
     private const float Rest = 0.8f;
 
     private readonly List<Sight> unknown = [.. Sight.FindAll(hud.gameplay).Where(sight => !PlayerPrefs.GetBool(KeyOf(sight), false))];
     private float wait = Pause, handsRest;
 
-    /// <summary>What the player still has to do, and the line that says so.</summary>
+    /// <summary>The task that the player still has to do, and the id of its line.</summary>
     private Sight? task;
     private int taskId;
     private float taskRests;
 
     private bool isAlone => hud.people.Count == 1 && hud.gameplay.battle.canRest;
 
-    /// <summary>Somebody aims with a skill. All lines make way for that, and one that passes meanwhile would never be read.</summary>
+    /// <summary>Whether a player aims with a card. All lines are hidden meanwhile, so a new one would never be read.</summary>
     private bool isAiming => hud.people.Any(person => person.skills.aim != null);
 
-    /// <summary>The battle goes on elsewhere in a moment, and the player has soldiers to send there.</summary>
+    /// <summary>Whether the battle is about to move on to the next screen, and the player has soldiers to send there.</summary>
     private bool isLeaving => hud.gameplay.battle.environment.scroller.nextScreen != null;
 
-    /// <summary>The player reads how something is done, and tries it. Only what decides the match doesn't wait.</summary>
+    /// <summary>Whether the player is being shown how to do something. Only vital explanations don't wait for that.</summary>
     private bool isLearning => hud.finger?.tip != null;
 
     private bool isBusy => !hud.gameplay.isInFront || hud.people.Any(person => person.gesture != null || person.pointWithMenu != null);
 
-    /// <summary>Marks all that can be met in this match as known to the player, or as new.</summary>
+    /// <summary>Marks everything that can be met in this match as known to the player, or as new.</summary>
     internal static void SetKnown(GameplayComponent gameplay, bool areKnown)
     {
         foreach (var sight in Sight.FindAll(gameplay)) PlayerPrefs.SetBool(KeyOf(sight), areKnown);
@@ -86,7 +86,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
     private void StopFor(Sight seen)
         => WindowSystem.Show<HintsScreen>(screen => screen.OnParametersPass(hud, seen.text, seen.places, () => Tell(seen)));
 
-    /// <summary>Tells of something beside the battle, which goes on. Words about something to do stay there anyway.</summary>
+    /// <summary>Shows a line while the match goes on. Texts about a task are shown by <see cref="FollowTask"/>.</summary>
     private void Tell(Sight seen)
     {
         if (seen.isDone == null) hud.hints.AddText(seen.text, ReadingTime);
@@ -102,7 +102,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         }
         if (!task.isSeen)
         {
-            unknown.Add(task); // the battle has gone on to another land
+            unknown.Add(task); // the battle has moved on to another screen
             EndTask();
             return;
         }
@@ -116,7 +116,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         });
     }
 
-    /// <summary>The player has sent somebody to where something has to be done.</summary>
+    /// <summary>Whether the player has sent units to a place of the task.</summary>
     private bool IsOnTheWay(Sight task)
     {
         var places = task.places;

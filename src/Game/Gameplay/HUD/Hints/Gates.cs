@@ -5,10 +5,10 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>What the player can do about the walls that close their ways.</summary>
+/// <summary>What the player can do about the walls that close their roads.</summary>
 internal sealed class Gates(GameplayComponent gameplay)
 {
-    /// <summary>How far from a piece of a wall, on the map, a press still means the wall.</summary>
+    /// <summary>How far from a piece of a wall, on the map, a press still counts for the wall.</summary>
     private const float Reach = 70;
 
     private readonly Battle battle = gameplay.battle;
@@ -20,17 +20,17 @@ internal sealed class Gates(GameplayComponent gameplay)
 
     private IEnumerable<DestructibleObjectInfo> standing => battle.walls.objects.Where(wall => wall.isStanding);
 
-    /// <summary>The walls on the screen. On a journey others stand in lands to which the battle hasn't come yet.</summary>
+    /// <summary>The walls on the screen. On a journey there are others on screens that the battle hasn't reached yet.</summary>
     private IEnumerable<DestructibleObjectInfo> near
         => standing.Where(wall => battle.multiscreen.IsPointInsideScreen(gameplay.actor, wall.info.position));
 
     private List<PointInfo> towers => battle.gameplay.points.FindAll(point => point.type == PointInfo.Type.Tower);
 
-    /// <returns>The wall that somebody means who presses there; null if there is none.</returns>
+    /// <returns>The wall at this position; null if there is none.</returns>
     public DestructibleObjectInfo? FindAt(Vector2 place) => standing.FirstOrDefault(wall
         => Array.Exists(wall.pieces, piece => Vector2.Distance(piece + DestructibleObjectInfo.middle, place) < Reach));
 
-    /// <returns>The nearest tower that could shoot at a wall, and that wall.</returns>
+    /// <returns>The positions of the nearest tower that could shoot at a wall, and of that wall; null if there is none.</returns>
     public IEnumerable<Vector2>? FindTower()
     {
         var home = battle.gameplay.points.Find(point => point.owner == gameplay.actor);
@@ -39,10 +39,10 @@ internal sealed class Gates(GameplayComponent gameplay)
         return tower == null ? null : [tower.position, FindNear(tower)!.info.position];
     }
 
-    /// <returns>The buildings that hold the walls, as soon as there is a way to one of them.</returns>
+    /// <returns>The positions of the buildings that open the walls; null while no road leads to any of them.</returns>
     public IEnumerable<Vector2>? FindKeys()
     {
-        using var keys = HashSetPool<PointInfo>.Get(); // asked in each frame
+        using var keys = HashSetPool<PointInfo>.Get(); // called in each frame
         foreach (var wall in near)
             foreach (var group in wall.info.destructIfCatched ?? [])
                 foreach (var index in group.indices!)
@@ -50,12 +50,12 @@ internal sealed class Gates(GameplayComponent gameplay)
         return keys.Any(CanReach) ? [.. keys.Select(key => key.position)] : null;
     }
 
-    /// <summary>Says what opens a wall. Where nobody can go to its keys yet, it is a tower that opens the way there.</summary>
+    /// <summary>Says what opens a wall. If its key buildings can't be reached yet, a tower has to open the way there.</summary>
     public LocalizationKey TellWhatOpens(DestructibleObjectInfo wall)
         => IsUnderFire(wall) ? "Order|WallBreaks"
             : wall.isStanding && wall.info.destructIfCatched is [_, ..] && FindKeys() != null ? "Order|WallWithKeys"
             : wall.isAbleForAttack ? "Order|WallInReach"
-            : "Order|WallOpensLater"; // what happens on such a map says when
+            : "Order|WallOpensLater"; // the script of such a map says when
 
     private bool IsUnderFire(DestructibleObjectInfo wall) => towers.Exists(tower => tower.owner == gameplay.actor && IsInReach(wall, tower));
 

@@ -16,11 +16,11 @@ public sealed partial class HintComponent
         /// <summary>How fast a line closes up when one above it has gone, in units a second.</summary>
         private const float ShiftSpeed = 240;
 
-        // Before 0 a line comes, after it goes
+        // Before 0 a line fades in, afterwards it fades out
         private static readonly Curve fadeAlpha = new(new(-0.2f, 0), new(0, 1), new(0.3f, 0));
         private static readonly Curve fadeScale = new(new(-0.2f, 0.7f), new(0, 1), new(0.3f, 0.9f));
 
-        /// <summary>A new line hops once it is there, so that it is seen.</summary>
+        /// <summary>A new line hops to draw attention.</summary>
         private static readonly Curve loopScale = new(new(0, 1), new(0.12f, 1.1f), new(0.3f, 1));
 
         private static readonly float first = fadeAlpha.keys[0].time, last = fadeAlpha.duration;
@@ -45,7 +45,7 @@ public sealed partial class HintComponent
 
         public float lifeTime { get; private set; }
 
-        /// <summary>Called by a press on the line. Without it presses go through to the land.</summary>
+        /// <summary>Called by a press on the line. If null, presses go through to the land.</summary>
         public Action? putAway
         {
             get;
@@ -56,7 +56,7 @@ public sealed partial class HintComponent
             }
         }
 
-        /// <summary>Whether the line has come, so that somebody may be reading it.</summary>
+        /// <summary>Whether the line has faded in, so that the player may be reading it.</summary>
         public bool isThere => first + age >= 0;
 
         public override bool takesPointer => putAway != null;
@@ -95,8 +95,8 @@ public sealed partial class HintComponent
 
         public void BeginDestruction() => SetTimeLeft(MathF.Min(last, lifeTime - age));
 
-        /// <summary>Moves the line towards its place below the others.</summary>
-        /// <returns>Whether the line's time is over.</returns>
+        /// <summary>Moves the line towards its position below the others.</summary>
+        /// <returns>Whether the line has expired.</returns>
         public bool Step(float y)
         {
             top += float.Clamp(y - top, -ShiftSpeed * Frame.UnscaledDeltaTime, ShiftSpeed * Frame.UnscaledDeltaTime);

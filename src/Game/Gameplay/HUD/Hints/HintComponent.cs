@@ -5,18 +5,18 @@ using Stage.Windows;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Short texts below each other. Each goes by itself after its time, and those below it close up. Time is that of the player: it passes whatever the
-/// pace of the match. They never lie over a fight, unless a lesson waits for what they say: they go elsewhere, or wait.
+/// Short texts below each other. Each disappears after its time, and those below it move up. The time is real time, whatever the speed of the match.
+/// They never cover a fight, unless a lesson waits for what they say: they move away, or are hidden.
 /// </summary>
 public sealed partial class HintComponent : WindowComponent
 {
     private const int ReadyLines = 5;
     private const float PositionDelta = 6, EndlessTime = 1_000_000;
 
-    /// <summary>Seconds in which all lines make way for somebody who aims, or come back.</summary>
+    /// <summary>Seconds in which all lines fade out while a player aims, or back in.</summary>
     private const float MakeWayTime = 0.15f;
 
-    /// <summary>Seconds until the lines look again at what lies below them: it can be hundreds of soldiers.</summary>
+    /// <summary>Seconds between two checks of what the lines cover: it can be hundreds of soldiers.</summary>
     private const float LookTime = 0.2f;
 
     private static int idCounter;
@@ -38,14 +38,14 @@ public sealed partial class HintComponent : WindowComponent
         lines.Preload(CreateEntry, ReadyLines);
     }
 
-    /// <summary>Whether there is a line that goes by itself.</summary>
+    /// <summary>Whether there is a line that disappears by itself.</summary>
     public bool isTelling => entries.Exists(entry => entry.lifeTime < EndlessTime);
 
     protected override bool isLayoutIsland => true;
 
     /// <summary>
-    /// Whether the lines have to go for a while. Somebody who aims has to see the land, and reads nothing else meanwhile. An explanation for which
-    /// the battle waits could lie over them.
+    /// Whether the lines have to be hidden for a while. A player who aims has to see the land, and doesn't read meanwhile. An explanation that pauses
+    /// the match could lie over them.
     /// </summary>
     private bool isInTheWay
     {
@@ -57,15 +57,15 @@ public sealed partial class HintComponent : WindowComponent
         }
     }
 
-    /// <summary>A lesson waits until somebody has done what stands here.</summary>
+    /// <summary>Whether a lesson waits until the player does what the lines say.</summary>
     private bool isAwaited => hud.finger?.tip != null || hud.gameplay.gaze.lit.Count > 0;
 
-    /// <summary>Adds a line, or writes something else into one that is there.</summary>
-    /// <param name="time">Seconds for which the line stays. A line that is there already keeps its own.</param>
+    /// <summary>Adds a line, or changes the text of an existing one.</summary>
+    /// <param name="time">Seconds for which the line stays. An existing line keeps its own time.</param>
     /// <param name="id">The line to write into; 0 or less for a new one.</param>
-    /// <param name="about">The player whose emblem stands before the text.</param>
-    /// <param name="values">The values that are filled into the text.</param>
-    /// <returns>The line's id, or 0 when it has gone already.</returns>
+    /// <param name="about">The player whose emblem stands in front of the text.</param>
+    /// <param name="values">The values for the placeholders of the text.</param>
+    /// <returns>The line's id, or 0 if it has already gone.</returns>
     public int AddText(LocalizationKey text, float time, int id = 0, Player? about = null, params object?[] values)
     {
         var entry = id <= 0 ? AddEntry(time) : GetEntryWithId(id);
@@ -75,8 +75,8 @@ public sealed partial class HintComponent : WindowComponent
         return entry.id;
     }
 
-    /// <summary>Adds a line that stays until it is removed, or writes something else into one.</summary>
-    /// <param name="putAway">What a press on it does; none for a line that lets presses through to the land.</param>
+    /// <summary>Adds a line that stays until it is removed, or changes the text of an existing one.</summary>
+    /// <param name="putAway">Called by a press on the line; null to let presses through to the land.</param>
     public int AddPersistentText(LocalizationKey text, int id = 0, Player? about = null, Action? putAway = null, params object?[] values)
     {
         id = AddText(text, EndlessTime, id, about, values);
@@ -84,13 +84,13 @@ public sealed partial class HintComponent : WindowComponent
         return id;
     }
 
-    /// <summary>Adds a line that goes by itself. One that is still there only stays longer.</summary>
+    /// <summary>Adds a line that disappears by itself. If it is still there, it only stays longer.</summary>
     /// <param name="id">The id that the line had the last time; 0 if it wasn't there yet.</param>
     /// <returns>The line's id.</returns>
     public int Repeat(int id, LocalizationKey text, float time) => SetTimeLeft(id, time) ? id : AddText(text, time);
 
     /// <summary>Lets a line fade out now.</summary>
-    /// <returns>Always 0, for whoever keeps the id: there is no line any more.</returns>
+    /// <returns>Always 0, to reset the variable that holds the id.</returns>
     public int RemoveText(int id)
     {
         GetEntryWithId(id)?.BeginDestruction();
@@ -143,7 +143,7 @@ public sealed partial class HintComponent : WindowComponent
         foreach (var entry in entries) entry.Arrange();
     }
 
-    /// <returns>How much of the screen all lines take.</returns>
+    /// <returns>The size of all lines together on the screen.</returns>
     private Vector2 Measure(float width, float scale)
     {
         var lines = entries.ConvertAll(entry => scale * entry.Measure(new(width, size.y)));

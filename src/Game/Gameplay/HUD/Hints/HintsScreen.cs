@@ -11,18 +11,18 @@ using VL2.UI;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Something that the player has to know now. The match waits until they have read it. The land keeps its place, since they may just aim at something
-/// there, and a light lies on what is meant.
+/// Shows something that the player has to know now, and pauses the match until they have read it. The view doesn't move, since the player may be
+/// aiming, and the buildings concerned are highlighted.
 /// </summary>
 public sealed class HintsScreen : Container
 {
-    /// <summary>The height of most words, with which they stay at the upper edge of the screen, as in lessons.</summary>
+    /// <summary>The usual height of the text. With this much room it stays at the top of the screen, as in lessons.</summary>
     private const float LeastRoom = 100;
 
-    /// <summary>Seconds in which a press still meant the battle.</summary>
+    /// <summary>Seconds in which a press was probably still meant for the match.</summary>
     private const float Surprise = 1;
 
-    /// <summary>Seconds that most people need for the words.</summary>
+    /// <summary>Seconds that most people need to read the text.</summary>
     private const float ReadingTime = 4;
 
     private readonly BackgroundCloseable closing = new() { enabled = false };
@@ -32,8 +32,8 @@ public sealed class HintsScreen : Container
     private Action? onOverlooked;
     private float age;
 
-    /// <param name="places">Places that the words mean; none if what they mean can't be seen anywhere.</param>
-    /// <param name="onOverlooked">Called when the player goes on with their orders before anybody could have read the words.</param>
+    /// <param name="places">The positions that the text is about; empty if it is about nothing on the land.</param>
+    /// <param name="onOverlooked">Called when the player goes on with their orders before they can have read the text.</param>
     public void OnParametersPass(HUDScreen hud, LocalizationKey text, IReadOnlyList<Vector2> places, Action? onOverlooked = null)
     {
         this.hud = hud;
@@ -58,15 +58,15 @@ public sealed class HintsScreen : Container
         Coroutines.RunWaitSeconds(() => closing.enabled = true, Surprise, this);
     }
 
-    /// <summary>Enter answers at once, though nothing is selected while the player uses the mouse.</summary>
+    /// <summary>Enter confirms at once, though nothing is selected while the player uses the mouse.</summary>
     public override bool OnKey(Key key, bool repeated)
         => key == Key.Enter && !repeated && WindowInput.Selected == null && Get<ButtonComponent>()!.OnClick();
 
     public override bool OnPointerDown(PointerEvent press) => true;
 
     /// <summary>
-    /// A press anywhere closes the words, and is left to the card or button that was pressed beside them. On the land it means no order: most people
-    /// press there only to go on.
+    /// A press anywhere closes the text, and is passed on to a card or button below it. On the land it gives no order: most players press there only
+    /// to go on.
     /// </summary>
     public override bool OnPointerClicked(PointerEvent click)
     {
@@ -75,8 +75,9 @@ public sealed class HintsScreen : Container
     }
 
     /// <summary>
-    /// Closes the words when a drag begins, and leaves it to the battle: whoever goes on with their orders needs no button. Only a press on the words
-    /// that isn't steady means nothing below them. Words that aren't told again stay at first, since the drag was begun without knowing of them.
+    /// Closes the text when a drag begins, and passes the drag on to the match, so that the player can go on with their orders at once. Only a drag
+    /// that begins on the text itself is taken for an unsteady click. A text that won't be repeated stays open at first, since the player may not
+    /// have noticed it yet.
     /// </summary>
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
@@ -85,7 +86,7 @@ public sealed class HintsScreen : Container
         return MeansWords(press);
     }
 
-    /// <summary>Lets the battle go on at once: the end of a pause takes all orders out of people's hands, and the next may just begin.</summary>
+    /// <summary>Resumes the match at once: the end of a pause cancels all orders in progress, and the next one may be about to begin.</summary>
     public override void OnHideBegin()
     {
         base.OnHideBegin();
@@ -110,7 +111,8 @@ public sealed class HintsScreen : Container
     }
 
     /// <summary>
-    /// The words stand above what they mean, or below it where there is more room. Those about nothing on the land keep off the player's villages.
+    /// The text stands above the things that it is about, or below if there is more room. A text about nothing on the land avoids the player's
+    /// villages.
     /// </summary>
     private Align FindEdge()
     {

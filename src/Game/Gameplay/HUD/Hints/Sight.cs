@@ -10,10 +10,10 @@ using static VL2.Database.Map.AutoSkills.SkillSpline;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Something dangerous or strange that can be met in a match.</summary>
-/// <param name="find">Finds where it is. Nothing as long as there is nothing to see of it.</param>
-/// <param name="isVital">Whether the sight decides how the match goes, so that everybody has to have read of it.</param>
-/// <param name="isDone">Tells whether the player has done what it teaches, if it teaches to do anything.</param>
+/// <summary>Something dangerous or unusual that the player can meet in a match.</summary>
+/// <param name="find">Returns its positions, or null while there is nothing to see of it.</param>
+/// <param name="isVital">Whether it decides how the match goes, so that every player has to know of it.</param>
+/// <param name="isDone">Whether the player has done what the text asks for; null if it asks for nothing.</param>
 internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool isVital, Func<bool>? isDone = null)
 {
     public Sight(string name, Func<bool> isSeen, bool isVital = false) : this(name, () => isSeen() ? [] : null, isVital) { }
@@ -27,7 +27,7 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
 
     public string text => DataText.Write($"Sight|{name}", about);
 
-    /// <summary>All that can be met in this match, the most urgent first. On a journey that is only what lies where the battle has come.</summary>
+    /// <summary>Everything that can be met in this match, the most urgent first. On a journey only what lies on the current screen counts.</summary>
     public static IEnumerable<Sight> FindAll(GameplayComponent gameplay)
         => from sight in FindOnMap(gameplay)
            select sight with { find = () => sight.find() is { } places && places.All(place => IsHere(gameplay, place)) ? places : null };
@@ -50,7 +50,7 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
             () => battle.environment.scroller.goals is { Length: > 0 } goals ? goals.Select(index => battle.gameplay.points[index].position) : null,
             isVital: true);
         yield return new("Gorvak", () => battle.environment.gorvak is { } gorvak ? [gorvak.config.position] : null, isVital: true);
-        // An army is soon on the other side, and all that follows can wait.
+        // These are urgent, since an army soon leaves the ground again. All that follow can wait.
         foreach (var ground in new Footing(gameplay).FindAll()) yield return ground;
         yield return new("Wide", () => gameplay.look.isPossible && gameplay.controls?.device == InputDevice.Mouse);
         yield return new("Toad", () => battle.environment.toad is { } toad ? [toad.config.position] : null, isVital: true);
@@ -71,7 +71,7 @@ internal sealed record Sight(string name, Func<IEnumerable<Vector2>?> find, bool
     }
 }
 
-/// <summary>Ground on which everybody is slower or faster, or safe from towers: it explains itself when an army of the player comes there.</summary>
+/// <summary>Ground that slows down armies, speeds them up or hides them from towers. It is explained when an army of the player gets there.</summary>
 internal sealed class Footing(GameplayComponent gameplay)
 {
     /// <summary>How far ahead of an army the ground counts already.</summary>
@@ -92,7 +92,7 @@ internal sealed class Footing(GameplayComponent gameplay)
            let zones = ground.ToArray()
            select new Sight(ground.Key, () => FindNext(zones), isVital: ground.Key != RainyFord) { about = [zones[0]] };
 
-    /// <summary>The name of some ground; none where the ground changes nothing: all water is ice in winter, and no ice is left in summer.</summary>
+    /// <summary>The name of the ground, or null if it has no effect: in winter all water is ice, and in summer there is no ice.</summary>
     private string? GetName(MapZonesModule.ZoneInfo zone)
     {
         if (zone.zoneType.HasFlag(ZoneType.BlindZone)) return "Shade";
@@ -107,7 +107,7 @@ internal sealed class Footing(GameplayComponent gameplay)
         return isWinter ? "Ice" : null;
     }
 
-    /// <returns>The middle of the ground on which an army walks or soon will; none while its water is dry.</returns>
+    /// <returns>The centre of the ground on which an army walks or soon will; null if there is none, or its water is dry.</returns>
     private Vector2[]? FindNext(MapZonesModule.ZoneInfo[] ground)
     {
         if (ground[0].zoneType.HasFlag(ZoneType.Water) && battle.environment.weather.GetPuddlesSlowdownFactor() < 0.5f) return null;
@@ -122,7 +122,7 @@ internal sealed class Footing(GameplayComponent gameplay)
         return null;
     }
 
-    /// <returns>The place where the first of an army will soon be; none while nobody walks, or they are nearly there.</returns>
+    /// <returns>The position that the front of an army will soon reach; null while it hasn't set out, or has almost arrived.</returns>
     private static Vector2? FindPlaceAhead(UnitGroup army)
     {
         var (way, left) = (army.route.spline, army.progress.minDistanceToTarget - Ahead);
@@ -137,12 +137,12 @@ internal sealed class Footing(GameplayComponent gameplay)
     }
 }
 
-/// <summary>What decides battles and can't be seen of a building: it is told when it has happened to the player for the first time.</summary>
+/// <summary>Rules of buildings that decide battles and can't be seen. Each is explained after it has first affected the player.</summary>
 internal sealed class BuildingSights(GameplayComponent gameplay)
 {
     private readonly Battle battle = gameplay.battle;
 
-    /// <summary>The player has had room for more recruits in this battle.</summary>
+    /// <summary>Whether the player has had room for more recruits in this battle.</summary>
     private bool hadRoom;
 
     public IEnumerable<Sight> FindAll() =>
@@ -163,7 +163,7 @@ internal sealed class BuildingSights(GameplayComponent gameplay)
             && battle.units.GetUnitById(point.towerModule.values.attackingUnitId) is { } target
             && gameplay.IsOwn(target.owner) && target.group.toPoint != point;
 
-    /// <summary>Whether the army has outgrown its beds. Many battles begin so, and then there are more important things to hear.</summary>
+    /// <summary>Whether the player has more soldiers than beds. Many battles begin like that, and then other things are more important.</summary>
     private bool HasOutgrownBeds()
     {
         var isCrowded = gameplay.people.Any(person => person.player.army.GetPace() < 1);

@@ -4,31 +4,31 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Watches a match, and says when somebody is about to win or to lose it.</summary>
+/// <summary>Warns during a match when a player is about to win or lose.</summary>
 internal interface IGameModeHintElement
 {
-    /// <summary>Called in every frame of a match that has started.</summary>
+    /// <summary>Called in each frame after the match has started.</summary>
     void Update();
 }
 
-/// <summary>Warns everybody when somebody comes near to victory on the throne: once from afar, and then until the end.</summary>
+/// <summary>Warns everybody when a player comes close to victory on the throne: once early, and then permanently near the end.</summary>
 internal sealed class KingOfTheHillHintElement(HintComponent hints, Battle battle) : IGameModeHintElement
 {
     private const float FirstWarningThreshold = 100, FirstWarningTime = 3;
 
-    /// <summary>The warning stays once the score is this low for each throne that somebody holds: with two it falls twice as fast.</summary>
+    /// <summary>
+    /// The warning becomes permanent when the score is this low for each throne that the player holds: with two it falls twice as fast.
+    /// </summary>
     private const float PersistentWarningThreshold = 10;
 
     private const int Armed = -1;
 
     private static readonly LocalizationKey warning = "HUD|Hints|KingOfTheHill|Warning";
 
-    /// <summary>One player of each team, since all of a team have the same score.</summary>
+    /// <summary>One player of each team, since a team shares its score.</summary>
     private readonly Player[] players = [.. battle.players.teams.Where(team => team.Length > 0).Select(team => team[0])];
 
-    /// <summary>
-    /// The score with which everybody begins. On some maps that is near the end already, and worth a word only when somebody has sat down.
-    /// </summary>
+    /// <summary>The initial score. On some maps it is already low, and worth a warning only after a player has taken the throne.</summary>
     private readonly float start = battle.mapHeader.GetKingOfTheHillScore(battle.parameters.common.mode);
 
     private readonly int[] firstWarningIds = [.. battle.players.players.Select(_ => Armed)];
@@ -65,8 +65,8 @@ internal sealed class KingOfTheHillHintElement(HintComponent hints, Battle battl
     private static object?[] GetValues(Player player) => [player.GetName(), MathF.Round(player.kingOfTheHillScore)];
 }
 
-/// <summary>Warns a player without any beacon as long as there is still one to take, and says when there is none.</summary>
-/// <param name="isAlone">Whether nobody else at this machine could be meant.</param>
+/// <summary>Warns a player without any beacon while there is still a free one, and says when there is none left.</summary>
+/// <param name="isAlone">Whether this is the only player at this machine, so that it is clear who is meant.</param>
 internal sealed class DominationHintElement(HintComponent hints, Beacons beacons, Player actor, bool isAlone) : IGameModeHintElement
 {
     private const float LostTime = 5;
@@ -93,10 +93,10 @@ internal sealed class DominationHintElement(HintComponent hints, Beacons beacons
     private LocalizationKey Choose(LocalizationKey toThem, LocalizationKey ofThem) => isAlone ? toThem : ofThem;
 }
 
-/// <summary>Warns as long as an opponent has enough soldiers on their way to win by the one building that decides.</summary>
+/// <summary>Warns while an opponent has enough soldiers on their way to capture the building that decides the match.</summary>
 internal sealed class DecidingBuildingWarning(HUDScreen hud) : IGameModeHintElement
 {
-    /// <summary>Armies come in waves. Between two of them the warning doesn't go.</summary>
+    /// <summary>Seconds for which the warning stays between two waves of an army.</summary>
     private const float WarningTime = 2;
 
     private static readonly SoundId alarm = "march/threat";
@@ -121,7 +121,7 @@ internal sealed class DecidingBuildingWarning(HUDScreen hud) : IGameModeHintElem
         return null;
     }
 
-    /// <summary>Counts a player's soldiers on their way to a building, as far as people here can see them.</summary>
+    /// <summary>Counts a player's soldiers on their way to a building, as far as the players here can see them.</summary>
     private int CountComing(Player player, PointInfo point)
     {
         var count = 0;
@@ -131,12 +131,12 @@ internal sealed class DecidingBuildingWarning(HUDScreen hud) : IGameModeHintElem
     }
 }
 
-/// <summary>Tells a player who has lost everything that the ally can still win for both, as long as that is so.</summary>
+/// <summary>Tells a defeated player that their ally can still win for both.</summary>
 internal sealed class AllyWarning(HintComponent hints, Player actor) : IGameModeHintElement
 {
     private int persistentTextId;
 
-    /// <summary>An empty tower still helps, and so do the cards of a player who has one.</summary>
+    /// <summary>Whether the player has any building: even an empty tower helps, and with a building they can still use their cards.</summary>
     private bool hasBuildings => actor.battle.gameplay.points.Exists(point => point.owner == actor);
 
     public void Update()

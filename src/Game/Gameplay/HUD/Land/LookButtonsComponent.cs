@@ -7,7 +7,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Arrows at those edges of the view behind which the battlefield goes on. Each leads there as long as somebody points at it.</summary>
+/// <summary>Arrows at the edges of the view behind which the map goes on. Pointing at one moves the view there.</summary>
 internal sealed class LookButtonsComponent : WindowComponent
 {
     private readonly GameplayComponent gameplay;
@@ -30,7 +30,7 @@ internal sealed class LookButtonsComponent : WindowComponent
         foreach (var (side, button) in buttons)
         {
             button.SetShown(gameplay.look.CanGo(side) && LastDevice.current != InputDevice.Gamepad);
-            button.SetColor(gameplay.look.isKnown ? null : Theme.accent); // whoever has looked around once needs no more help
+            button.SetColor(gameplay.look.isKnown ? null : Theme.accent); // no highlight once the player has moved the view
             if (button.isHeld) gameplay.look.Push(side);
         }
     }

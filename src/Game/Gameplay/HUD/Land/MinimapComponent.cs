@@ -11,17 +11,17 @@ using VL2.Views.Ground;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The whole land of a battle that is larger than the view, with the buildings in the colours of their owners. A press shows the place that is meant;
-/// where the view is led, sparks show its way. The land is painted once; only what changes is drawn anew.
+/// A minimap for maps that are larger than the view, with the buildings in the colours of their owners. A press moves the view there; where the rules
+/// move the view, sparks show its route. The land is painted only once; only what changes is drawn in each frame.
 /// </summary>
 internal sealed class MinimapComponent : WindowComponent
 {
-    /// <summary>A long land is a low strip, but not lower than this if there is room.</summary>
+    /// <summary>A wide map makes a low strip, but not lower than this if there is room.</summary>
     private const float LeastHeight = 92, Narrowest = 220, Widest = 340;
 
     private const float Border = 4, Radius = 12, DotSize = 11, GoalSize = 14, ArmySize = 6, GiantSize = 30, SparkSize = 4, SparkGap = 9;
 
-    /// <summary>How fast the map makes room when others come to the players bar.</summary>
+    /// <summary>How fast the minimap shrinks when the players bar gets wider.</summary>
     private const float Glide = 4;
 
     private static readonly Color shade = Theme.outline.WithAlpha(0.45f);
@@ -31,7 +31,7 @@ internal sealed class MinimapComponent : WindowComponent
     private readonly Rect land;
     private Target? image;
 
-    /// <param name="beside">The players bar. The map gets smaller where it would reach that.</param>
+    /// <param name="beside">The players bar. The minimap gets smaller where it would overlap with it.</param>
     public MinimapComponent(GameplayComponent gameplay, PlayersBarComponent beside)
     {
         (this.gameplay, this.beside) = (gameplay, beside);
@@ -59,7 +59,7 @@ internal sealed class MinimapComponent : WindowComponent
 
     public override void OnDragged(PointerEvent move) => LookAt(move);
 
-    /// <summary>How large the land will be there, before there is a match.</summary>
+    /// <summary>The scale of the land on the minimap, known before there is a match.</summary>
     public static float FindZoom(MapHeader header, MapData map)
     {
         var land = FindLand(header, map.pointsOnMap.Select(point => point.position));
@@ -69,7 +69,7 @@ internal sealed class MinimapComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var most = WindowSystem.usualScale; // as all boards over the land it doesn't grow with the interface
+        var most = WindowSystem.usualScale; // like all panels over the land, it doesn't grow with the interface
         var wanted = float.Clamp((beside.leftEdge - 2 * Theme.smallGap) / width, most / 2, most);
         scale = Vector2.Lerp(scale, Vector2.one * wanted, 1 - MathF.Exp(-Glide * elapsed));
     }
@@ -94,7 +94,7 @@ internal sealed class MinimapComponent : WindowComponent
         base.OnDestroyed();
     }
 
-    /// <summary>All that one can look at, without the woods far above and below it.</summary>
+    /// <summary>Everything that can come into view, without the woods far above and below.</summary>
     private static Rect FindLand(MapHeader map, IEnumerable<Vector2> places)
     {
         if (map is { useCustomRectForMinimap: true, customMinimapRect: var part, customMinimapOffset: var shift })
@@ -106,7 +106,7 @@ internal sealed class MinimapComponent : WindowComponent
 
     private static float FindWidth(Rect land) => float.Clamp(LeastHeight * land.width / land.height, Narrowest, Widest);
 
-    /// <summary>A building that the match is about is larger, and any beats like a heart when somebody comes for it.</summary>
+    /// <summary>Draws a building. Goals of the match are larger, and any building under attack pulses.</summary>
     private void DrawBuilding(Painter painter, Point point)
     {
         var place = FindPlace(point.info.position);
@@ -131,7 +131,7 @@ internal sealed class MinimapComponent : WindowComponent
         => painter.Draw(gameplay.pictures.Get("icon/giant"), new(feet.x - GiantSize / 2, feet.y - GiantSize, GiantSize, GiantSize), Color.white,
             Color.white);
 
-    /// <summary>The land that isn't in view lies in the shade.</summary>
+    /// <summary>Darkens the land that isn't in view.</summary>
     private void DrawView(Painter painter)
     {
         var view = gameplay.camera.view;

@@ -5,7 +5,7 @@ using Stage.Windows;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Leads the eye to the middle of the land.</summary>
+/// <summary>Darkens the edges of the land, to draw attention to the middle.</summary>
 internal sealed class VignetteComponent : WindowComponent
 {
     private readonly VignetteSurface surface = new(Theme.outline.WithAlpha(0.42f));
@@ -13,7 +13,7 @@ internal sealed class VignetteComponent : WindowComponent
     protected override void Draw(Painter painter) => painter.Draw(surface, rect, Color.white);
 }
 
-/// <summary>Comes in from all edges of the screen, and is as opaque as its colour in the corners.</summary>
+/// <summary>A gradient from all edges of the screen, which has the full opacity of its colour in the corners.</summary>
 internal sealed record VignetteSurface(Color color) : IDrawing
 {
     public float margin => 0;

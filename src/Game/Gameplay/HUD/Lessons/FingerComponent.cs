@@ -11,20 +11,20 @@ using VL2.Gameplay.Scene.Orders;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// A hand that does over the land what the player could do next, again and again. It rests as long as the player does something, and keeps beside the
-/// buildings, so that nothing is hidden by it.
+/// A hand that repeatedly shows over the land what the player could do next. It pauses while the player does something, and stays next to the
+/// buildings, so that it hides nothing.
 /// </summary>
 internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
 {
     private const float HandSize = 64, MouseSize = 44, FirstPause = 0.8f, Pause = 0.9f, PauseAfterPlayer = 2, Hesitation = 4.5f, LongPause = 15;
 
-    /// <summary>How often the hand shows the same until it rests for long: by then the player would rather do something else.</summary>
+    /// <summary>How many times the hand repeats a move until it pauses for long: by then the player probably wants to do something else.</summary>
     private const int Insistence = 4;
 
-    /// <summary>Seconds after the hand has come: when it presses, sets out, arrives, and lets go.</summary>
+    /// <summary>Seconds after the hand has appeared: when it presses, starts to move, arrives, and releases.</summary>
     private const float PressTime = 0.35f, LeaveTime = 0.5f, ArrivalTime = 1.4f, ReleaseTime = 1.6f, EndTime = 1.9f;
 
-    /// <summary>Seconds after the hand has come at which a double press lets go for the first time, and presses again.</summary>
+    /// <summary>Seconds after the hand has appeared at which a double press releases for the first time, and presses again.</summary>
     private const float FirstRelease = 0.6f, SecondPress = 0.8f;
 
     private readonly PlayerInput person = hud.controls!;
@@ -35,7 +35,7 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
     private FingerTip? last;
     private int timesShown;
 
-    /// <summary>What the hand shows when no lesson wants anything.</summary>
+    /// <summary>What the hand shows while no lesson uses it.</summary>
     public FingerTip? tip { get; set; }
 
     public override string? description => time < 0 || move == null ? null : $"finger {move.meaning}";
@@ -48,7 +48,8 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
         || (person.pointWithMenu != null && wanted?.task != FingerTask.Convert);
 
     /// <summary>
-    /// Seconds of rest after the player has done something. Whoever has sent an army knows how, and only needs help when they don't know where to.
+    /// Seconds of pause after the player has done something. A player who has sent an army before knows how, and only needs help if they don't know
+    /// where to send the next one.
     /// </summary>
     private float pauseAfterPlayer => KnowHow.Has(FingerTask.Send) && wanted?.task == FingerTask.Send ? Hesitation : PauseAfterPlayer;
 
@@ -57,13 +58,13 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
     private Vector2 place => move == null ? default
         : Vector2.Lerp(move.from(), move.to(), Ease.InOutCubic(float.Clamp((time - LeaveTime) / (ArrivalTime - LeaveTime), 0, 1)));
 
-    /// <summary>The places through which the hand goes, also while it rests between two times.</summary>
+    /// <summary>The areas through which the hand moves, also while it pauses between two repetitions.</summary>
     public IReadOnlyList<Rect> places { get; private set; } = [];
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (person.pointWithMenu != menu) Rest(0); // what comes next is elsewhere
+        if (person.pointWithMenu != menu) Rest(0); // the next move is elsewhere
         menu = person.pointWithMenu;
         if (wanted != last)
         {
@@ -102,11 +103,11 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
     }
 
     /// <summary>
-    /// By how many degrees the hand turns about its tip: at the lower edge of the screen it comes from above, or it wouldn't be seen.
+    /// By how many degrees the hand turns about its tip: at the bottom of the screen it points from above, where it would otherwise be cut off.
     /// </summary>
     private float FindTurn(Vector2 tip) => -90 * float.Clamp((tip.y + HandSize - size.y) / (HandSize / 2), 0, 1);
 
-    /// <summary>The hand draws the same arrow as the player would.</summary>
+    /// <summary>Draws the same arrow as an order of the player would.</summary>
     private void DrawOrder(FingerMove move)
     {
         if (time >= ReleaseTime) arrow?.Send();

@@ -9,15 +9,15 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Where a finger presses and where it lets go, on a screen that can move meanwhile.</summary>
-/// <param name="meaning">What the finger does in a few words, for tests.</param>
-/// <param name="village">The village from which the finger sends units, if it does.</param>
+/// <summary>Where the hand presses and where it releases. These are functions, since the view can move meanwhile.</summary>
+/// <param name="meaning">A short description of the move, for tests.</param>
+/// <param name="village">The village from which the hand sends units, or null.</param>
 internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vector2> to, PointInfo? village = null, PointInfo? target = null)
 {
-    /// <summary>The tip touches the right wall: there it hides neither the house nor the number below.</summary>
+    /// <summary>The tip of the finger touches the right wall, where the hand hides neither the house nor the number below.</summary>
     private static readonly Vector2 besideHouse = new(46, 6);
 
-    /// <summary>How far from the middle of a house, on the map, a press still means it, however small the land is beside the hand.</summary>
+    /// <summary>How far from the centre of a house, on the map, a press still counts for it, however small the land is on the screen.</summary>
     private const float Reach = 90;
 
     /// <summary>How far from the outermost villages a box around them begins and ends, on the map.</summary>
@@ -27,10 +27,10 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
 
     public bool isDoublePress { get; private init; }
 
-    /// <summary>Whether the finger stands for the right button of the mouse.</summary>
+    /// <summary>Whether the hand shows a press of the right mouse button.</summary>
     public bool isOtherButton { get; private init; }
 
-    /// <returns>The way of the finger; none when nothing of the kind can be done now.</returns>
+    /// <returns>The move to show; null if the task isn't possible now.</returns>
     public static FingerMove? Find(HUDScreen hud, PlayerInput person, FingerTip tip) => tip.task switch
     {
         FingerTask.Send => FindOrder(hud, person, tip),
@@ -50,12 +50,12 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
         if (from == null || to == null || (to.owner == person.player && !IsOnlyWay(from, to)))
         {
             if (NextOrder.Find(person.player, person.share.percent) is not { } next) return null;
-            (from, to) = (next.from[0], next.to); // the others follow
+            (from, to) = (next.from[0], next.to); // the other villages follow
         }
         return new($"sends {from.index} to {to.index}", () => PlaceOf(hud, from), () => PlaceOf(hud, to), from, to);
     }
 
-    /// <summary>Whether the lesson lets soldiers go nowhere else: then it means help for a building that the player has already.</summary>
+    /// <summary>Whether the lesson allows no other target. Then it wants the player to help a building that they already own.</summary>
     private static bool IsOnlyWay(PointInfo from, PointInfo to) => from.battle.gameplay.points
         .TrueForAll(other => other == from || other == to || !from.battle.tutorials.Allows(from.owner, from.index, other.index));
 
@@ -65,12 +65,12 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
         return new($"upgrades {point.index}", () => PlaceOf(hud, point)) { isDoublePress = true };
     }
 
-    /// <summary>The finger shows the button for a half, unless the player has chosen some part already.</summary>
+    /// <summary>The hand points at the button for one half, unless the player has already chosen another share.</summary>
     private static FingerMove? FindShare(HUDScreen hud, PlayerInput person)
         => person.share.percent == 1 && hud.FindDown<PercentChooser>() is { isActiveInTree: true, half: { interactable: true } half }
             ? new("chooses half", () => MiddleOf(half)) : null;
 
-    /// <summary>The finger first opens the menu of a building, and then chooses what stands there.</summary>
+    /// <summary>The hand first opens the menu of a building, and then points at the choice in it.</summary>
     private static FingerMove? FindConversion(HUDScreen hud, PlayerInput person, FingerTip tip)
     {
         var action = tip.type switch
@@ -90,15 +90,15 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
     }
 
     /// <summary>
-    /// The building at which the lesson's task can be done now; if it names none, a village, since the words beside the finger speak of one. It is a
-    /// small one, so that no work is lost, and the one where most are at home.
+    /// The building for the lesson's task. If the lesson names none, it is a village, since the text speaks of one: the one with the lowest level, so
+    /// that no work is lost, and of these the one with most units.
     /// </summary>
     private static PointInfo? FindBuilding(Player player, FingerTip tip, InputAction action) => player.battle.gameplay.points
         .FindAll(point => (tip.from.Length == 0 ? point.type == PointInfo.Type.House : tip.from.Contains(point.index))
             && PointOrders.FindObstacle(player, point, action) == null)
         .MaxBy(point => (-point.level, point.garrison.value));
 
-    /// <summary>The finger casts the card that is meant, or any that would hit somebody now.</summary>
+    /// <summary>The hand casts the card that the lesson names, or else any card that would hit something now.</summary>
     private static FingerMove? FindCast(HUDScreen hud, PlayerInput person, FingerTip tip)
     {
         foreach (var card in hud.FindAllDown<HeroSkillComponent>())
@@ -114,7 +114,7 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
         return null;
     }
 
-    /// <summary>The middle of all whom a skill can hit. A skill that takes its time waits for them ahead on their way.</summary>
+    /// <summary>The centre of all targets that a skill can hit. For a skill that takes effect later it lies ahead of a moving target.</summary>
     private static Vector2? FindTarget(PlayerInput person, int slot)
     {
         if (person.player.battle.skills.FindItemBySlotIndex(person.player, slot) is not { } skill) return null;
@@ -127,8 +127,8 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
     }
 
     /// <summary>
-    /// The finger draws a box from free land above the villages across all of them. On a touch screen it only shows the button after which the player
-    /// can draw a way over them.
+    /// The hand draws a selection box across the villages, starting on free land. On a touch screen it only points at the button that lets the player
+    /// select several villages with one drag.
     /// </summary>
     private static FingerMove? FindBox(HUDScreen hud, PlayerInput person, FingerTip tip)
     {
@@ -141,10 +141,12 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
             () => hud.gameplay.camera.WorldToScreen(new Vector2(highest.x, lowest.y) + boxEnd));
     }
 
-    /// <summary>The right end of a part, where the hand hides nothing that is written there or below.</summary>
+    /// <summary>The right end of a UI element, where the hand hides neither its text nor that below.</summary>
     private static Vector2 EndOf(WindowObject part) => new(part.placeOnStage.xMax - 16, part.placeOnStage.center.y);
 
-    /// <summary>A place beside the middle of a part at the lower edge of the screen. The hand comes from above and hides no picture.</summary>
+    /// <summary>
+    /// A position beside the centre of a UI element at the bottom of the screen. The hand points at it from above without hiding its picture.
+    /// </summary>
     private static Vector2 MiddleOf(WindowObject part)
         => part.placeOnStage.center + new Vector2(part.placeOnStage.width, -part.placeOnStage.height) / 4;
 

@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>A light on the ground around what a lesson or a hint means.</summary>
+/// <summary>Highlights the ground around the buildings that a lesson or a hint is about.</summary>
 internal sealed class HighlightView(GameplayComponent gameplay) : Node
 {
     private const float Size = 1.5f, Pulse = 0.15f, PulseTime = 1.2f;
@@ -23,7 +23,7 @@ internal sealed class HighlightView(GameplayComponent gameplay) : Node
         foreach (var light in Children) light.scale = new(scale, scale * gameplay.battle.parameters.world.aspectRatio);
     }
 
-    /// <summary>Where the buildings stand of which a lesson speaks.</summary>
+    /// <summary>The positions of the buildings that the lesson is about.</summary>
     internal static IEnumerable<Vector2> FindTaught(Battle battle)
         => (battle.tutorials.Find<Highlight>(battle.tutorials.values.light)?.points ?? []).Select(battle.gameplay.GetPointInfo).OfType<PointInfo>()
             .Select(point => point.position);

@@ -7,23 +7,25 @@ using VL2.Gameplay.Modules.Input;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Shows how things are done that lessons teach and the player has never done, wherever no lesson does: first how soldiers are sent, and then now and
-/// then something else that could be done at the moment. Whoever loses a village that they have left alone hears at once how to keep the next.
+/// Teaches what the player has never done yet, outside of lessons: first how to send soldiers, and then from time to time something else that is
+/// possible at the moment. A player who loses a village that they have left empty is told at once how to avoid that.
 /// </summary>
 public sealed class Homework(HUDScreen hud) : Node
 {
-    /// <summary>Seconds before the first explanation: until then the player reads who plays, and what for.</summary>
+    /// <summary>Seconds before the first explanation, in which the player reads who plays and what the goal is.</summary>
     private const float TimeBeforeWords = 4;
 
     private const float Pause = 15, ReadingTime = 10, TimeToLookAgain = 1;
 
-    /// <summary>Whoever has fewer villages than this needs them all to live in.</summary>
+    /// <summary>A player with fewer villages than this needs them all for recruits.</summary>
     private const int VillagesForATower = 3;
 
-    /// <summary>In how many battles towers are taught. Nobody has to build them, so by then the player knows how and doesn't want to.</summary>
+    /// <summary>In how many battles towers are taught. They are optional, so after that the player knows how and doesn't want to.</summary>
     private const int MostTowerLessons = 3;
 
-    /// <summary>How many lost villages in a battle are answered with a lesson. Whoever goes on sending everybody then wants it that way.</summary>
+    /// <summary>
+    /// How many lost villages in a battle are followed by an explanation. A player who still sends all units then does so on purpose.
+    /// </summary>
     private const int MostVillageLessons = 2;
 
     private const string TowerLessonsKey = "Battle.TowerLessons";
@@ -46,17 +48,17 @@ public sealed class Homework(HUDScreen hud) : Node
     private int textId;
     private float wait = Pause;
 
-    /// <summary>Seconds until the next reminder: twice as many each time that somebody reads something and goes on without it.</summary>
+    /// <summary>Seconds until the next reminder. Doubled each time that the player ignores one.</summary>
     private float pause = Pause;
     private bool hasSights, hasLostEmptyVillage;
     private int villageLessons;
 
     private Player player => hud.controls!.player;
 
-    /// <summary>Something else is explained, or shown on the land until it is done.</summary>
+    /// <summary>Whether something else is being explained or highlighted on the land.</summary>
     private bool isTelling => hud.hints.isTelling || hud.gameplay.gaze.lit.Count > 0;
 
-    /// <summary>Maps with a lesson teach one thing after the other, and the next map the next. But villages are lost on all of them.</summary>
+    /// <summary>Whether a task has to be taught. Maps with a lesson teach their own tasks; only empty villages are lost on all of them.</summary>
     private static bool IsMissing(FingerTask task, bool isLesson) => !KnowHow.Has(task) && (!isLesson || task == FingerTask.SendPart)
         && (task != FingerTask.Convert || PlayerPrefs.GetInt(TowerLessonsKey, 0) < MostTowerLessons);
 
@@ -113,7 +115,7 @@ public sealed class Homework(HUDScreen hud) : Node
         else wait = TimeToLookAgain;
     }
 
-    /// <summary>Lets a lesson come at once to whoever has lost a village by sending everybody away.</summary>
+    /// <summary>Shows an explanation at once when the player has lost a village by sending all units away.</summary>
     private void NoticeLostVillage()
     {
         if (!openTasks.Exists(item => item.tip.task == FingerTask.SendPart)) return;
@@ -128,14 +130,14 @@ public sealed class Homework(HUDScreen hud) : Node
         hud.finger!.tip = tip;
         textId = hud.hints.AddPersistentText(LessonComponent.FindText(words, hud.controls!.device));
         wait = ReadingTime;
-        if (tip.task == FingerTask.Upgrade) PlayerPrefs.SetBool(PointClicks.KnowsDoubleClickKey, true); // it says so itself
+        if (tip.task == FingerTask.Upgrade) PlayerPrefs.SetBool(PointClicks.KnowsDoubleClickKey, true); // the text explains the double click
         if (tip.task == FingerTask.SendPart)
         {
             hasLostEmptyVillage = false;
             if (++villageLessons == MostVillageLessons) openTasks.RemoveAll(item => item.tip == tip);
         }
         if (tip.task != FingerTask.Convert) return;
-        openTasks.RemoveAll(item => item.tip == tip); // nobody has to, so once in a battle is enough
+        openTasks.RemoveAll(item => item.tip == tip); // optional, so once per battle is enough
         PlayerPrefs.SetInt(TowerLessonsKey, PlayerPrefs.GetInt(TowerLessonsKey, 0) + 1);
     }
 
@@ -160,16 +162,16 @@ public sealed class Homework(HUDScreen hud) : Node
     } && FingerMove.Find(hud, hud.controls!, item.tip) != null;
 }
 
-/// <summary>Notices when the player loses a village because they have sent everybody away.</summary>
+/// <summary>Detects when the player loses a village because they have sent all units away.</summary>
 internal sealed class EmptyVillages(Player player)
 {
-    /// <summary>Seconds for which a village counts as left alone after its army has arrived.</summary>
+    /// <summary>Seconds for which a village counts as empty after its army has arrived.</summary>
     private const float Memory = 5;
 
     private readonly bool[] isOwn = new bool[player.battle.map.points.list.Count];
     private readonly float[] aloneUntil = new float[player.battle.map.points.list.Count];
 
-    /// <returns>Whether a village was lost since the last look.</returns>
+    /// <returns>Whether a village was lost since the last call.</returns>
     public bool LookForLost()
     {
         var (time, isLost) = (player.battle.time.GetBattleTime(), false);

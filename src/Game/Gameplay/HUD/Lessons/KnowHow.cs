@@ -6,7 +6,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// What the player has done in some battle on this machine. Whatever is missing comes back, in the lesson of a map or as <see cref="Homework"/>.
+/// What the player has already done in any battle on this machine. Whatever is missing is taught again, in the lesson of a map or by
+/// <see cref="Homework"/>.
 /// </summary>
 public static class KnowHow
 {
@@ -16,7 +17,7 @@ public static class KnowHow
 
     public static void Set(FingerTask task, bool isKnown) => PlayerPrefs.SetBool(KeyOf(task), isKnown);
 
-    /// <param name="share">The part of a garrison that was sent, from 0 to 1.</param>
+    /// <param name="share">The share of a garrison that was sent, from 0 to 1.</param>
     internal static void NoticeShare(float share)
     {
         if (share < 1 && !Has(FingerTask.SendPart)) Set(FingerTask.SendPart, true);
@@ -25,19 +26,19 @@ public static class KnowHow
     /// <summary>Whether the player has done everything that the lesson of a map shows.</summary>
     public static bool HasAllOf(MapData map) => TasksOf(map).All(Has);
 
-    /// <summary>The player has left the lesson of this map because they know it all.</summary>
+    /// <summary>Whether the player has skipped the lesson of this map.</summary>
     internal static bool HasLeft(MapHeader map) => PlayerPrefs.GetBool(KeyOfLeft(map), false);
 
     internal static void NoteLeft(MapHeader map) => PlayerPrefs.SetBool(KeyOfLeft(map), true);
 
-    /// <summary>The player wants to see the lesson of a map once more.</summary>
+    /// <summary>Lets the player see the lesson of a map again.</summary>
     public static void Forget(MapHeader map)
     {
         PlayerPrefs.SetBool(KeyOfLeft(map), false);
         foreach (var task in TasksOf(map.mapData!()!)) Set(task, isKnown: false);
     }
 
-    /// <summary>Notices what a player does: from now on they know how that is done.</summary>
+    /// <summary>Remembers the tasks that a player is doing, since they know them from now on.</summary>
     internal static void Notice(Player player)
     {
         foreach (var task in all)
@@ -56,7 +57,7 @@ public static class KnowHow
             && (KeepsItsKind(point) ? FingerTask.Upgrade : FingerTask.Convert) == task),
     };
 
-    /// <summary>Whether builders make the next level of a building, and nothing else of it.</summary>
+    /// <summary>Whether the building is being upgraded, rather than turned into another kind.</summary>
     private static bool KeepsItsKind(PointInfo point) => point.battle.buildings[point.upgradeData.upgradeResult]!.parameters!.type == point.type;
 
     private static bool HasArmy(Player player)

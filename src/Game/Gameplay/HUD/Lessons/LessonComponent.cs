@@ -11,7 +11,7 @@ using VL2.Gameplay.Modules.Tutorials;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The player's hero says what the lesson of the map has to say, at the upper edge of the screen. A player who knows it all can leave the lesson.
+/// Shows the texts of the map's lesson at the top of the screen, spoken by the player's hero. A player who knows it all can skip the lesson.
 /// </summary>
 public sealed class LessonComponent : SpeechComponent
 {
@@ -32,8 +32,8 @@ public sealed class LessonComponent : SpeechComponent
     }
 
     /// <summary>
-    /// How far down the longest sentence has reached. The buildings are seen below that until the battle ends: they don't move with each word, nor
-    /// when the lesson is over, since people aim at them.
+    /// The lowest edge that any text has reached. The view keeps the buildings below it until the battle ends: they must not move with each text, nor
+    /// after the lesson, while players aim at them.
     /// </summary>
     public float lowestEdge { get; private set; }
 
@@ -75,7 +75,7 @@ public sealed class LessonComponent : SpeechComponent
     }
 
     /// <summary>
-    /// The key to leave lies beside those for orders, where a finger can slip. So where it would end the battle, the menu offers the way out.
+    /// The key to leave is next to those for orders, and easily pressed by mistake. So where leaving would end the battle, it only opens the menu.
     /// </summary>
     private bool LeaveByKey()
     {
@@ -85,7 +85,7 @@ public sealed class LessonComponent : SpeechComponent
         return true;
     }
 
-    /// <summary>Ends the lesson. Where there is nothing but the lesson, the player goes back to where they came from.</summary>
+    /// <summary>Ends the lesson. On a map that has nothing but the lesson, the player leaves the match.</summary>
     private void Leave()
     {
         var map = hud.gameplay.battle.mapHeader;

@@ -11,15 +11,15 @@ using VL2.Profiles;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Tells the lesson of the map what the player does with the interface, and does there what the lesson wants.</summary>
+/// <summary>Reports to the map's lesson what the player does with the interface, and changes the interface as the lesson asks.</summary>
 internal sealed class LessonWatch(HUDScreen hud) : Node
 {
-    /// <summary>Seconds in which somebody reads what a card does.</summary>
+    /// <summary>Seconds that a player needs to read what a card does.</summary>
     private const float ReadingTime = 1.5f;
 
     private readonly PlayerInput person = hud.controls!;
 
-    /// <summary>Whether the player needs no lesson, because they have said so, or have won here before and have done all that is shown.</summary>
+    /// <summary>Whether the player needs no lesson: they have skipped it before, or have won here and done everything that it teaches.</summary>
     private readonly bool isKnown = KnowHow.HasLeft(hud.gameplay.battle.mapHeader)
         || (hud.gameplay.battle is { setup: { isCampaign: true, mapHeader.mapId: var id }, map: var map }
             && SocialUtils.player.binData.campaign.GetMaxCompletedComplexity(id) != AIComplexity.Any && KnowHow.HasAllOf(map));
@@ -51,7 +51,7 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
             player.TellLesson(LessonEvent.Left);
             return;
         }
-        PlayerPrefs.SetBool(PointClicks.KnowsDoubleClickKey, true); // a lesson says it by itself
+        PlayerPrefs.SetBool(PointClicks.KnowsDoubleClickKey, true); // the lesson explains it
         KnowHow.Notice(player);
         TellHowFar(lessons.values.sentence);
         Obey(lessons);
@@ -59,7 +59,7 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
         HearOfTip(elapsed);
     }
 
-    /// <summary>Does with the interface what the lesson wants.</summary>
+    /// <summary>Changes the interface as the lesson asks.</summary>
     private void Obey(TutorialsModule lessons)
     {
         if (lessons.values.givenShare != givenShare)
@@ -75,7 +75,7 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
         CloseMenu(lessons.values.awaitedUpgrade != PointInfo.Type.None);
     }
 
-    /// <summary>Tells the lesson what the player has changed since the last frame.</summary>
+    /// <summary>Reports to the lesson what the player has changed since the last frame.</summary>
     private void TellDoing()
     {
         var now = Doing.Of(person);
@@ -87,8 +87,8 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
         last = now;
     }
 
-    /// <summary>Tells the statistics of each sentence, so that owners of servers see at which one beginners give up.</summary>
-    /// <param name="now">The number of the step that has said the last sentence.</param>
+    /// <summary>Reports each text to the statistics, so that server owners see where beginners give up.</summary>
+    /// <param name="now">The number of the step with the current text.</param>
     private void TellHowFar(int now)
     {
         if (now == sentence) return;
@@ -96,14 +96,16 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
         AnalyticsManager.SendEvent("tutorial_gameplay", ("id", $"{player.battle.setup.mapHeader.mapId}"), ("step", $"{now}"));
     }
 
-    /// <summary>The menu that the lesson has kept open goes with the choice: what comes next is elsewhere.</summary>
+    /// <summary>Closes the menu that the lesson kept open, once the player has chosen: the next step is elsewhere.</summary>
     private void CloseMenu(bool isAwaited)
     {
         if (isChoiceAwaited && !isAwaited) hud.TryToHideBuildingMenu(player);
         isChoiceAwaited = isAwaited;
     }
 
-    /// <summary>A gamepad can't rest on a card. There the words come with the card in hand.</summary>
+    /// <summary>
+    /// Reports when the player has read the tooltip of a card. A gamepad can't hover over one, so there it appears with the selected card.
+    /// </summary>
     private void HearOfTip(float elapsed)
     {
         var isShown = WindowSystem.IsOpen<SkillTipWindowType>() || (person.device == InputDevice.Gamepad && person.skills.aim != null);
@@ -120,11 +122,11 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
         else hud.gameplay.gaze.Release(view?.duration ?? 0);
     }
 
-    /// <param name="selected">How many buildings are selected.</param>
-    /// <param name="newest">The one of them that was selected last, or -1.</param>
+    /// <param name="selected">The number of selected buildings.</param>
+    /// <param name="newest">The index of the building that was selected last, or -1.</param>
     /// <param name="share">The share of garrisons that orders send, in percent.</param>
     /// <param name="menu">The building whose menu is open, or -1.</param>
-    /// <param name="skill">The slot of the card in hand, or -1.</param>
+    /// <param name="skill">The slot of the selected card, or -1.</param>
     private readonly record struct Doing(int selected, int newest, int share, int menu, int skill)
     {
         public static Doing Of(PlayerInput person)
@@ -136,12 +138,12 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
     }
 }
 
-/// <summary>Shows the sentences of a lesson for which the match waits, one after the other, with the buildings of which they speak.</summary>
+/// <summary>Shows the texts of a lesson that pause the match, one after the other, and highlights the buildings that they are about.</summary>
 internal sealed class Explanations(HUDScreen hud)
 {
     private HintsScreen? open;
 
-    /// <summary>The sentence that was shown last, until the lesson has heard that it was read.</summary>
+    /// <summary>The text that was shown last, until the lesson has been told that the player has read it.</summary>
     private int shown;
 
     private TutorialsModule lessons => hud.gameplay.battle.tutorials;

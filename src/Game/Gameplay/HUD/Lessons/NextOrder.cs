@@ -3,13 +3,16 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>What a beginner could do next: some of their villages are enough together to take another one.</summary>
+/// <summary>An order that a beginner could give next: a few of their villages that together can capture another one.</summary>
 /// <param name="from">These villages, the one with the most soldiers first.</param>
 public sealed record NextOrder(PointInfo[] from, PointInfo to)
 {
     private const int MostVillages = 4;
 
-    /// <summary>How many times as many soldiers as needed have to come, and how many more against an enemy, who trains others meanwhile.</summary>
+    /// <summary>
+    /// The factor by which the attackers should outnumber the defenders, and how many more are needed against an enemy, who trains new soldiers
+    /// meanwhile.
+    /// </summary>
     private const float Surplus = 1.3f, Newborn = 4;
 
     /// <summary>Soldiers who are this near to a village of the player, on the map, count as if they were in it.</summary>
@@ -18,7 +21,7 @@ public sealed record NextOrder(PointInfo[] from, PointInfo to)
     private float way => from.Sum(village => Vector2.Distance(village.position, to.position));
 
     /// <param name="share">The share of each garrison that one order sends.</param>
-    /// <returns>The shortest way to another village; none as long as there are too few soldiers for any.</returns>
+    /// <returns>The possible capture with the shortest way; null while there are too few soldiers for any.</returns>
     public static NextOrder? Find(Player player, float share)
     {
         var points = player.battle.gameplay.points;
@@ -40,7 +43,7 @@ public sealed record NextOrder(PointInfo[] from, PointInfo to)
         float CountSoon(PointInfo village) => Player.CountToMove(village, share) + share * CountOnTheWay(player, village, Threshold);
     }
 
-    /// <param name="nearness">How near they have to be at least.</param>
+    /// <param name="nearness">The largest distance to the target at which they count.</param>
     private static int CountOnTheWay(Player player, PointInfo target, float nearness = float.PositiveInfinity)
     {
         var count = 0;

@@ -6,19 +6,19 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Lets the mouse say what a press would do, and in a match also how much of a garrison an order sends.</summary>
+/// <summary>Sets the mouse cursor to show what a press would do, and in a match also which share of a garrison an order sends.</summary>
 public sealed class CursorsManager : BaseManager<CursorsManager>
 {
     public override void UpdateTick(float deltaTime)
     {
         MouseCursor.picture = FindPicture();
         MouseCursor.sign = FindShare();
-        MouseCursor.isHidden = LastDevice.current == InputDevice.Gamepad; // the selection frame shows what a press means
+        MouseCursor.isHidden = LastDevice.current == InputDevice.Gamepad; // the selection frame shows what a press does
     }
 
     private static PictureId FindPicture()
     {
-        // A press casts the skill then, also where soldiers could be dragged from otherwise.
+        // With a selected card a press casts it, even where soldiers could be dragged otherwise.
         if (WindowSystem.Find<HUDScreen>() is { gameplay: { isInFront: true, controls.skills.aim: not null } }) return "cursor/aim";
         foreach (var part in WindowInput.Hovered)
         {
@@ -45,7 +45,7 @@ public sealed class CursorsManager : BaseManager<CursorsManager>
     }
 }
 
-/// <summary>Something from which the player can drag something away.</summary>
+/// <summary>Something from which the player can start a drag.</summary>
 public interface IDraggable
 {
     bool isDraggable { get; }

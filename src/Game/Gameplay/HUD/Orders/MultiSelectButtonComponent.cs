@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Lets the next drag of a finger gather buildings on its way, and after a long press every drag.</summary>
+/// <summary>Lets the next drag on a touch screen select all buildings on its way. After a long press every drag does so.</summary>
 internal sealed class MultiSelectButtonComponent : ButtonComponent
 {
     private readonly TouchHandler touch;
@@ -25,7 +25,7 @@ internal sealed class MultiSelectButtonComponent : ButtonComponent
         this.Size(72, 60);
     }
 
-    /// <summary>A tap with three fingers and the end of a drag change it, too.</summary>
+    /// <summary>The mode also changes by a tap with three fingers and at the end of a drag.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -33,7 +33,7 @@ internal sealed class MultiSelectButtonComponent : ButtonComponent
         hold.active = touch.isMultiSelectHeld;
     }
 
-    /// <summary>A finger that is held may only want to know what the sign is for, as it reads beside it.</summary>
+    /// <summary>Shows the explanation as well, since a long press may also have asked for that.</summary>
     private void Hold()
     {
         touch.SetMultiSelect(true, isHeld: true);

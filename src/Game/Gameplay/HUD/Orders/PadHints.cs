@@ -10,33 +10,33 @@ using VL2.UI.Prompts;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// What a gamepad can do in the match at this moment and no board says. Where there is room between the boards each line is a button. Elsewhere all
-/// of them stand in a row over the land beside the player's board, until the player has used them a few times. Where that row would reach into the
-/// middle of the screen, they stand below each other.
+/// Shows what the buttons of a gamepad do in the match at this moment, unless a panel shows it. Where there is room between the panels, the prompts
+/// stand there below each other. Otherwise they form a row over the land next to the player's panel, until the player has used them a few times. If
+/// that row would reach into the middle of the screen, they are stacked.
 /// </summary>
-/// <param name="side">The side of the screen at which the player's board is.</param>
+/// <param name="side">The side of the screen with the player's panel.</param>
 /// <param name="edge">The edge of the screen at which it hangs.</param>
 internal sealed class PadHints(PlayerInput person, Align side, Align edge) : WindowComponent
 {
     private const float RowHeight = 23, Edge = 4, RowPadding = 12;
 
-    /// <summary>How far the row keeps from the boards: the keys of cards stand out of them.</summary>
+    /// <summary>The gap between the row and the panels, for the key prompts of cards.</summary>
     private const float Distance = 14;
 
-    /// <summary>The room in the middle that rows at both sides leave for hints.</summary>
+    /// <summary>The width in the middle that rows on both sides leave free for hints.</summary>
     private const float LeastMiddle = 220;
 
     private static readonly PromptRow signs = new(height: 22, gap: 16);
 
     private readonly PadPrompts pad = new(person);
 
-    /// <summary>What the buttons do at this moment; none while the person has another device in hand, or a notice with its own.</summary>
+    /// <summary>The current prompts; empty while the player uses another device, or a notice shows prompts of its own.</summary>
     private Prompt[] prompts = [];
 
-    /// <summary>The width of the longest line, and of the longest row. So buttons don't change their place with what they do.</summary>
+    /// <summary>The widths of the longest line and row in any mode, so that the layout doesn't change with the mode.</summary>
     private (float line, float row) longest;
 
-    /// <summary>All on which these depend.</summary>
+    /// <summary>The values on which these widths depend.</summary>
     private (string language, PadFaces faces) measuredFor;
 
     public PlayerInput person { get; } = person;
@@ -46,15 +46,15 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
     public override string? description => prompts.Length > 0 && (isOverLand || hasRoom)
         ? $"prompts {string.Join(", ", prompts.Select(prompt => $"\"{prompt.text}\""))}" : null;
 
-    /// <summary>The place of the row on the screen; none where it isn't needed.</summary>
+    /// <summary>The area of the row on the screen; null while there is none.</summary>
     public Rect? row => isOverLand && prompts.Length > 0 ? FindRow() : null;
 
-    /// <summary>How much of the land beyond the boards is kept free for the row, also while it has nothing to say.</summary>
+    /// <summary>The height beyond the panels that is reserved for the row, even while it is empty.</summary>
     public float reach => isOverLand ? (Distance + RowHeight) * rowScale : 0;
 
     private bool isOverLand => person is { device: InputDevice.Gamepad, practice.isEnough: false, player.values.dead: false } && !hasRoom;
 
-    /// <summary>Whether there is room between the boards.</summary>
+    /// <summary>Whether there is room between the panels.</summary>
     private bool hasRoom => longest.line <= size.x;
 
     private bool isStacked => side != Align.Center && rowScale * longest.row > FindRoom();
@@ -103,7 +103,7 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
             edge == Align.End ? screen.height - fromEdge - height : fromEdge, width, height);
     }
 
-    /// <summary>How long a row may be beside what lies in the middle.</summary>
+    /// <summary>The width available for a row beside what lies in the middle.</summary>
     private float FindRoom()
     {
         var middle = edge == Align.Start && person.root.hud?.rulesPlace is { } rules ? MathF.Max(LeastMiddle, rules.width) : LeastMiddle;

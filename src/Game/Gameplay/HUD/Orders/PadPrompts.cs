@@ -6,7 +6,7 @@ using Mode = VL2.Database.Input.Mode;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Names what the buttons of somebody's gamepad do in a match, as far as no board says it.</summary>
+/// <summary>The prompts for a player's gamepad in a match, unless a panel shows them.</summary>
 internal sealed class PadPrompts(PlayerInput person)
 {
     private static readonly Mode[] modes = [Mode.Default, Mode.UnitsMove, Mode.SkillsPanel, Mode.UseSkill];
@@ -14,13 +14,13 @@ internal sealed class PadPrompts(PlayerInput person)
     private readonly Func<(Mode mode, Pad pad), Prompt[]> find
         = MemorizeTool.Create<(Mode mode, Pad pad), Prompt[]>(asked => Find(person.config, asked.mode, asked.pad));
 
-    /// <summary>What they do at this moment.</summary>
+    /// <summary>The prompts for the current mode.</summary>
     public Prompt[] now => find((FindMode(), person.pad));
 
-    /// <summary>All that they can do at any moment, but for the single word beside the menu of a building.</summary>
+    /// <summary>The prompts of all modes, except for the single one next to a building menu.</summary>
     public IEnumerable<Prompt[]> all => modes.Select(mode => find((mode, person.pad)));
 
-    /// <summary>As long as the button for the cards is held they name their own buttons, until one of them is in the person's hand.</summary>
+    /// <summary>While the button for the cards is held, the cards show their own buttons, until one of them is selected.</summary>
     private Mode FindMode()
         => person.joystick.layout.mode is var mode && mode == Mode.SkillsPanel && person.skills.aim == null ? Mode.None : mode;
 

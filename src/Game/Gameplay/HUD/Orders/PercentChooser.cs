@@ -9,8 +9,8 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Four buttons with a soldier on each. They stand for a garrison: as many as are lit go with the next order. The board hangs over the lower edge of
-/// the screen.
+/// Four buttons with a soldier on each, for the share of a garrison that the next order sends: one lit button is a quarter. The panel hangs at the
+/// bottom of the screen.
 /// </summary>
 internal sealed class PercentChooser : HangingBoardComponent
 {
@@ -21,12 +21,12 @@ internal sealed class PercentChooser : HangingBoardComponent
     private readonly PlayerInput controls;
     private readonly ButtonComponent[] buttons;
 
-    /// <summary>Lie on the buttons that special rules forbid.</summary>
+    /// <summary>The locks on buttons that special rules forbid.</summary>
     private readonly ImageComponent[] locks;
     private readonly AlikeTexts alike = new();
     private (int lit, Color side) shown;
 
-    /// <summary>The player wants large texts: the shares lie over the soldiers.</summary>
+    /// <summary>Whether the player has chosen large texts: the shares are written over the soldiers then.</summary>
     private bool isLarge;
 
     public PercentChooser(PlayerInput controls)
@@ -50,7 +50,7 @@ internal sealed class PercentChooser : HangingBoardComponent
         }
     }
 
-    /// <summary>The button that sends a half.</summary>
+    /// <summary>The button for one half.</summary>
     public ButtonComponent half => buttons[1];
 
     protected override void Update(float elapsed)
@@ -116,7 +116,9 @@ internal sealed class PercentChooser : HangingBoardComponent
     }
 }
 
-/// <summary>How much of a garrison somebody's next order sends, where there is no room for all choices. A press leads to the next of them.</summary>
+/// <summary>
+/// The share of a garrison that the player's next order sends, for panels without room for all four buttons. A press selects the next share.
+/// </summary>
 internal sealed class ShareComponent : ButtonComponent
 {
     private readonly PlayerInput person;
@@ -148,7 +150,7 @@ internal sealed class ShareComponent : ButtonComponent
         motion.Hop();
     }
 
-    /// <summary>Leads from the largest share to the smallest one. Special rules can forbid to send all.</summary>
+    /// <summary>Selects the next share, and after the largest the smallest. Special rules can forbid to send all units.</summary>
     private void ChooseNext()
     {
         var last = person.share.percent;

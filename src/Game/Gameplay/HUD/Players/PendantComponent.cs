@@ -9,7 +9,7 @@ using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>A small board that hangs below a player's part of the players bar, in its colour.</summary>
+/// <summary>A small panel in a player's colour that hangs from their part of the players bar.</summary>
 internal abstract class PendantComponent(Player player) : WindowComponent
 {
     protected const float Height = 32, Line = 3, Edge = 7;
@@ -18,7 +18,7 @@ internal abstract class PendantComponent(Player player) : WindowComponent
 
     protected Player player { get; } = player;
 
-    /// <param name="above">The middle of the part from which the pendant hangs.</param>
+    /// <param name="above">The centre of the lower edge from which the pendant hangs.</param>
     public void Hang(Vector2 above, float room)
     {
         var width = FindWidth(room);
@@ -38,7 +38,7 @@ internal abstract class PendantComponent(Player player) : WindowComponent
 }
 
 /// <summary>
-/// Hangs below another player's part of the players bar while their connection is gone, and counts how long they can still come back.
+/// Hangs from another player's part of the players bar while they are disconnected, with the seconds in which they can still come back.
 /// </summary>
 internal sealed class PlayerConnectionComponent : PendantComponent
 {
@@ -56,7 +56,7 @@ internal sealed class PlayerConnectionComponent : PendantComponent
         Add(connectionTimeout);
     }
 
-    /// <summary>Whether others have to see that the player's connection is gone. The people here know it by themselves.</summary>
+    /// <summary>Whether to show that the player is disconnected. Players at this machine know it anyway.</summary>
     public bool isNeeded => player.status.timeToReturn != null && player.IsMissed() && !player.isLocalNotBot;
 
     protected override float FindWidth(float room) => 2 * Edge + Icon + TimeWidth;
@@ -74,14 +74,14 @@ internal sealed class PlayerConnectionComponent : PendantComponent
     }
 }
 
-/// <summary>Hangs below another player's part of the players bar: their hero, and what they can cast.</summary>
+/// <summary>Hangs from another player's part of the players bar and shows their hero and cards.</summary>
 internal sealed class PlayerSkillsComponent : PendantComponent
 {
     private const float Gap = 3, LargestIcon = 26;
 
     private readonly PlayerSkillComponent[] skills;
 
-    /// <summary>Players buy bonuses instead: only the hero's face is shown.</summary>
+    /// <summary>Whether players buy bonuses instead of using cards: only the hero's face is shown.</summary>
     private readonly bool hasNoCards;
     private readonly PictureId face;
 
@@ -121,7 +121,7 @@ internal sealed class PlayerSkillsComponent : PendantComponent
     }
 }
 
-/// <summary>A skill of another player: it shines when it is to be feared.</summary>
+/// <summary>A card of another player. It glows when it is ready.</summary>
 internal sealed class PlayerSkillComponent(ShownSkill skill) : TipSourceComponent
 {
     private const float Line = 2;

@@ -7,7 +7,7 @@ using Stage.Windows;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Shows by how many percent the bonuses that a player has bought with morale raise their strengths. A bonus that they don't have isn't shown.
+/// Shows by how many percent each bonus that a player has bought with morale raises their values. Bonuses that they don't have are hidden.
 /// </summary>
 internal sealed class PlayerManualMoraleComponent : Node
 {

@@ -7,7 +7,7 @@ using VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Sells bonuses for the morale that the player has saved up. Each one bought makes the next of its kind dearer.</summary>
+/// <summary>Sells bonuses for the player's morale points. Each purchase raises the price of the next bonus of its kind.</summary>
 internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
 {
     private const float Gap = 12, LowGap = 2;
@@ -29,8 +29,8 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
         upgrades = [.. Enum.GetValues<ManualMoraleParameterType>().Select(type => CreateButton(type))];
     }
 
-    /// <summary>Buys a bonus by a key, which casts a skill in other battles.</summary>
-    /// <returns>Whether the number stands for a bonus.</returns>
+    /// <summary>Buys a bonus by one of the keys that select cards in other battles.</summary>
+    /// <returns>Whether there is a bonus with this number.</returns>
     public bool Press(int number)
     {
         if (number >= upgrades.Length) return false;
@@ -38,7 +38,7 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
         return true;
     }
 
-    /// <summary>In a low window the bonuses have no names: their pictures have to say enough.</summary>
+    /// <summary>A low window has no room for the names of the bonuses, only for their pictures.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         foreach (var name in names) name.active = !WindowSystem.isLow;
@@ -46,7 +46,7 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
         return base.Measure(available);
     }
 
-    /// <summary>The button that has to be held is shown along the edge of the board.</summary>
+    /// <summary>Draws the gamepad button that has to be held along the edge of the panel.</summary>
     protected override void DrawOver(Painter painter)
     {
         HeldPrompt.Draw(painter, controls, Hotkeys.skillActions[0], FindEdge(upgrades[0]), FindEdge(upgrades[^1]));
@@ -54,7 +54,7 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
         Vector2 FindEdge(ButtonComponent button) => new(size.x - 3, button.parent!.position.y + button.position.y + button.size.y / 2);
     }
 
-    /// <summary>Whatever is bought takes from the savings, so these tell when there is something new.</summary>
+    /// <summary>Updates the prices only when the points have changed, as they do with each purchase.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -72,7 +72,7 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
 
     private ButtonComponent CreateButton(ManualMoraleParameterType type)
     {
-        var offer = Add(new Group { layout = LineLayout.Column(-4) }); // its name is nearer to it than the next one
+        var offer = Add(new Group { layout = LineLayout.Column(-4) }); // the name is closer to its own button than to the next one
         var button = offer.AddPart(new ButtonComponent { skipsNavigation = true, padding = (6, 2, 8, 10) }.Size(92, 42).Align(Align.Center));
         button.box.minimum = new(92, 42);
         button.SetIcon(PlayerManualMoraleComponent.icons[(int)type]);

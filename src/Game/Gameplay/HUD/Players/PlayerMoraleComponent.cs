@@ -7,7 +7,7 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>The morale of a player: a star for each level, of gold while it is full for a time, and of ice while nothing can change it.</summary>
+/// <summary>The morale of a player: a star for each level. Golden while it is full for a time, and icy while it can't change.</summary>
 internal sealed class PlayerMoraleComponent : Node
 {
     private const float Step = 20;
@@ -37,7 +37,7 @@ internal sealed class PlayerMoraleComponent : Node
         }
     }
 
-    /// <summary>Each star is heard, and the last one by everybody: an army at its best concerns all.</summary>
+    /// <summary>Each new star plays a sound. All players hear the last one, since an army with full morale concerns everybody.</summary>
     private void OnStarWon(bool isLast)
     {
         if (isLast) AudioManager.Play(player.race.audioAddMoraleStarLast, player, AudioManager.listener);
@@ -45,7 +45,7 @@ internal sealed class PlayerMoraleComponent : Node
     }
 }
 
-/// <summary>One star of morale. Its hollow fills from the left, and it hops when it is complete.</summary>
+/// <summary>One star of the morale. It fills from the left, and hops when it is full.</summary>
 internal sealed class PlayerMoraleItemComponent : Node
 {
     private const float Side = 20;
@@ -59,8 +59,8 @@ internal sealed class PlayerMoraleItemComponent : Node
     public PictureId picture { get; set; }
 
     /// <param name="value">1 is a full star.</param>
-    /// <param name="starOff">A full star has been lost.</param>
-    /// <returns>Whether the star has become full. The first value changes nothing.</returns>
+    /// <param name="starOff">Whether a full star has been lost.</param>
+    /// <returns>Whether the star has just become full. The first call never counts.</returns>
     public bool SetValue(float value, out bool starOff)
     {
         starOff = fill >= 1 && value < 1;
@@ -79,7 +79,7 @@ internal sealed class PlayerMoraleItemComponent : Node
     protected override void Draw(Painter painter)
     {
         painter.Draw(painter.pictures.Get(hollow), place, Color.white, Color.white);
-        if (picture == ice) painter.Draw(painter.pictures.Get(ice), place, Color.white.WithAlpha(0.6f), Color.white); // also what is empty is frozen
+        if (picture == ice) painter.Draw(painter.pictures.Get(ice), place, Color.white.WithAlpha(0.6f), Color.white); // the empty part is frozen, too
         if (fill is not > 0) return;
         if (fill < 1) painter.PushClip(place with { width = Side * fill.Value });
         painter.Draw(painter.pictures.Get(picture), place, Color.white, Color.white);

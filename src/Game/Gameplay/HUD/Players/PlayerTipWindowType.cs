@@ -8,7 +8,7 @@ using VL2.Profiles;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Explains the part of a player in the players bar.</summary>
+/// <summary>The tooltip of a player in the players bar.</summary>
 public sealed class PlayerTipWindowType : TipWindow
 {
     private Player player = null!;
@@ -19,8 +19,7 @@ public sealed class PlayerTipWindowType : TipWindow
 }
 
 /// <summary>
-/// Who a player is, how well their army fights and marches, and where there is morale, what each level of it does for an army. That of the player
-/// stands out.
+/// Shows who a player is, how strong and fast their army is, and with morale also the effect of each level. The current level is highlighted.
 /// </summary>
 internal sealed class PlayerStatsInfoComponent : PanelComponent
 {
@@ -57,7 +56,7 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
         for (var i = 0; i < levels.Length; i++) levels[i].alpha = i == reached ? 1 : 0.75f;
     }
 
-    /// <summary>The face of whoever plays, or that of a computer's side, their hero, and the cards that are to be expected.</summary>
+    /// <summary>Adds the player's avatar, or the face of a computer player's hero, with their names, and the cards to expect.</summary>
     private void Introduce(HeroInfo hero)
     {
         var look = FighterLook.Of(player.userInfo);

@@ -3,9 +3,7 @@ using Stage.Windows;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// Hangs from the upper edge of the screen and shows who leads: the more of all units are a player's, the wider is their part of it.
-/// </summary>
+/// <summary>The bar at the top of the screen that shows who leads: the width of each player's part is their share of all units.</summary>
 internal sealed class PlayersBarComponent : WindowComponent
 {
     private const float MoreWidth = 40, Gap = 2, Speed = 4;
@@ -17,12 +15,12 @@ internal sealed class PlayersBarComponent : WindowComponent
 
     private readonly ShownFrame frame;
 
-    /// <param name="isNarrow">Whether others need the room beside the bar.</param>
+    /// <param name="isNarrow">Whether the space next to the bar is needed by others.</param>
     public PlayersBarComponent(Battle battle, ShownFrame frame, bool isNarrow)
     {
         this.frame = frame;
         box.largest = 1;
-        players = [.. battle.players.players.OrderBy(player => player.team)]; // partners beside each other
+        players = [.. battle.players.players.OrderBy(player => player.team)]; // allies side by side
         items = [.. players.Select((player, i) => Add(new PlayersBarItemComponent(player, i == 0 ? null : players[i - 1])))];
         shares = [.. players.Select(FindShare)];
         leastWidth = items.Max(item => item.leastWidth);
@@ -33,12 +31,12 @@ internal sealed class PlayersBarComponent : WindowComponent
 
     public IReadOnlyList<PlayersBarItemComponent> parts => items;
 
-    /// <summary>The left edge of the bar on the stage, as far as players are seen in it. Those who are hidden leave room beside the others.</summary>
+    /// <summary>The left edge of the visible parts on the stage. Hidden players leave their space free.</summary>
     public float leftEdge => placeOnStage.xMin + (Array.Find(items, item => item.active)?.position.x ?? 0) * scale.x;
 
     public override Vector2 Measure(Vector2 available) => new(usualWidth, items.Max(item => item.height));
 
-    /// <summary>Places the parts of all players who aren't hidden.</summary>
+    /// <summary>Arranges the parts of all players who aren't hidden.</summary>
     protected override void ArrangeParts()
     {
         var (count, sum) = (0, 0f);
@@ -56,7 +54,7 @@ internal sealed class PlayersBarComponent : WindowComponent
         }
     }
 
-    /// <summary>The parts glide to their new widths.</summary>
+    /// <summary>The widths change smoothly.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -69,7 +67,7 @@ internal sealed class PlayersBarComponent : WindowComponent
         ArrangeParts();
     }
 
-    /// <summary>The part of all units that a player has. Where nobody has any all are equal.</summary>
+    /// <summary>The player's share of all units. If there are no units, all shares are equal.</summary>
     private float FindShare(Player player)
     {
         var all = 0;
@@ -77,7 +75,7 @@ internal sealed class PlayersBarComponent : WindowComponent
         return all == 0 ? 1f / players.Length : (float)player.values.army.currentUnitsCount / all;
     }
 
-    /// <summary>Where each player has a screen of their own, only those matter who are seen on it.</summary>
+    /// <summary>Whether to show a player. Where each player has their own part of the map in view, only those who are visible there count.</summary>
     private bool IsNear(Player player)
     {
         if (frame.owner is not { } me || player == me) return true;

@@ -15,7 +15,7 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// One player's part of the players bar: the emblem, all units, and below them the name and the morale. The part of the player at this machine hangs
+/// One player's part of the players bar: the emblem and the number of units, and below them the name and the morale. That of the local player is
 /// lower and has a bright frame.
 /// </summary>
 internal sealed class PlayersBarItemComponent : TipSourceComponent
@@ -23,11 +23,11 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     private const float Line = 3, Radius = 12, Emblem = 24, EmblemGap = 5, Link = 24, Snail = 24, Key = 17;
     private const float CountHeight = 32, NameHeight = 15, MoraleHeight = 22, Lower = 5;
 
-    /// <summary>A long name is written smaller, down to this part of its size.</summary>
+    /// <summary>The smallest scale of a long name.</summary>
     private const float SmallestName = 0.75f, MostForName = 150;
 
     /// <summary>
-    /// How much the small words grow where the player wants large texts. The part gets higher by that, so that the stars stay as they are.
+    /// The largest scale of the small texts where the player wants large ones. The part gets higher accordingly, so that the stars keep their size.
     /// </summary>
     private const float LargestWords = 1.35f;
 
@@ -42,17 +42,17 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     private readonly Label maxLabel;
     private readonly Label nameLabel;
 
-    /// <summary>Stars, or in some matches what was bought with them.</summary>
+    /// <summary>The stars, or the bonuses bought with morale.</summary>
     private readonly Node morale;
     private readonly PlayerSkillsComponent skills;
     private readonly PlayerConnectionComponent connection;
     private readonly ImageComponent connectionQualityPoor = new() { picture = "icon/snail" };
 
-    /// <summary>Shows emotions in the place of the emblem: what counts stays readable.</summary>
+    /// <summary>Shows emotions in place of the emblem, so that the numbers stay readable.</summary>
     private readonly EmotionFace face;
     private bool wasDead;
 
-    /// <param name="previous">The player whose part lies on the left.</param>
+    /// <param name="previous">The player whose part lies to the left.</param>
     public PlayersBarItemComponent(Player player, Player? previous)
     {
         this.player = player;
@@ -83,7 +83,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
 
     private static float nameHeight => NameHeight * WindowSystem.GrowText(LargestWords);
 
-    /// <summary>The width of the key beside the names of computer players who fight among people; 0 for all others.</summary>
+    /// <summary>The width of the wind-up key that marks computer players among people; 0 for all others.</summary>
     private float keyWidth => isComputer ? Key : 0;
 
     private float emblemLeft => player.values.dead ? (size.x - Emblem) / 2 : label.position.x - label.width / 2 - EmblemGap - Emblem;
@@ -99,7 +99,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         _ => "icon/skull",
     };
 
-    /// <summary>Whether nobody is born any more: the army is as large as it can be, or there is nowhere to be born.</summary>
+    /// <summary>Whether the player gets no more recruits: the army has reached its limit, or no building trains any.</summary>
     public static bool IsAtLimit(Player player)
     {
         if (player.values.dead || player.values.army.currentUnitsCount == 0) return false;
@@ -116,11 +116,11 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         nameLabel.text = player.GetName();
     }
 
-    /// <summary>The bar places this part in each frame. What lies in it needs no layout.</summary>
+    /// <summary>Called by the bar in each frame. The contents need no layout of their own.</summary>
     protected override void ArrangeParts()
     {
         var growth = WindowSystem.GrowText(LargestWords);
-        var room = size.x - Link / 2; // half a link may hang over the edge
+        var room = size.x - Link / 2; // half of the link icon may lie over the edge
         var roomForMax = room - label.width - EmblemGap - Emblem;
         maxLabel.scale = Vector2.one * float.Clamp(roomForMax / MathF.Max(1, maxLabel.width), 1, growth);
         var roomForCount = room - maxLabel.width * maxLabel.scale.x;
@@ -132,7 +132,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         skills.Hang(new(size.x / 2, height - Line), size.x);
         connection.Hang(new(size.x / 2, height - Line), size.x);
         connectionQualityPoor.Arrange(new(Line + 1, (CountHeight - Snail) / 2, Snail, Snail));
-        face.Arrange(new(MathF.Max(0, emblemLeft + Emblem - CountHeight), 1, CountHeight, CountHeight)); // the name stands below
+        face.Arrange(new(MathF.Max(0, emblemLeft + Emblem - CountHeight), 1, CountHeight, CountHeight)); // the name below stays visible
     }
 
     protected override void Update(float elapsed)
@@ -142,7 +142,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         maxLabel.text = IsAtLimit(player) ? Localization.Get("HUD|Full") : "";
         morale.active = hasMorale && !player.values.dead;
         connection.active = connection.isNeeded;
-        skills.active = skills.isNeeded && !connection.active; // nobody casts them
+        skills.active = skills.isNeeded && !connection.active; // the cards can't be used then
         if (player.values.dead && !wasDead) motion.Hop();
         wasDead = player.values.dead;
         connectionQualityPoor.active = player is { values.dead: false, status.connectionQuality: ConnectionQuality.Poor } && !player.IsMissed();
@@ -163,7 +163,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
             new(emblemLeft, (CountHeight - Emblem) / 2, Emblem, Emblem), Color.white, Color.white);
     }
 
-    /// <summary>The sign between two allies lies over the part on the left, too.</summary>
+    /// <summary>The icon between two allies also covers part of the left one.</summary>
     protected override void DrawOver(Painter painter)
     {
         if (isComputer) DrawKey(painter);

@@ -7,7 +7,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>The board of somebody who has lost against many: the place that they have reached, whom they watch now, and the way out.</summary>
+/// <summary>The panel of a player who is out while many others fight on: their rank, the player whom they watch, and the button to leave.</summary>
 internal sealed class LookOnComponent : HangingBoardComponent
 {
     private const float WordsWidth = 250, StepWidth = 104, ReadingTime = 4;
@@ -33,10 +33,10 @@ internal sealed class LookOnComponent : HangingBoardComponent
             .Width(StepWidth));
     }
 
-    /// <summary>The player has seen enough.</summary>
+    /// <summary>Raised when the player wants to leave.</summary>
     public event Action? left;
 
-    /// <summary>Shows the board to a player who is out while others fight on.</summary>
+    /// <summary>Shows the panel to a defeated player while the others fight on.</summary>
     public void Show()
     {
         var players = gameplay.battle.players;
@@ -55,7 +55,7 @@ internal sealed class LookOnComponent : HangingBoardComponent
         if (active && gameplay.perception.frame.chosen is { } player && player != told && player != gameplay.actor) Tell(player);
     }
 
-    /// <summary>Says whom the player watches: always on the board, and in large letters in the moment in which the view goes there.</summary>
+    /// <summary>Shows who is being watched: permanently on the panel, and as a hint when the view changes.</summary>
     private void Tell(Player player)
     {
         told = player;

@@ -8,7 +8,7 @@ using VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>A picture with its name below it, and the key and the button that do the same as a press.</summary>
+/// <summary>A button with an icon and a caption, and the prompts for its key and gamepad button.</summary>
 internal class ReplayButton : ButtonComponent
 {
     private const float Width = 78, Height = 60, NameHeight = 17;

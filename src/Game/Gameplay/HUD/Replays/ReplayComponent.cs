@@ -9,7 +9,7 @@ using Network = VL2.Gameplay.Modules.Network;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Leads through the time of a match that is watched again, and chooses how fast it goes.</summary>
+/// <summary>The controls for the playback of a recorded match: pause, speed and timeline.</summary>
 internal sealed class ReplayComponent : WindowComponent
 {
     private const float LeastTimeline = 200;
@@ -35,7 +35,7 @@ internal sealed class ReplayComponent : WindowComponent
         maxTime.SetValue(ToSeconds(replay.length));
     }
 
-    /// <summary>A gamepad's button to confirm comes as Enter.</summary>
+    /// <summary>The confirm button of a gamepad arrives as Enter.</summary>
     public override bool OnKey(Key key, bool repeated)
     {
         if (key is Key.Left or Key.Right) return timeline.OnKey(key, repeated);
@@ -64,7 +64,7 @@ internal sealed class ReplayComponent : WindowComponent
     }
 }
 
-/// <summary>How fast a match is played again.</summary>
+/// <summary>The playback speed of a replay.</summary>
 internal sealed class ReplaySpeedComponent : WindowComponent
 {
     private const float ButtonWidth = 56;
@@ -108,7 +108,7 @@ internal sealed class ReplaySpeedComponent : WindowComponent
     }
 }
 
-/// <summary>A moment of a match, in minutes and seconds since its first tick.</summary>
+/// <summary>A time in a match, in minutes and seconds since its first tick.</summary>
 internal sealed class TimeOfMatch : TextComponent
 {
     public TimeOfMatch()

@@ -12,8 +12,8 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Whose side of a match is shown, with the fog and the secrets that they had. As long as that is everybody's, a press chooses one alone; then each
-/// press adds a player or takes one away, with the whole team where there are teams. Where each player has a frame of their own, only one can be seen
+/// Chooses whose view of a match is shown, with their fog and secrets. While all players are shown, a press selects one alone. After that each press
+/// adds or removes a player, with the whole team if there are teams. Where each player has their own part of the map in view, only one can be shown
 /// at a time.
 /// </summary>
 internal sealed class ReplayViewersComponent : WindowComponent
@@ -22,7 +22,7 @@ internal sealed class ReplayViewersComponent : WindowComponent
     private readonly ShownFrame frame;
     private readonly FaceComponent[] faces;
 
-    /// <summary>The side that was shown until it was out. Whoever goes back in time sees it again.</summary>
+    /// <summary>The side that was shown until it was defeated. It is shown again if the replay jumps back.</summary>
     private Player[]? beaten;
 
     public ReplayViewersComponent(Battle battle, ShownFrame frame)
@@ -36,25 +36,25 @@ internal sealed class ReplayViewersComponent : WindowComponent
 
     private bool isOneAtATime => battle.battleRoyal != null;
 
-    /// <returns>Whether there is a player at this place.</returns>
+    /// <returns>Whether there is a player with this index.</returns>
     public bool Press(int index) => index < faces.Length && faces[index].OnClick();
 
-    /// <summary>Leads from everybody to the first side alone, to the next, and to everybody again.</summary>
-    /// <param name="direction">-1 for the other way.</param>
+    /// <summary>Switches from all players to the first side, then to the next ones, and back to all players.</summary>
+    /// <param name="direction">1 for forwards, -1 for backwards.</param>
     public void Step(int direction)
     {
         var all = battle.players;
         var sides = all.players.Select(FindSide).Where((side, index) => side[0].index == index && !IsOut(side)).ToList();
         if (!isOneAtATime) sides.Insert(0, []);
-        if (sides.Count == 0) return; // after a draw nobody is left
+        if (sides.Count == 0) return; // after a draw no players are left
         var showsAll = !isOneAtATime && all.localPlayers.Length == all.players.Length;
         var now = showsAll ? 0 : sides.FindIndex(side => side.Contains(all.localPlayers[0]));
         Show(sides[(now + direction + sides.Count) % sides.Count]);
     }
 
     /// <summary>
-    /// Shows somebody else when all who are shown are beaten: these see nothing any more, which in the fog would be a dark screen. Has to be called
-    /// also while nobody sees the buttons.
+    /// Shows other players when all that are shown are defeated: they see nothing any more, which in the fog would leave the screen dark. Has to be
+    /// called even while the buttons are hidden.
     /// </summary>
     public void Follow()
     {
@@ -69,7 +69,8 @@ internal sealed class ReplayViewersComponent : WindowComponent
     }
 
     /// <summary>
-    /// The next player to be shown. Whoever is seen in a frame of their own is seen there for a moment longer, and then somebody near.
+    /// The next player to show. Where each player has their own part of the map in view, <see cref="ShownFrame"/> chooses a player nearby after a
+    /// moment.
     /// </summary>
     private Player? FindNext()
     {
@@ -77,7 +78,7 @@ internal sealed class ReplayViewersComponent : WindowComponent
         return frame.chosen is { values.dead: false } near ? near : null;
     }
 
-    /// <summary>The buttons of a gamepad that lead to the left and to the right stand at both ends.</summary>
+    /// <summary>The shoulder buttons are shown on the first and the last player.</summary>
     private PadButton FindPadButton(Player player)
     {
         if (player.index == 0) return PadButton.LeftShoulder;

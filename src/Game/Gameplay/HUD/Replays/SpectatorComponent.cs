@@ -5,9 +5,7 @@ using VL2.Gameplay.Modules.Mods;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>
-/// Tells how long a match of others has lasted that somebody watches while it goes on, and beside that what those who play read on their clock.
-/// </summary>
+/// <summary>Shows how long a watched live match has lasted, and next to it the clock that its players see.</summary>
 internal sealed class SpectatorComponent : WindowComponent
 {
     private const float ClockSize = 30;

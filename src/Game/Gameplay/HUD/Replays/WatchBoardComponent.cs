@@ -8,7 +8,7 @@ using VL2.Gameplay.Story;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>The board below a match that somebody watches: it leads out, and chooses whose side is shown and whether orders are.</summary>
+/// <summary>The control panel below a replay or a watched match: leaves it, and chooses whose view is shown and whether orders are.</summary>
 internal sealed class WatchBoardComponent : HangingBoardComponent
 {
     private readonly Battle battle;
@@ -16,7 +16,7 @@ internal sealed class WatchBoardComponent : HangingBoardComponent
     private readonly ReplayButton back, arrows, rules;
     private readonly ReplayViewersComponent viewers;
 
-    /// <param name="time">What belongs to the time of the match.</param>
+    /// <param name="time">The controls for the time of the match.</param>
     public WatchBoardComponent(HUDScreen hud, WindowComponent time)
     {
         battle = hud.gameplay.battle;
@@ -32,7 +32,7 @@ internal sealed class WatchBoardComponent : HangingBoardComponent
             PadButton.North));
     }
 
-    /// <summary>The room for all of the board.</summary>
+    /// <summary>The size that the whole panel needs.</summary>
     public Vector2 wanted => base.Measure(Vector2.one * float.PositiveInfinity);
 
     public override Vector2 Measure(Vector2 available)
@@ -41,7 +41,7 @@ internal sealed class WatchBoardComponent : HangingBoardComponent
         return all with { x = time.box.grow > 0 ? available.x : MathF.Min(available.x, all.x) };
     }
 
-    /// <summary>The keys of the board work wherever the player has pressed last.</summary>
+    /// <summary>The keys of the panel work wherever the player has clicked last.</summary>
     public override bool OnKey(Key key, bool repeated)
     {
         if (time.OnKey(key, repeated)) return true;
@@ -51,7 +51,7 @@ internal sealed class WatchBoardComponent : HangingBoardComponent
         return true;
     }
 
-    /// <summary>Buttons of a gamepad do what its keys don't.</summary>
+    /// <summary>Handles the gamepad buttons that don't arrive as keys.</summary>
     public bool OnPadButton(PadButton button)
     {
         if (button is PadButton.LeftShoulder or PadButton.RightShoulder) viewers.Step(button == PadButton.RightShoulder ? 1 : -1);
@@ -62,7 +62,7 @@ internal sealed class WatchBoardComponent : HangingBoardComponent
         return true;
     }
 
-    /// <summary>Has to be called while the board is hidden, too.</summary>
+    /// <summary>Has to be called in each frame, even while the panel is hidden.</summary>
     public void FollowMatch() => viewers.Follow();
 
     protected override void Update(float elapsed)
@@ -79,8 +79,7 @@ internal sealed class WatchBoardComponent : HangingBoardComponent
 }
 
 /// <summary>
-/// Takes the board away while the match runs and the player only looks on. Whatever they touch brings it back. Where there isn't room for all of the
-/// board everything gets smaller.
+/// Hides the panel while the match runs and the viewer does nothing. Any input shows it again. Where the panel doesn't fit, it gets smaller.
 /// </summary>
 internal sealed class WatchControls : WindowComponent
 {

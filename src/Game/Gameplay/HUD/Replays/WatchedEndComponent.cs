@@ -5,8 +5,8 @@ using VL2.Gameplay.Story;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Tells at the end of a watched match how that went. It vanishes when somebody goes back in time.</summary>
-/// <param name="findEnd">Null while the match goes on.</param>
+/// <summary>Shows the result at the end of a watched match. It disappears when the viewer jumps back in time.</summary>
+/// <param name="findEnd">Returns null while the match goes on.</param>
 internal sealed class WatchedEndComponent(Func<PlayedMatch?> findEnd) : WindowComponent
 {
     private StoryBoard? board;
@@ -26,7 +26,7 @@ internal sealed class WatchedEndComponent(Func<PlayedMatch?> findEnd) : WindowCo
     }
 }
 
-/// <summary>Follows a match of others to its end. After a moment to read how it went, it leads back to where the player came from.</summary>
+/// <summary>Follows a watched live match to its end, and leaves it after the viewer has had time to read the result.</summary>
 internal sealed class SpectatedEnd(HUDScreen hud) : Node
 {
     private const float TimeToRead = 10;
@@ -35,7 +35,7 @@ internal sealed class SpectatedEnd(HUDScreen hud) : Node
     private readonly ArmyChronicle armies = new(hud.gameplay.battle);
     private float time;
 
-    /// <summary>The match as it is told, once it has ended.</summary>
+    /// <summary>The description of the match; null until it has ended.</summary>
     public PlayedMatch? match { get; private set; }
 
     protected override void Update(float elapsed)

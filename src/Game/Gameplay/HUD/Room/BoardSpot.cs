@@ -7,20 +7,20 @@ using VL2.Gameplay.Modules.Input;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Where a board lies over the land. It stays there, whatever else changes on the screen, since nobody can read what hops about. It goes elsewhere
-/// only when it says something new, or when it has come to hide more than before and another place is clearly better.
+/// The position of a panel over the land. It stays the same whatever else changes on the screen, since a jumping panel can't be read. It changes only
+/// when the panel gets a new text, or when the panel has come to hide more than before and another position is clearly better.
 /// </summary>
-/// <param name="leastWidth">How narrow the board may become, in its own units, where it would hide something otherwise.</param>
-/// <param name="largest">How many times its usual size the board may have; none for one that doesn't get its scale here.</param>
+/// <param name="leastWidth">The smallest width of the panel, in its own units, if it would hide something otherwise.</param>
+/// <param name="largest">The largest scale of the panel; null if it doesn't get its scale here.</param>
 internal sealed class BoardSpot(HUDScreen hud, WindowObject board, float leastWidth = 210, float? largest = null)
 {
-    /// <summary>How much of a fight a board may hide, as a length: one still sees the soldiers on their road.</summary>
+    /// <summary>How much of a fight a panel may hide, as a length: the soldiers on their road are still visible then.</summary>
     private const float Tolerance = 12;
 
-    /// <summary>How much less another place has to cost before a board moves there that somebody may be reading.</summary>
+    /// <summary>By how much another position has to be cheaper before a panel moves there that the player may be reading.</summary>
     private const float MoveCost = 400;
 
-    /// <summary>Seconds after which a board that hides something looks once more for a place where it hides less.</summary>
+    /// <summary>Seconds after which a panel that hides something looks again for a better position.</summary>
     private const double Patience = 1.5;
 
     private readonly SeenThings things = new(hud, board);
@@ -28,41 +28,42 @@ internal sealed class BoardSpot(HUDScreen hud, WindowObject board, float leastWi
     private BoardWish wish = null!;
     private Vector2 screen;
 
-    /// <summary>How much the board hid when it last looked for another place, and when that was.</summary>
+    /// <summary>How much the panel hid at its last search for another position, and when that was.</summary>
     private float hidden;
     private double lastSearch;
 
-    /// <summary>What drives the board away if it comes to lie below it, besides the edges; without it all that is worth seeing.</summary>
+    /// <summary>The areas that make the panel move if it comes to cover them, besides the edges; null for everything that is worth seeing.</summary>
     public Func<SeenThings, IEnumerable<Rect>>? keepsFree { private get; init; }
 
     /// <summary>
-    /// Whether somebody reads the board at this moment, for one that fades out before it goes elsewhere. Only such a board also goes where it merely
-    /// hides less, since something else has left that place.
+    /// Whether the player is reading the panel at this moment, for panels that fade out before they move. Only these also move to a position that
+    /// merely hides less.
     /// </summary>
     public Func<bool>? isRead { private get; init; }
 
     public Rect place => found?.place ?? default;
 
-    /// <summary>How wide the board may become there, in its own units.</summary>
+    /// <summary>The largest width of the panel at this position, in its own units.</summary>
     public float width => found?.width ?? ClearPlace.MostWidth;
 
     public float scale => found?.scale ?? 1;
 
-    /// <summary>Whether the board has to go elsewhere. It does so as soon as it may.</summary>
+    /// <summary>Whether the panel has to move. It does so as soon as it may.</summary>
     public bool isLost { get; private set; }
 
     /// <summary>
-    /// Whether the board hides soldiers on their way, or what shows the player where to send some. That happens only where no place was free.
+    /// Whether the panel hides soldiers on their way, or the hand that shows the player where to send some. That happens only where no position was
+    /// free.
     /// </summary>
     public bool hidesFight => Hides(things.FindFight());
 
-    /// <summary>Whether somebody who draws an order has come to the board, or to a building below it.</summary>
+    /// <summary>Whether a player who draws an order has reached the panel, or a building below it.</summary>
     public bool hidesAim => hud.people.Any(person => person.gesture is { } gesture
         && (place.Contains(person.hand) || (gesture is WayDrawing { target: { } target } && Hides(target))));
 
     public bool Hides(PointInfo point) => ClearPlace.CountHidden(place, [things.FindBuilding(point)]) > 0;
 
-    /// <summary>The board says something new, and finds another place for that.</summary>
+    /// <summary>Looks for a new position, for a panel with a new text.</summary>
     public void Leave()
     {
         if (found == null) return;
@@ -71,10 +72,10 @@ internal sealed class BoardSpot(HUDScreen hud, WindowObject board, float leastWi
     }
 
     /// <summary>
-    /// Gives the board its place, or lets it keep the one that it has, and grow there unless another is clearly better by then. To be called whenever
-    /// the board is placed.
+    /// Determines the position of the panel: the one that it has, with room to grow, unless another is clearly better by now. To be called whenever
+    /// the panel is arranged.
     /// </summary>
-    /// <returns>The place that it takes with what it says now.</returns>
+    /// <returns>The area of the panel with its current contents.</returns>
     public Rect Keep(BoardWish wish)
     {
         this.wish = wish;
@@ -89,7 +90,7 @@ internal sealed class BoardSpot(HUDScreen hud, WindowObject board, float leastWi
         return Center(wish.measure(width, scale));
     }
 
-    /// <summary>Looks at what has come to lie below the board. To be called in each frame in which somebody may read it.</summary>
+    /// <summary>Checks what the panel has come to cover. To be called in each frame in which the player may be reading it.</summary>
     public void Look()
     {
         if (isLost || found == null) return;
@@ -98,8 +99,8 @@ internal sealed class BoardSpot(HUDScreen hud, WindowObject board, float leastWi
     }
 
     /// <summary>
-    /// Finds another place. Where a board that grows with the interface would hide a building, it takes its usual size: smaller words are better than
-    /// a village that nobody sees.
+    /// Finds a new position. If a panel that grows with the interface would hide a building, it keeps its usual size: smaller text is better than a
+    /// hidden village.
     /// </summary>
     private void Find()
     {
@@ -115,7 +116,7 @@ internal sealed class BoardSpot(HUDScreen hud, WindowObject board, float leastWi
         found = (place, width, scale);
     }
 
-    /// <summary>Whether the board has come to hide more than when it last looked for another place, and there is a clearly better one now.</summary>
+    /// <summary>Whether the panel has come to hide more than at its last search, and there is a clearly better position now.</summary>
     private bool HasBetter()
     {
         var now = CountHidden();

@@ -4,17 +4,17 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>What a board wants of its place.</summary>
-/// <param name="measure">Tells how large the board is on the screen when it gets this width in its own units, and this scale.</param>
-/// <param name="home">The middle of the place where a board of this scale would lie if nothing were in its way; none below the players bar.</param>
-/// <param name="area">The part of the screen that the board doesn't leave; without it all above the lower boards.</param>
-/// <param name="subject">What the board is about. That stays in view even if the board then hides more of the rest.</param>
+/// <summary>The requirements of a panel for its position.</summary>
+/// <param name="measure">Returns the size of the panel on the screen for a width in its own units and a scale.</param>
+/// <param name="home">Returns the preferred centre of a panel with this scale; null for a position below the players bar.</param>
+/// <param name="area">The part of the screen that the panel must not leave; null for everything above the panels at the bottom.</param>
+/// <param name="subject">The building that the panel is about. It stays visible even if the panel hides more of the rest.</param>
 internal sealed record BoardWish(
     Func<float, float, Vector2> measure, Func<float, Vector2>? home = null, Rect? area = null, PointInfo? subject = null);
 
 /// <summary>
-/// Finds where a board hides neither buildings with their numbers and signs nor soldiers on their way nor landmarks nor other boards, as near as
-/// possible to where it belongs: usually below the players bar. Nothing is hidden where fog lies, but for what the match is about.
+/// Finds a position for a panel, as close as possible to its preferred one, where it hides no buildings with their numbers and icons, no soldiers on
+/// their way, no landmarks and no other panels. In the fog there is nothing to hide, except for goals of the match.
 /// </summary>
 internal sealed class ClearPlace
 {
@@ -22,7 +22,9 @@ internal sealed class ClearPlace
 
     private const float Step = 12;
 
-    /// <summary>What it costs for each unit to lie where no board belongs: only one without any room does so, or one that has grown.</summary>
+    /// <summary>
+    /// The cost of each unit of overlap with forbidden areas. Only a panel without any other room gets there, or one that has grown.
+    /// </summary>
     private const float ForbiddenCost = 1000;
 
     private static readonly float[] widths = [MostWidth, 460, 350, 310, 270, 240, 210, 185, 165];
@@ -40,8 +42,8 @@ internal sealed class ClearPlace
         costs = new(hud, things, wish.home?.Invoke(scale), things.FindAll(isAiming: wish.home != null));
     }
 
-    /// <param name="leastWidth">How narrow the board may become, in its own units, where it would hide something otherwise.</param>
-    /// <returns>The place in the window, and the width for which the board was measured.</returns>
+    /// <param name="leastWidth">The smallest width of the panel, in its own units, if it would hide something otherwise.</param>
+    /// <returns>The area in the window, and the width for which the panel was measured.</returns>
     public (Rect place, float width, float cost) Find(float leastWidth)
     {
         var best = (place: default(Rect), width: 0f, cost: float.PositiveInfinity);
@@ -55,14 +57,14 @@ internal sealed class ClearPlace
         return best;
     }
 
-    /// <param name="most">A place that costs as much or more isn't looked at any closer.</param>
+    /// <param name="most">The search limit: a position that costs as much or more isn't evaluated further.</param>
     public float GetCost(Rect place, float most = float.PositiveInfinity)
     {
         var cost = costs.Get(place, most);
         return cost >= most ? cost : cost + ForbiddenCost * CountHidden(place, forbidden);
     }
 
-    /// <summary>How much of the others a board would hide here, as a length: the root of the area.</summary>
+    /// <summary>How much a panel would hide here, as a length: the square root of the area.</summary>
     public static float CountHidden(Rect candidate, ReadOnlySpan<Rect> others)
     {
         var area = 0f;
@@ -75,7 +77,7 @@ internal sealed class ClearPlace
         return MathF.Sqrt(area);
     }
 
-    /// <param name="most">What the best place costs that is known already.</param>
+    /// <param name="most">The cost of the best position so far.</param>
     private (Rect place, float cost) FindBest(Vector2 size, float most)
     {
         var best = (place: default(Rect), cost: most);

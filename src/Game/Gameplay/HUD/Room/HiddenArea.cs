@@ -3,8 +3,8 @@ using KX;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Tells of any place on the screen how much lies there. That takes as long for hundreds of things as for one: each corner of a fine grid knows the
-/// sum of all above it and to its left.
+/// Returns for any area of the screen how much is in it. That takes the same time for hundreds of things as for one, since it is a summed-area table:
+/// each corner of a fine grid holds the sum of everything above and to the left.
 /// </summary>
 internal sealed class HiddenArea
 {
@@ -13,7 +13,7 @@ internal sealed class HiddenArea
     private readonly int columns, rows;
     private readonly double[] sums;
 
-    /// <param name="things">The places of things that lie there, and how much each unit of their area counts.</param>
+    /// <param name="things">The areas of the things, and the weight of each unit of their area.</param>
     public HiddenArea(Vector2 screen, params (IEnumerable<Rect> places, float weight)[] things)
     {
         columns = 1 + (int)MathF.Ceiling(screen.x / Cell);
@@ -28,7 +28,7 @@ internal sealed class HiddenArea
     public float Of(Rect place)
         => (float)(Sum(place.xMax, place.yMax) - Sum(place.x, place.yMax) - Sum(place.xMax, place.y) + Sum(place.x, place.y));
 
-    /// <summary>Adds a place to all cells that it touches, each of which is kept at its lower right corner.</summary>
+    /// <summary>Adds an area to all cells that it touches. The value of a cell is stored at its lower right corner.</summary>
     private void Add(Rect place, float weight)
     {
         var left = int.Max(0, (int)(place.x / Cell));
@@ -46,7 +46,7 @@ internal sealed class HiddenArea
         }
     }
 
-    /// <summary>The sum of all above and to the left of a place; between the corners of the grid it grows evenly.</summary>
+    /// <summary>The sum of everything above and to the left of a position, interpolated between the corners of the grid.</summary>
     private double Sum(float x, float y)
     {
         x = float.Clamp(x / Cell, 0, columns - 1.001f);

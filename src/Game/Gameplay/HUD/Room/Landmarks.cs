@@ -3,14 +3,14 @@ using KX;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// What is worth seeing though no match is decided there: what people know a land by, its gates and walls, and its creatures. Places are those of the
-/// map, with y up. The worm isn't among them: it is everywhere and nowhere, and boards would run before it.
+/// Things that are worth seeing though they don't decide the match: landmarks, gates and walls, and creatures. The areas are on the map, with y up.
+/// The worm isn't included: it moves everywhere, and panels would have to keep avoiding it.
 /// </summary>
 internal sealed class Landmarks
 {
     private static readonly Rect toad = new(-110, -30, 220, 180), wall = new(-35, -20, 70, 90);
 
-    /// <summary>The giant with his goose, and what he says beside his head.</summary>
+    /// <summary>The giant with his goose, and his speech bubble beside his head.</summary>
     private static readonly Rect giant = new(-330, -60, 660, 600), speech = new(-600, 320, 1200, 160);
 
     public Landmarks(GameplayComponent gameplay)

@@ -4,25 +4,29 @@ using Stage.Windows;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// What each place on the screen costs a board, in units of the way to where it belongs: that way, the height of the board, and what it would hide.
+/// The cost of each position of a panel, measured as a distance: the distance to the preferred position, plus costs for the height of the panel and
+/// for what it would hide.
 /// </summary>
-/// <param name="home">The middle of the place where the board belongs; none below the players bar, for what is read while all look around.</param>
-/// <param name="others">Everything that the board should leave free.</param>
+/// <param name="home">
+/// The preferred centre of the panel; null for a position below the players bar, as for texts that are read while the players look around.
+/// </param>
+/// <param name="others">Everything that the panel should not hide.</param>
 internal sealed class PlaceCosts(HUDScreen hud, SeenThings things, Vector2? home, Rect[] others)
 {
-    /// <summary>The costs for each unit of what a board hides, for each that belongs to the player, and for each of the board's height.</summary>
+    /// <summary>The cost of each unit that a panel hides, of each that belongs to the player, and of the panel's height.</summary>
     private const float HidingCost = 40, HidingOwnCost = 200, HeightCost = 3;
 
-    /// <summary>How much a road counts on which nobody marches yet: a board that lies beside it can stay there later.</summary>
+    /// <summary>The weight of a road without soldiers: a panel beside it can stay there when soldiers come.</summary>
     private const float QuietRoadWeight = 0.08f;
 
     /// <summary>
-    /// How many times as much as roofs other boards count, and the numbers and marks of buildings: where all is full, a roof is missed least.
+    /// The weight of other panels, and of the numbers and marks of buildings, compared with roofs: where everything is full, hiding a roof does least
+    /// harm.
     /// </summary>
     private const float SignWeight = 5;
 
     /// <summary>
-    /// How much more than a landmark somebody's home counts while all look around: they want to see who is there, and a windmill can wait.
+    /// The additional weight of occupied buildings while the players look around: they want to see who is there more than any landmark.
     /// </summary>
     private const float HomeWeight = 4;
 
@@ -31,14 +35,14 @@ internal sealed class PlaceCosts(HUDScreen hud, SeenThings things, Vector2? home
 
     private readonly HiddenArea own = new(hud.size, (things.FindOwn(), 1));
 
-    /// <summary>Where the middle of the board belongs, or that of its upper edge.</summary>
+    /// <summary>The preferred position of the panel's centre, or of the centre of its upper edge.</summary>
     private readonly Vector2 goal = home ?? new(hud.size.x / 2, hud.belowPlayers + Theme.smallGap);
 
-    /// <summary>What a board costs at this height at least, wherever it lies there.</summary>
+    /// <summary>The lowest possible cost of a panel at this height, for any x.</summary>
     public float GetLeast(float y, Vector2 size) => GetWayCost(new(goal.x - size.x / 2, y, size.x, size.y));
 
-    /// <summary>What a place costs for which the way is short enough.</summary>
-    /// <param name="most">A place that costs as much or more isn't looked at any closer.</param>
+    /// <summary>The cost of a position.</summary>
+    /// <param name="most">The search limit: a position that costs as much or more isn't evaluated further.</param>
     public float Get(Rect place, float most = float.PositiveInfinity)
     {
         var cost = GetWayCost(place);

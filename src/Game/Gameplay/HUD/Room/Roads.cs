@@ -5,17 +5,17 @@ using VL2.Gameplay.Modules.Routes;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The roads of a land as squares, which boards leave free: first those on which soldiers march, and those that lead to a throne or to beacons, since
-/// who comes there decides such a match.
+/// The roads of a map as squares, which panels should not hide: above all those with soldiers on them, and those that lead to a throne or to beacons,
+/// since armies there decide the match.
 /// </summary>
 internal sealed class Roads
 {
-    /// <summary>The width of the squares of which a road consists here, in units of the map.</summary>
+    /// <summary>The size of the squares of a road, in units of the map.</summary>
     public const float Width = 80;
 
     private const float Step = Width / 2;
 
-    /// <summary>A road that comes this near to another building is the one that leads there.</summary>
+    /// <summary>Only the part of a road beyond the last building that is this close to it leads to the goal.</summary>
     private const float LastBuilding = 150;
 
     private readonly GameplayComponent gameplay;
@@ -30,13 +30,13 @@ internal sealed class Roads
         toGoals = [.. routes.SelectMany(route => FindEnd(route, true).Concat(FindEnd(route, false))).Distinct()];
     }
 
-    /// <summary>Squares of all roads, since somebody can come there at any time.</summary>
+    /// <summary>The squares of all roads, since soldiers can come there at any time.</summary>
     public Vector2[] all { get; }
 
     /// <summary>Squares of the roads to each goal, from the last building before it.</summary>
     public Vector2[] toGoals { get; }
 
-    /// <summary>Where soldiers march whom the player sees: all of their way, so that nothing has to make room for each of their steps.</summary>
+    /// <summary>The squares of all roads with visible soldiers: the whole road, so that panels don't have to move with each step.</summary>
     public IReadOnlyCollection<Vector2> FindUsed()
     {
         found.Clear();

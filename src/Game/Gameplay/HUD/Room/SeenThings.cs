@@ -6,16 +6,16 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Where on the screen a board could hide something, as the view will be at rest: while it draws back nobody could read a board that keeps out of its
-/// way.
+/// The areas of the screen in which a panel could hide something. They are calculated for the view at rest: a panel that keeps moving during a camera
+/// movement couldn't be read.
 /// </summary>
-/// <param name="board">The board itself, which isn't in its own way.</param>
+/// <param name="board">The panel itself, which is ignored.</param>
 internal sealed class SeenThings(HUDScreen hud, WindowObject board)
 {
-    /// <summary>How far most buildings reach above their place, on the map.</summary>
+    /// <summary>The height of most buildings above their position, on the map.</summary>
     public const float Roof = 160;
 
-    /// <summary>How far a building reaches to both sides of its place, on the map.</summary>
+    /// <summary>How far a building extends to both sides of its position, on the map.</summary>
     private const float Reach = 90;
 
     /// <summary>The size of a building's number on the screen.</summary>
@@ -26,8 +26,8 @@ internal sealed class SeenThings(HUDScreen hud, WindowObject board)
     private IEnumerable<PointInfo> buildings => hud.gameplay.battle.gameplay.points.Where(IsSeen);
 
     /// <summary>
-    /// All that a board should leave free, but for quiet roads, and the players bar over which it never lies. Whoever aims looks for what can be hit
-    /// or help, and doesn't miss a boat or a windmill meanwhile.
+    /// Everything that a panel should not hide, except for roads without soldiers, and the players bar, which it never covers. While the player aims
+    /// with a card, landmarks don't count, but creatures do.
     /// </summary>
     public Rect[] FindAll(bool isAiming)
     {
@@ -36,7 +36,7 @@ internal sealed class SeenThings(HUDScreen hud, WindowObject board)
             .. landmarks.Where(landmark => IsSeen(landmark.center)).Select(FindLandmark), .. FindMarks(), .. FindFight()];
     }
 
-    /// <summary>What lies around the land: the players bar, the boards at the edges, and all beyond the screen.</summary>
+    /// <summary>The edges of the land: the players bar, the panels at the edges, and everything outside of the screen.</summary>
     public Rect[] FindEdges()
     {
         const float Far = 10_000;
@@ -45,30 +45,30 @@ internal sealed class SeenThings(HUDScreen hud, WindowObject board)
             new(0, land.y - Far, Far, Far), new(0, land.yMax, Far, Far)];
     }
 
-    /// <summary>The roads on which soldiers march, and where a hand shows the player what to do.</summary>
+    /// <summary>The roads with soldiers, and the areas where the hand shows the player what to do.</summary>
     public IEnumerable<Rect> FindFight() => [.. hud.roads.FindUsed().Where(IsSeen).Select(FindRoad), .. hud.finger?.places ?? []];
 
-    /// <summary>All roads, whether anybody marches there or not.</summary>
+    /// <summary>All roads, with soldiers or without.</summary>
     public IEnumerable<Rect> FindRoads() => hud.roads.all.Where(IsSeen).Select(FindRoad);
 
-    /// <summary>Whatever is to be read: numbers and marks of buildings, and other boards.</summary>
+    /// <summary>Everything that has to be readable: numbers and marks of buildings, and other panels.</summary>
     public IEnumerable<Rect> FindSigns() => [.. buildings.Select(FindNumber), .. FindMarks(), .. FindBoards()];
 
-    /// <summary>All other boards, with the words of the giant, who speaks wherever he is.</summary>
+    /// <summary>All other panels, and the giant's speech bubble, which is wherever he is.</summary>
     public IEnumerable<Rect> FindBoards()
     {
         var boards = FindBoards(hud);
         return hud.gameplay.giantSpeech?.place is { } speech ? boards.Append(speech) : boards;
     }
 
-    /// <summary>The buildings of the people here.</summary>
+    /// <summary>The buildings of the players at this machine.</summary>
     public Rect[] FindOwn()
         => [.. hud.gameplay.battle.gameplay.points.Where(point => hud.people.Any(person => person.player == point.owner)).Select(FindBuilding)];
 
-    /// <summary>The buildings in which somebody lives.</summary>
+    /// <summary>All buildings that belong to a player.</summary>
     public IEnumerable<Rect> FindHomes() => buildings.Where(point => !point.owner.info.isNeutral).Select(FindBuilding);
 
-    /// <summary>All buildings that are seen, with their numbers.</summary>
+    /// <summary>All visible buildings with their numbers.</summary>
     public IEnumerable<Rect> FindBuildings() => buildings.Select(FindBuilding);
 
     /// <summary>A building with its number.</summary>
@@ -86,7 +86,7 @@ internal sealed class SeenThings(HUDScreen hud, WindowObject board)
         return new(foot.x - NumberWidth / 2, foot.y, NumberWidth, NumberHeight);
     }
 
-    /// <summary>What hops over roofs, such as the arrow that says where the player's home is.</summary>
+    /// <summary>The marks over roofs, such as the arrow that shows the player's home.</summary>
     private IEnumerable<Rect> FindMarks()
         => hud.gameplay.layers.signs.Children.OfType<RoofMark>().Where(mark => mark.isShown).Select(FindMark);
 
@@ -110,7 +110,7 @@ internal sealed class SeenThings(HUDScreen hud, WindowObject board)
 
     private IEnumerable<Rect> FindBoards(WindowObject from)
     {
-        if (from == board || from is { active: false } or WindowComponent { isVisible: false } or PlayersBarComponent) return []; // or about to go
+        if (from == board || from is { active: false } or WindowComponent { isVisible: false } or PlayersBarComponent) return []; // or closing
         if (from is PanelComponent or MinimapComponent or TipStatComponent or CounterItemComponent) return [from.placeOnStage];
         if (from is PadHints hints) return hints.row is { } row ? [row] : [];
         return from.Children.OfType<WindowObject>().SelectMany(FindBoards);

@@ -3,14 +3,14 @@ using Stage.Windows;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// On a screen as wide as several the boards of a battle lie together in its middle: in the corners nobody who looks at the land would see them.
+/// On a very wide screen the panels of a battle are moved to the middle: in the corners the player wouldn't see them while looking at the land.
 /// </summary>
 internal static class WideScreen
 {
-    /// <summary>The width of one usual screen in parts of its height, and that from which the boards don't lie in the corners any more.</summary>
+    /// <summary>The aspect ratio of a usual screen, and the one from which on the panels leave the corners.</summary>
     private const float OneScreen = 16f / 9, TooWide = 2.6f;
 
-    /// <summary>How far the boards stay from both sides of the screen.</summary>
+    /// <summary>The distance between the panels and both sides of the screen.</summary>
     public static float Beside
     {
         get

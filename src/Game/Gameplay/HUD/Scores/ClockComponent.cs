@@ -11,8 +11,8 @@ using VL2.Gameplay.Modules;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The fuse of a timed match: a ring that burns down around the seconds that are left. Marks on it say when the match will grow faster, and beside it
-/// stands how fast it is now.
+/// The clock of a timed match, as a fuse: a ring that burns down around the remaining seconds. Marks on it show when the match will speed up, and the
+/// current speed stands next to it.
 /// </summary>
 internal sealed class ClockComponent : WindowComponent
 {
@@ -49,7 +49,7 @@ internal sealed class ClockComponent : WindowComponent
         box.minimum = new(Side + SpeedWidth, Side);
     }
 
-    /// <summary>The colour of the player who would win now.</summary>
+    /// <summary>The colour of the player who is winning at the moment.</summary>
     public Color? background { get; set; }
 
     public override string description => $"clock \"{seconds}\"";
@@ -89,7 +89,7 @@ internal sealed class ClockComponent : WindowComponent
             if (phase.cooldown < left) painter.Fill(new Rect(Around(phase.cooldown).x, Around(phase.cooldown).y, 0, 0).Inset(-4), Theme.chalk, 4);
     }
 
-    /// <summary>Whoever rests on the clock reads which speeds are still to come.</summary>
+    /// <summary>The tooltip of the clock lists the speeds still to come.</summary>
     private void ShowSpeed()
     {
         if (phases.Length == 0) return;
@@ -98,7 +98,7 @@ internal sealed class ClockComponent : WindowComponent
         meaning = string.Join('\n', coming.Prepend(Localization.Get("Sign|Clock")));
     }
 
-    /// <summary>The fuse lies from its burning end to the top, where it ends.</summary>
+    /// <summary>Draws the fuse from its burning end to the top, where it ends.</summary>
     private void DrawFuse(Painter painter)
     {
         Span<Vector2> points = stackalloc Vector2[Corners];
@@ -106,14 +106,14 @@ internal sealed class ClockComponent : WindowComponent
         painter.Line(points, Theme.accent, Line);
     }
 
-    /// <summary>Where the fuse burns when so many seconds are left.</summary>
+    /// <summary>The position of the burning end for this number of remaining seconds.</summary>
     private Vector2 Around(float seconds)
     {
         var (sin, cos) = MathF.SinCos((1 - seconds / whole) * MathF.Tau);
         return ring.center + new Vector2(sin, -cos) * ((Side - Line - 3) / 2);
     }
 
-    /// <summary>The last seconds are heard, and at the end the fuse reaches the powder.</summary>
+    /// <summary>The last seconds are audible, and at the end there is an explosion of sparks.</summary>
     private void Tick(int now)
     {
         motion.Hop();

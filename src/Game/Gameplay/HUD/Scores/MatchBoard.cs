@@ -16,8 +16,8 @@ using VL2.UI.Popups;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The time that is left until sudden death or the end of the match, what it is about, and the wind on maps that have any. Players who use their
-/// fingers also find here what others do by keys.
+/// The panel with the time until sudden death or the end of the match, the goal, and the wind on maps that have any. For players on a touch screen it
+/// also has buttons for what others do by keys.
 /// </summary>
 internal sealed class MatchBoard : HangingBoardComponent
 {
@@ -27,7 +27,7 @@ internal sealed class MatchBoard : HangingBoardComponent
     private readonly TextComponent timer = new() { role = TextRole.Button, textAlign = TextAlign.Center, valueFormat = ValueFormat.Seconds };
     private readonly ButtonComponent menu, goal;
 
-    /// <summary>All but the button of the menu.</summary>
+    /// <summary>Everything except for the menu button.</summary>
     private readonly Group others = new() { layout = LineLayout.Row(Gap) };
     private readonly MultiSelectButtonComponent? multiSelect;
     private readonly SuddenDeathButtonComponent lateRule;
@@ -54,11 +54,11 @@ internal sealed class MatchBoard : HangingBoardComponent
         ShowParts();
     }
 
-    /// <summary>The seconds that are left to a player by some special rules; none by all others.</summary>
+    /// <summary>Seconds left for a player, or null where no rule counts them.</summary>
     private float? ownTime => battle.players.firstLocalPlayer?.customRules.sight.GetClock();
 
-    /// <summary>Follows the player from the mouse to the fingers and back, but moves nothing away from under a finger.</summary>
-    /// <param name="hasClock">Whether all of the board is there. Without the clock only the way to the menu stays, for those who need it.</param>
+    /// <summary>Shows the buttons for the current input device. Nothing moves while a finger touches the screen.</summary>
+    /// <param name="hasClock">Whether to show the whole panel. Without the clock only the menu button stays, for players who need it.</param>
     public void ShowParts(bool hasClock = true)
     {
         if (Pointers.touches.Count > 0) return;
@@ -71,7 +71,7 @@ internal sealed class MatchBoard : HangingBoardComponent
         active = hasClock || menu.active;
     }
 
-    /// <summary>Hands that often touch it by mistake can ask for a long press.</summary>
+    /// <summary>Creates the menu button. It can be set to react only to a long press, for players who often touch it by mistake.</summary>
     private static ButtonComponent CreateMenuButton(HUDScreen hud)
     {
         var button = CreateButton("icon/pause", width: 72, Press);
@@ -97,7 +97,7 @@ internal sealed class MatchBoard : HangingBoardComponent
         fighters?.Follow();
         spectators.Follow();
         lateRule.Follow();
-        goal.active = !lateRule.active; // in its place, or the cards beside the board would leap away from under the hand
+        goal.active = !lateRule.active; // replaced by it, so that the cards next to the panel don't move under the player's hand
         var time = (int)MathF.Ceiling(ownTime ?? battle.time.GetUITime());
         if (time < 0 || time == shownTime) return;
         shownTime = time;
@@ -106,9 +106,7 @@ internal sealed class MatchBoard : HangingBoardComponent
     }
 }
 
-/// <summary>
-/// Reminds of the special rule that has come because the match lasts too long. A press explains it, together with what the match is about.
-/// </summary>
+/// <summary>Shows that a special rule applies because the match has lasted too long. A press explains it, together with the goal.</summary>
 public sealed class SuddenDeathButtonComponent : ButtonComponent
 {
     private const float HintTime = 6;
@@ -123,9 +121,7 @@ public sealed class SuddenDeathButtonComponent : ButtonComponent
 
     private CustomRulesInfo? rules => hud.gameplay.battle.suddenDeathModule is { areRulesInForce: true } module ? module.rules : null;
 
-    /// <summary>
-    /// Shows the button as long as the rule counts, and says at once what it is: whoever has looked at the battle has missed the wheel.
-    /// </summary>
+    /// <summary>Shows the button while the rule applies, and explains it at once: the player may have missed the wheel that chose it.</summary>
     public void Follow()
     {
         if (active == (rules != null)) return;
@@ -137,7 +133,7 @@ public sealed class SuddenDeathButtonComponent : ButtonComponent
     }
 }
 
-/// <summary>How many people watch a match, or still fight where nobody sees all of them. As long as nobody does, nothing tells of it.</summary>
+/// <summary>Shows the number of spectators, or of remaining players where not all are in view. Hidden while it is 0.</summary>
 internal sealed class PeopleSign : WindowComponent
 {
     private const float Side = 28;
@@ -157,7 +153,7 @@ internal sealed class PeopleSign : WindowComponent
 
     public override bool takesPointer => true;
 
-    /// <summary>Has to be called also while the sign isn't seen.</summary>
+    /// <summary>Has to be called in each frame, even while the component is hidden.</summary>
     public void Follow()
     {
         var people = find();

@@ -12,7 +12,7 @@ using static VL2.Database.SuddenDeathInfo;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>How near the match is to its end by its own rules: scores, beacons, or the time that is left.</summary>
+/// <summary>Shows how close the match is to its end by its own rules: scores, beacons, or the time left.</summary>
 internal sealed class ModeDisplayComponent : WindowComponent
 {
     private readonly HUDScreen hud;
@@ -33,16 +33,16 @@ internal sealed class ModeDisplayComponent : WindowComponent
         Add(new BeaconsPanelComponent(beacons).Align(Align.Center));
     }
 
-    /// <summary>The place of all boards that are shown; null while there are none.</summary>
+    /// <summary>The area of all visible panels; null while there are none.</summary>
     public Rect? taken
     {
         get
         {
             Rect? all = null;
-            for (var i = 0; i < Children.Count; i++) // in each frame, so without garbage
+            for (var i = 0; i < Children.Count; i++) // in each frame, so without allocations
             {
                 if (Children[i] is not WindowComponent { active: true, isVisible: true, placeOnStage: var one }) continue;
-                var (above, top) = (all ?? one, (all ?? one).y); // they stand below each other, each in the middle
+                var (above, top) = (all ?? one, (all ?? one).y); // they are stacked and centred
                 all = (above.width > one.width ? above : one) with { y = top, height = one.yMax - top };
             }
             return all;
@@ -62,7 +62,7 @@ internal sealed class ModeDisplayComponent : WindowComponent
             foreach (var side in battle.players.teams)
                 if (Array.Find(side, people.Contains) is { } one)
                     warnings.Add(new DominationHintElement(hud.hints, beacons, one, isAlone: people.Length == 1));
-        if (hud.people is not [{ player: var player }]) return; // of several nobody would know who is meant
+        if (hud.people is not [{ player: var player }]) return; // with several players it wouldn't be clear who is meant
         if (battle.parameters.common.mode == Mode.COOP) warnings.Add(new AllyWarning(hud.hints, player));
     }
 
@@ -75,7 +75,7 @@ internal sealed class ModeDisplayComponent : WindowComponent
     }
 }
 
-/// <summary>Who holds which beacon, from the left to the right of the map. Before a decision its last seconds are counted.</summary>
+/// <summary>Shows the owner of each beacon, from left to right on the map, and counts down the last seconds before a decision.</summary>
 internal sealed class BeaconsPanelComponent : PanelComponent
 {
     private readonly Beacons beacons;
@@ -100,19 +100,19 @@ internal sealed class BeaconsPanelComponent : PanelComponent
     }
 }
 
-/// <summary>How a match about beacons stands.</summary>
+/// <summary>The state of a match about beacons.</summary>
 internal sealed class Beacons(Battle battle)
 {
     public IReadOnlyList<PointInfo> all { get; }
         = [.. battle.gameplay.points.Where(point => point.modeType == PointInfo.Type.Domination).OrderBy(point => point.position.x)];
 
-    /// <summary>How many beacons nobody has lit yet.</summary>
+    /// <summary>The number of beacons that nobody owns yet.</summary>
     public int neutral => all.Count(point => point.owner == battle.players.neutral);
 
-    /// <summary>The seconds until the last beacon that was taken counts.</summary>
+    /// <summary>The seconds until the last captured beacon counts.</summary>
     public float timer => all.Max(point => point.goal.values.dominationTimer);
 
-    /// <summary>All are lit, and somebody has none: they are out if they don't take one in time.</summary>
+    /// <summary>Whether all beacons have owners, and a player has none: they are out if they don't capture one in time.</summary>
     public bool isDecisionNear => neutral == 0 && timer > 0 && battle.players.players.Any(player => !player.values.dead && !Has(player));
 
     /// <summary>Whether a player holds a beacon. Those of allies count as well.</summary>
@@ -120,15 +120,15 @@ internal sealed class Beacons(Battle battle)
 }
 
 /// <summary>
-/// How many armies have set out, of those against which a side has to hold out. After the last one: how many buildings they still hold, since nobody
-/// has won before these are free.
+/// Shows how many of the attacking armies have already set out. After the last one it shows how many buildings they still hold, since the match is
+/// won only when these are captured.
 /// </summary>
 internal sealed class RaidsPanelComponent : PanelComponent
 {
     private readonly Battle battle;
     private readonly TextComponent count = new() { role = TextRole.Button };
 
-    /// <summary>Who sends the armies. Once all have left, nobody holds the places from which they came.</summary>
+    /// <summary>The player who sends the armies. Stored, since the buildings where they start have no owner after the last one.</summary>
     private Player? sender;
 
     private OutmapUnitsHandler outside => battle.environment.outmapUnits;

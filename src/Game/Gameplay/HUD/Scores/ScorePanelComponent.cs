@@ -9,13 +9,13 @@ using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>A small board with a number for each side of a match.</summary>
+/// <summary>A small panel with a score for each side of a match.</summary>
 internal abstract class ScorePanelComponent : PanelComponent
 {
     private readonly Player[][] sides;
     private readonly ScoreComponent[] scores;
 
-    /// <param name="sign">Stands before the numbers and says what they count.</param>
+    /// <param name="sign">An icon in front of the scores that shows what they count.</param>
     protected ScorePanelComponent(Battle battle, WindowObject sign) : base(PanelKind.Wood)
     {
         this.battle = battle;
@@ -30,13 +30,13 @@ internal abstract class ScorePanelComponent : PanelComponent
     /// <summary>The highest score of all.</summary>
     protected int highest { get; private set; }
 
-    /// <summary>The only side that has it, and is far enough ahead; none while several have it, or nobody has anything.</summary>
+    /// <summary>The only side with the highest score, if it is far enough ahead; null if there is none.</summary>
     protected Player[]? leader { get; private set; }
 
-    /// <summary>How many times as much as everybody else the leader needs.</summary>
+    /// <summary>The factor by which the leader has to be ahead of all others.</summary>
     protected virtual float lead => 1;
 
-    /// <summary>The number of a side, by default that of its buildings; none while it would mean nothing.</summary>
+    /// <summary>The score of a side, by default the number of its buildings; null while it has no meaning.</summary>
     protected virtual int? GetScore(Player[] side)
     {
         var count = 0;
@@ -44,7 +44,7 @@ internal abstract class ScorePanelComponent : PanelComponent
         return count;
     }
 
-    /// <summary>People look for themselves first, so their emblem stands for all of their team.</summary>
+    /// <summary>The player whose emblem stands for the team: a local one if possible, since players look for themselves first.</summary>
     private static Player FindFace(Player[] side) => Array.Find(side, player => player.isLocalNotBot) ?? side[0];
 
     protected abstract bool IsLeading(Player[] side, int score);
@@ -75,7 +75,7 @@ internal abstract class ScorePanelComponent : PanelComponent
     }
 }
 
-/// <summary>The number of one side beside its emblem. That of the leading side is larger.</summary>
+/// <summary>The score of one side next to its emblem. The leader's is larger.</summary>
 internal sealed class ScoreComponent : WindowComponent
 {
     private const float LeaderScale = 1.2f;
@@ -100,11 +100,11 @@ internal sealed class ScoreComponent : WindowComponent
     }
 }
 
-/// <summary>How long each side must still hold the throne. Whoever sits there is larger.</summary>
+/// <summary>Shows how long each side still has to hold the throne. The side that holds it is larger.</summary>
 internal sealed class BattleRegimePanelComponent(Battle battle)
     : ScorePanelComponent(battle, new ImageComponent { picture = "icon/crown" }.Size(34, 34))
 {
-    /// <summary>The score of any player of the side, since all of a team have the same.</summary>
+    /// <summary>The score of any player of the side, since a team shares it.</summary>
     protected override int? GetScore(Player[] side) => (int?)ThroneTime.Find(side[0]);
 
     protected override bool IsLeading(Player[] side, int score)
@@ -116,7 +116,7 @@ internal sealed class BattleRegimePanelComponent(Battle battle)
 }
 
 /// <summary>
-/// How many buildings each side has, once sudden death counts them, and from the start on maps where it comes early. A press explains that.
+/// Shows the number of buildings of each side, once sudden death counts them, and from the start on maps where it comes early. A press explains that.
 /// </summary>
 internal sealed class SuddenDeathPanelComponent(HUDScreen hud)
     : ScorePanelComponent(hud.gameplay.battle, new ImageComponent { picture = "icon/home" }.Size(34, 34))
@@ -136,7 +136,7 @@ internal sealed class SuddenDeathPanelComponent(HUDScreen hud)
     protected override bool IsLeading(Player[] side, int score) => score == highest;
 }
 
-/// <summary>The clock of a timed match, and how many buildings each side has. The single leader gives the clock its colour.</summary>
+/// <summary>The clock of a timed match, and the number of buildings of each side. If there is a single leader, the clock has their colour.</summary>
 internal sealed class TimeComponent : ScorePanelComponent
 {
     private const float HintTime = 3, LastMinute = 60, RuleWidth = 150;
@@ -144,7 +144,7 @@ internal sealed class TimeComponent : ScorePanelComponent
     private readonly HUDScreen hud;
     private readonly ClockComponent clock;
 
-    /// <summary>The rule of tournaments, where a few buildings more aren't enough. Whoever is ahead has to know that while there is time.</summary>
+    /// <summary>The rule of tournaments that a lead of a few buildings isn't enough. The leader has to know that while there is still time.</summary>
     private readonly TextComponent rule = new() { role = TextRole.Small, maxLines = 2, bestFit = true, active = false };
     private int phase = -1;
 

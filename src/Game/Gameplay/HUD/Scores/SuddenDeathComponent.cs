@@ -12,13 +12,13 @@ using static VL2.Database.SuddenDeathInfo;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Tells that a match has lasted too long and how it will end. The last seconds before that are counted.</summary>
+/// <summary>Announces that a match has lasted too long and how it will end, and counts down the last seconds before that.</summary>
 internal sealed class SuddenDeathComponent : WindowComponent
 {
-    /// <summary>The last seconds of the pause, which are counted aloud.</summary>
+    /// <summary>The last seconds of the pause, with an audible countdown.</summary>
     private const float LastOfPause = 3;
 
-    /// <summary>The seconds need so little room that they fit beside a village.</summary>
+    /// <summary>The countdown is so small that it fits beside a village.</summary>
     private const float LeastWidth = 165;
 
     private readonly SuddenDeathModule? module;
@@ -32,7 +32,7 @@ internal sealed class SuddenDeathComponent : WindowComponent
     {
         var battle = hud.gameplay.battle;
         module = battle.suddenDeathModule;
-        spot = new(hud, this, LeastWidth) { keepsFree = things => things.FindBoards() }; // it comes in the midst of a fight
+        spot = new(hud, this, LeastWidth) { keepsFree = things => things.FindBoards() }; // it comes in the middle of a fight
         layout = LineLayout.Column(Theme.gap);
         var left = battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank)?.GetCounterPhaseInfo(CounterPhaseType.BeforeMatchEnd).tick ?? 0;
         announcement = Add(new AnnouncementComponent(module?.rules == null ? null : new SuddenDeathWheelComponent(module, TellRule))
@@ -58,14 +58,14 @@ internal sealed class SuddenDeathComponent : WindowComponent
         if (beginsToTell || (counts && !counter.active)) spot.Leave();
         if (counts && counter.active) spot.Look();
         announcement.SetShown(tells);
-        counter.active = tells || counts; // the words have its room from the start, else they would hop away from whoever reads them
+        counter.active = tells || counts; // the space is reserved from the start, so that the text doesn't move while it is read
         counter.alpha = counts ? 1 : 0;
         if (counts) counter.SetCounterValue(endsPause ? module!.GetPreviewPhaseTime() : module!.GetTime());
     }
 
     private void TellRule() => announcement.Tell(module!.rules!.GetTitle(), module.rules.Describe());
 
-    /// <summary>All edges of the screen grow red while the last seconds are counted.</summary>
+    /// <summary>The edges of the screen turn red during the last countdown.</summary>
     protected override void Draw(Painter painter)
     {
         if (!isLastCount) return;
@@ -74,20 +74,20 @@ internal sealed class SuddenDeathComponent : WindowComponent
     }
 }
 
-/// <summary>What the player should know at this moment: a few words in large letters, and below them what that means.</summary>
+/// <summary>An announcement: a short title in large letters, and an explanation below.</summary>
 internal sealed class AnnouncementComponent : PanelComponent
 {
-    /// <summary>The widest board, and the width below which its picture stands above the words.</summary>
+    /// <summary>The largest width of the panel, and the width below which its picture stands above the text.</summary>
     private const float MostWidth = 560, WidthForBoth = 300;
 
-    /// <summary>On a narrower board long words would be broken.</summary>
+    /// <summary>On a narrower panel long words would be broken.</summary>
     private const float LeastWidth = 210;
 
     private static readonly LineLayout beside = LineLayout.Row(Theme.gap), below = LineLayout.Column(Theme.smallGap);
 
     private readonly TextComponent title, text;
 
-    /// <param name="picture">Stands beside the words, if there is one.</param>
+    /// <param name="picture">A picture next to the text, or null.</param>
     public AnnouncementComponent(WindowObject? picture)
     {
         (layout, padding, box.largest) = (beside, (20, 10, 20, 14), HUDScreen.MostGrowth);
@@ -119,10 +119,10 @@ internal sealed class AnnouncementComponent : PanelComponent
     }
 }
 
-/// <summary>Shows which special rule counts until the end of the match. The match has drawn it long before.</summary>
+/// <summary>A wheel that shows which special rule applies until the end of the match. The match has chosen it long before.</summary>
 internal sealed class SuddenDeathWheelComponent : WindowComponent
 {
-    /// <summary>The side of the wheel. It is small, since all around it people fight.</summary>
+    /// <summary>The size of the wheel. It is small, since there are fights all around.</summary>
     private const float Size = 120;
 
     private const float ReadingTime = 4, Patience = 0.3f;
@@ -145,11 +145,11 @@ internal sealed class SuddenDeathWheelComponent : WindowComponent
     {
         base.Update(elapsed);
         if (!hasTurned) Turn();
-        // on a busy machine the wheel falls behind, and nobody shall have less time to read what it says
+        // on a slow machine the wheel is late, and the time to read the result must not get shorter
         if (wheel.isTurning && module.GetPreviewPhaseTime() < ReadingTime - Patience) wheel.Finish();
     }
 
-    /// <summary>Turns the wheel. Whoever comes late, such as after a break of the line, sees at once where it stands.</summary>
+    /// <summary>Turns the wheel. For a player who arrives late, such as after a lost connection, it shows the result at once.</summary>
     private void Turn()
     {
         hasTurned = true;

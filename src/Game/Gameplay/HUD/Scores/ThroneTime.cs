@@ -1,9 +1,9 @@
 namespace VL2.Gameplay.HUD;
 
-/// <summary>How long somebody still has to sit on the throne.</summary>
+/// <summary>How long a player still has to hold the throne.</summary>
 internal static class ThroneTime
 {
-    /// <summary>Whether a player wins once that time is over. On a journey the opponents may be safe from it until the last screen.</summary>
+    /// <summary>Whether the player wins when that time is over. On a journey the opponents can be invincible until the last screen.</summary>
     public static bool Decides(Player player)
     {
         var battle = player.battle;
@@ -12,7 +12,7 @@ internal static class ThroneTime
         return false;
     }
 
-    /// <returns>The seconds until the player's road goes on, or else until they win; none while it would bring them nothing.</returns>
+    /// <returns>The seconds until the journey goes on, or until the player wins; null while holding the throne has no effect.</returns>
     public static float? Find(Player player)
         => player.battle.environment.scroller.FindTimeOnThrone(player) ?? (Decides(player) ? player.kingOfTheHillScore : null);
 }

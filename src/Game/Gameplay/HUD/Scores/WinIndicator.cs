@@ -7,7 +7,7 @@ using VL2.Gameplay.Modules.Environment;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>A streamer on its pole, seen from above. It turns and flies in a gust; in a calm it hangs as the last one has left it.</summary>
+/// <summary>A wind sock, seen from above. It turns and rises in a gust; in between it hangs in the last direction.</summary>
 internal sealed class WinIndicator(Wind wind) : TipSourceComponent
 {
     public const float Size = 56;
@@ -17,7 +17,7 @@ internal sealed class WinIndicator(Wind wind) : TipSourceComponent
     /// <summary>Seconds in which a gust lifts the streamer.</summary>
     private const float LiftingTime = 0.4f;
 
-    /// <summary>The part of the streamer's length that is seen while it hangs.</summary>
+    /// <summary>The visible part of its length while it hangs.</summary>
     private const float CalmLength = 0.55f;
     private const float CalmAlpha = 0.7f;
 

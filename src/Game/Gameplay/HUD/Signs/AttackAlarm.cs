@@ -3,11 +3,13 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>What the people here know of enemies who come for a building of their side.</summary>
-/// <param name="count">How many attackers the alarm tells of; 0 when it says only that somebody comes.</param>
+/// <summary>What the players at this machine know about enemies on their way to a building of their side.</summary>
+/// <param name="count">The number of attackers to show; 0 if the alarm only says that there are any.</param>
 internal readonly record struct AttackAlarm(bool isRaised, int count)
 {
-    /// <summary>In easy matches its owner is warned of all whom they could see. Else, as for an ally's, only skills raise an alarm.</summary>
+    /// <summary>
+    /// In easy matches the owner is warned of all attackers that they could see. Otherwise, and for an ally's building, only skills raise an alarm.
+    /// </summary>
     public static AttackAlarm Find(GameplayComponent root, PointInfo point)
     {
         var battle = root.battle;

@@ -5,7 +5,7 @@ using VL2.Database.Skills;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>How the number of units at a building moves: it hops when it leaps, and flares up when a skill changes it.</summary>
+/// <summary>The animation of the number of units at a building: it hops when the number jumps, and flashes when a skill changes it.</summary>
 internal sealed class CountMood
 {
     private const float HoldTime = 0.4f, FadeTime = 0.6f;
@@ -15,7 +15,7 @@ internal sealed class CountMood
     private bool isWanted;
     private Color flare;
 
-    /// <summary>Seconds since the number flared up last.</summary>
+    /// <summary>Seconds since the last flash.</summary>
     private float age = float.PositiveInfinity;
 
     public float size => growth.value;
@@ -24,7 +24,7 @@ internal sealed class CountMood
 
     public void Hop() => growth.velocity = 4;
 
-    /// <summary>Has to be called anew in each frame. Of several effects the first counts.</summary>
+    /// <summary>Has to be called in each frame in which the effect lasts. If there are several, the first one counts.</summary>
     public void Follow(CountEffect effect)
     {
         if (isWanted) return;

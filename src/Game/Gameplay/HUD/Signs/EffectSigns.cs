@@ -9,12 +9,12 @@ using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>The signs of all skills that lie on buildings, side by side around each.</summary>
+/// <summary>The icons of all skills that affect buildings, side by side at each building.</summary>
 internal sealed class EffectSigns(GameplayComponent root)
 {
     private readonly Dictionary<(int skill, int point), EffectSign> signs = [];
 
-    /// <summary>Has to be called anew in each frame, as long as the skill lies on the building.</summary>
+    /// <summary>Has to be called in each frame in which the skill affects the building.</summary>
     public void Show(SkillElement skill, PointInfo point)
     {
         if (skill.skillItem.skillInfo is not { skillDescription.iconResource.isEmpty: false } card || !root.perception.IsVisible(point.position))
@@ -58,14 +58,14 @@ internal sealed class EffectSigns(GameplayComponent root)
         return places;
     }
 
-    /// <summary>Signs grow with the player's texts as far as all of them stand beside the building, and not beyond it.</summary>
+    /// <summary>Icons grow with the text size as long as all of them fit beside the building.</summary>
     private float FindSize(Point building, int count)
         => float.Clamp(building.visual.view.top * root.camera.zoom / count,
             EffectSign.Diameter * float.Min(WindowSystem.usualScale, 1), EffectSign.Diameter);
 
-    /// <summary>Lifts signs that would hide the number of the building, or each other.</summary>
-    /// <param name="places">The places from top to bottom, seen from the building.</param>
-    /// <param name="size">How high a sign is on the land.</param>
+    /// <summary>Moves icons up that would hide the number of the building, or each other.</summary>
+    /// <param name="places">The positions from top to bottom, relative to the building.</param>
+    /// <param name="size">The height of an icon on the map.</param>
     private void MakeRoom(Vector2[] places, GameplayHUDComponent number, float size)
     {
         var least = number.offset.y - (number.place.y - number.position.y) / root.camera.zoom + size / 2;
@@ -78,15 +78,15 @@ internal sealed class EffectSigns(GameplayComponent root)
 }
 
 /// <summary>
-/// The sign of one skill beside a building, in the colour of whoever has cast it. Its ring tells how much time is left, and under a resting mouse it
-/// says which skill it is.
+/// The icon of one skill beside a building, in the colour of the player who has cast it. Its ring shows the remaining time, and its tooltip explains
+/// the skill.
 /// </summary>
 internal sealed class EffectSign : HUDItem, ILandSign
 {
     private const int Corners = 32;
     private const float Radius = 16.75f, Width = 4;
 
-    /// <summary>How wide and high a sign is where it has room.</summary>
+    /// <summary>The diameter of an icon where there is enough room.</summary>
     public const float Diameter = 31;
 
     private readonly Ribbon timeLeft;
@@ -107,14 +107,14 @@ internal sealed class EffectSign : HUDItem, ILandSign
 
     public PointInfo point { get; }
 
-    /// <summary>How wide and high the sign is on the screen.</summary>
+    /// <summary>The diameter of the icon on the screen.</summary>
     public float diameter
     {
         get => 2 * (Radius + Width) * scale.x;
         set => scale = Vector2.one * (value / (2 * (Radius + Width)));
     }
 
-    /// <summary>The sign goes with the first frame in which nobody asks for it.</summary>
+    /// <summary>Set in each frame in which the icon is needed. It disappears in the first one without.</summary>
     public bool isWanted { get; set; }
 
     public Rect? explainedPlace => new Rect(position.x, position.y, 0, 0).Inset(-diameter / 2);
@@ -123,7 +123,7 @@ internal sealed class EffectSign : HUDItem, ILandSign
         => Tips.Show<SkillTipWindowType>(source, onParametersPass: tip
             => tip.OnParametersPass(skill.owner, skill, card, skill.owner.customRules.FindArtifact(card)));
 
-    /// <param name="part">What is left of the time, from 1 to 0. The ring opens clockwise from the top.</param>
+    /// <param name="part">The remaining share of the time, from 1 to 0. The ring opens clockwise from the top.</param>
     public void ShowTimeLeft(float part)
     {
         timeLeft.Clear();

@@ -5,7 +5,7 @@ using Stage.Windows;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>How much something at which towers shoot still bears. It is seen only as long as they do.</summary>
+/// <summary>The remaining strength of something that towers shoot at. Visible only while they do.</summary>
 internal sealed class EnduranceSign : HUDItem
 {
     private const float ShownTime = 2.5f, FadeTime = 0.3f;
@@ -15,15 +15,15 @@ internal sealed class EnduranceSign : HUDItem
     private FillingBoard left = new(Theme.accent, 1);
     private float time;
 
-    /// <param name="below">How far below the thing the sign stands.</param>
+    /// <param name="below">The distance between the thing and the bar below it.</param>
     public EnduranceSign(GameplayComponent root, Node thing, float below)
     {
         alpha = 0;
         InitHUD(thing, root.camera, new(0, -below));
     }
 
-    /// <summary>Shows the sign because the thing has been hit.</summary>
-    /// <param name="share">What is left, from 0 to 1.</param>
+    /// <summary>Shows the bar because the thing has been hit.</summary>
+    /// <param name="share">The remaining strength, from 0 to 1.</param>
     public void Show(float share)
     {
         left = left.Fill(Theme.accent, share);

@@ -5,8 +5,8 @@ using Stage.Windows;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>A small painted board that fills with its colour from the left.</summary>
-/// <param name="filled">How many steps of the board are filled, up to <see cref="Steps"/>. Each step is another image, so there are few.</param>
+/// <summary>A small progress bar that fills with its colour from the left.</summary>
+/// <param name="filled">The number of filled steps, up to <see cref="Steps"/>. Each step is an image of its own, so there are few.</param>
 internal sealed record FillingBoard(Color color, int filled) : IDrawing
 {
     public const int Steps = 16;
@@ -15,8 +15,8 @@ internal sealed record FillingBoard(Color color, int filled) : IDrawing
 
     public float margin => 4;
 
-    /// <summary>This board, unless it looks otherwise now.</summary>
-    /// <param name="share">The part that is filled, from 0 to 1.</param>
+    /// <summary>Returns this bar, or a new one if it looks different now.</summary>
+    /// <param name="share">The filled share, from 0 to 1.</param>
     public FillingBoard Fill(Color color, float share)
     {
         var filled = (int)(float.Clamp(share, 0, 1) * Steps);

@@ -13,15 +13,16 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The sign below a building, as large at every zoom: the emblem of its owner, and on a board in the owner's colour the number of units. The board is
-/// as full as the building, and an ally's has a heart. Below it grow the work of builders, and in a fight how much of the garrison has fallen.
+/// The HUD of a building, below it and with the same size at every zoom: the emblem of the owner, and the number of units on a bar in the owner's
+/// colour. The bar shows how full the building is, and that of an ally has a heart. Below it are bars for the builders' progress, and in a fight for
+/// the losses of the garrison.
 /// </summary>
 public sealed class GameplayHUDComponent : HUDItem, ILandSign
 {
-    /// <summary>How far the sign reaches below the place of its building.</summary>
+    /// <summary>The height below the position of the building.</summary>
     public const float Height = 56;
 
-    /// <summary>An owner is told to leave this many seconds before the land around their building is lost.</summary>
+    /// <summary>The owner is warned this many seconds before the land around their building is lost.</summary>
     private const int TimeToLeave = 20;
 
     private const float RememberedAlpha = 0.6f;
@@ -40,20 +41,20 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
     private readonly RoofMark alert;
     private readonly RefillMark refill;
 
-    /// <summary>The sign over the roof that tells the owner to leave; none where no land is lost.</summary>
+    /// <summary>The mark over the roof that tells the owner to leave; null on maps where no land is lost.</summary>
     private readonly RoofMark? farewell;
     private FillingBoard units = new(Color.white, 0);
     private FillingBoard work = new(Theme.accent, 0);
     private FillingBoard losses = new(Theme.bad, 0);
 
-    /// <summary>The number on the board; none while it is a secret.</summary>
+    /// <summary>The number that is shown; null while it is hidden from the player.</summary>
     private int? shown;
 
-    /// <summary>How full the building was when the number was seen, from 0 to 1.</summary>
+    /// <summary>How full the building was when the number was last seen, from 0 to 1.</summary>
     private float filling;
 
     /// <summary>
-    /// Whether everybody knew the number at the last look, as before a match. So it is seen once more when that ends, also in the fog.
+    /// Whether all numbers were public in the last frame, as before a match. Then they are read once more when that ends, even in the fog.
     /// </summary>
     private bool wasCountOpen;
 
@@ -75,17 +76,19 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
 
     internal CountMood mood { get; } = new();
 
-    /// <summary>Whether nobody here knows how many are inside.</summary>
+    /// <summary>Whether the number of units is hidden from the players here.</summary>
     public bool isSecret => shown == null && alpha > 0;
 
-    /// <summary>The player knows that enemies come for this building of their side.</summary>
+    /// <summary>Whether the player knows that enemies are on their way to this building of their side.</summary>
     public bool isAlarmed { get; private set; }
 
-    /// <summary>The skill by which somebody has only borrowed the building: its board looks different then, if one sees that.</summary>
+    /// <summary>
+    /// The skill by which the owner has only borrowed the building, or null. If the player can see that, the number has another colour.
+    /// </summary>
     private PointsPossession? loan
         => !root.perception.IsVisible(info) ? null : info.GetFirstOrDefaultModificator<PointsPossession.Modificator>()?.info;
 
-    /// <summary>The place of the board on the screen, with the shield if the building belongs to somebody.</summary>
+    /// <summary>The area of the bar on the screen, with the emblem if the building has an owner.</summary>
     public Rect place
     {
         get
@@ -95,16 +98,16 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
         }
     }
 
-    /// <summary>People ask about the board only while they read a "?" there.</summary>
+    /// <summary>Only a "?" needs an explanation.</summary>
     Rect? ILandSign.explainedPlace => isSecret ? place : null;
 
     TipWindow? ILandSign.Explain(WindowObject source)
         => Tips.Show<WordsWindow>(source, onParametersPass: shown => shown.OnParametersPass("Sight|Secret"));
 
-    /// <returns>Where the numbers of another building end that something would hide there; none if it hides none.</returns>
+    /// <returns>The lower edge of another building's number that would be hidden by this area; null if there is none.</returns>
     internal float? FindOthers(Rect covered)
     {
-        for (var i = 0; i < root.points.Count; i++) // in each frame, so without garbage
+        for (var i = 0; i < root.points.Count; i++) // in each frame, so without allocations
             if (root.points[i].hud is var other && other != this && other.alpha > 0 && other.place.Overlaps(covered)) return other.place.yMax;
         return null;
     }
@@ -132,7 +135,7 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
         if (!owner.isNeutral) SideShield.Draw(painter, palette, shield);
     }
 
-    /// <summary>Bars below the board tell of the builders' work, a beacon and a fight.</summary>
+    /// <summary>Draws the bars for the builders' progress, a beacon and a fight.</summary>
     private void DrawBars(Painter painter, Color owner)
     {
         ref var upgrade = ref info.upgradeData;
@@ -143,7 +146,7 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
                 upgrade.upgrading || info.modeType == PointInfo.Type.Domination ? secondBar : firstBar, Color.white);
     }
 
-    /// <summary>A beacon that was taken counts once it burns high enough.</summary>
+    /// <summary>A captured beacon counts only once it burns high enough.</summary>
     private void DrawBeacon(Painter painter, Color owner)
     {
         var left = info.goal.values.dominationTimer / root.battle.parameters.common.dominationTimeout;
@@ -160,7 +163,7 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
         allyMark.active = root.IsAlly(visual.currentVisualOwner);
     }
 
-    /// <summary>Whether a lesson has taken something away here. Whoever watches the battle later has nothing to learn.</summary>
+    /// <summary>Whether a lesson hides something here. That doesn't apply to spectators and replays.</summary>
     private bool IsHidden(PointSet buildings) => !root.isWatched && buildings.Contains(info.index);
 
     /// <summary>Warns the owner and their ally of attackers, and the owner of land that will be lost.</summary>
@@ -176,7 +179,7 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
         (farewell.isShown, farewell.count) = (timeLeft != null, timeLeft ?? 0);
     }
 
-    /// <summary>In the fog the last number stays that was seen there, only fainter.</summary>
+    /// <summary>In the fog the last number that was seen stays, but is fainter.</summary>
     private void UpdateCount(float elapsed)
     {
         if (root.replay?.hasJumped == true) (shown, wasCountOpen) = (null, false);

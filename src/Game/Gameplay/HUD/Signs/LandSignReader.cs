@@ -4,25 +4,25 @@ using Stage.Windows;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>A sign that belongs to the land, and can say what it means.</summary>
+/// <summary>An icon on the land that can explain itself.</summary>
 internal interface ILandSign
 {
-    /// <summary>Where the sign is on the screen; none while there is nothing to say about it.</summary>
+    /// <summary>The area of the icon on the screen; null while there is nothing to explain.</summary>
     Rect? explainedPlace { get; }
 
-    /// <summary>Shows the words beside something that lies over the sign.</summary>
+    /// <summary>Shows the tooltip next to an element that covers the icon.</summary>
     TipWindow? Explain(WindowObject source);
 }
 
 /// <summary>
-/// Explains the signs beside buildings as soon as the mouse rests on one, or a finger is held there: the "?" of a number that is secret, and the
-/// round sign of a card that works there. They belong to the land, so they hear nothing themselves, and each press on them reaches the match.
+/// Shows tooltips for the icons at buildings when the mouse rests on one, or a finger is held there: for the "?" of a hidden number, and for the
+/// round icons of active cards. These icons belong to the land and accept no input themselves, so each press on them reaches the match.
 /// </summary>
 internal sealed class LandSignReader : WindowComponent
 {
     private const float Delay = 0.6f;
 
-    /// <summary>Seconds after which all words are read. The mouse may only have been left there, and they lie over the land.</summary>
+    /// <summary>Seconds after which the tooltip disappears. It covers the land, and the mouse may only have been left there.</summary>
     private const float ReadingTime = 8;
 
     private readonly GameplayComponent gameplay;
@@ -36,7 +36,7 @@ internal sealed class LandSignReader : WindowComponent
         WhileShown(() => WindowInput.PointerUp += OnOrder, () => WindowInput.PointerUp -= OnOrder);
     }
 
-    /// <summary>The tip stands beside this part, which therefore lies over the sign.</summary>
+    /// <summary>The tooltip is placed next to this component, which therefore covers the icon.</summary>
     public override void Arrange(Rect place) => base.Arrange(sign?.explainedPlace ?? default);
 
     protected override void Update(float elapsed)
@@ -52,7 +52,7 @@ internal sealed class LandSignReader : WindowComponent
         else if (pointedAtFor > Delay) tip ??= sign?.Explain(this);
     }
 
-    /// <summary>Hides the tip: whoever has sent soldiers there wants to see what they do, until the mouse comes to another sign.</summary>
+    /// <summary>Hides the tooltip after an order, so that the player can see its effect. It comes back only at another icon.</summary>
     private void OnOrder(PointerEvent release) => HideFor(float.PositiveInfinity);
 
     private void HideFor(float seconds)
@@ -65,12 +65,12 @@ internal sealed class LandSignReader : WindowComponent
     {
         if (FindPointedAt() is not { } place) return null;
         var signs = gameplay.layers.signs.Children;
-        for (var i = signs.Count - 1; i >= 0; i--) // in each frame, so without garbage
+        for (var i = signs.Count - 1; i >= 0; i--) // in each frame, so without allocations
             if (signs[i] is ILandSign sign && sign.explainedPlace?.Contains(place) == true) return sign;
         return null;
     }
 
-    /// <summary>The place of the land on which the mouse or a single finger rests.</summary>
+    /// <summary>The position where the mouse or a single finger rests on the land.</summary>
     private Vector2? FindPointedAt() => LastDevice.current switch
     {
         InputDevice.Mouse when gameplay.isPointedAt => Pointers.mouse,

@@ -58,12 +58,14 @@ internal sealed class MoraleTipsComponent : Node
 }
 
 /// <summary>
-/// Notices when a player's morale is on another level than in the last frame. The match tells only where gains and losses happened, and may tell it
-/// again after late commands: what counts is the level that is left.
+/// Detects when a player's morale has another level than in the last frame. The match only reports where points were gained and lost, and may report
+/// it again after late commands, so the level itself is compared.
 /// </summary>
 internal sealed class MoraleTipsPlayerElement
 {
-    /// <summary>Seconds within which a level that morale loses by itself is still shown where it was last hurt.</summary>
+    /// <summary>
+    /// Seconds after the last loss of points during which a level that is lost by itself is still shown at the position of that loss.
+    /// </summary>
     private const float CooldownRecallTime = 10;
 
     private int lastLevel;
@@ -84,7 +86,7 @@ internal sealed class MoraleTipsPlayerElement
 
     private int level => (int)player.morale.GetMoraleStarsCount();
 
-    /// <returns>Nothing while the level is the same, and where it has changed at no place of the map.</returns>
+    /// <returns>The position and direction of a change; null if there is none, or if it has no position on the map.</returns>
     public (Vector2 place, bool increased)? FindChange()
     {
         var (before, now) = (lastLevel, level);
@@ -96,7 +98,7 @@ internal sealed class MoraleTipsPlayerElement
         return changed is { } place ? (place, isGain) : null;
     }
 
-    /// <summary>The match shows another moment: what was before it isn't to be compared, nor remembered.</summary>
+    /// <summary>Forgets the last level and positions, since the match has jumped to another time.</summary>
     public void Forget() => (lastLevel, gainPosition, lossPosition) = (level, null, null);
 
     private void OnMoraleChanged(Player player, IMoraleChangeSource source)

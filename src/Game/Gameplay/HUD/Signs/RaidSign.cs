@@ -8,15 +8,17 @@ using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Stands at the edge of the view where an army will come from outside, and says how many, and how soon.</summary>
+/// <summary>
+/// A mark at the edge of the view where an army will come from outside. It shows the number of soldiers and the time until they set out.
+/// </summary>
 internal sealed class RaidSign : Node
 {
     private const float Margin = 46, PulseTime = 0.9f;
 
-    /// <summary>How far the sign keeps from the building where the army goes, so that it hides neither that nor its number.</summary>
+    /// <summary>The distance between the mark and the army's target, so that it hides neither the building nor its number.</summary>
     private const float BesideTarget = 92;
 
-    /// <summary>How exactly the sign's place is found, as a part of the whole way.</summary>
+    /// <summary>The precision of the mark's position, as a share of the whole way.</summary>
     private const float Step = 0.01f;
 
     private static readonly TextStyle number = new(24, TextWeight.Black) { outline = 4, outlineColor = Theme.outline };
@@ -31,7 +33,7 @@ internal sealed class RaidSign : Node
     private Spring growth = new() { target = 1 };
     private float time;
 
-    /// <param name="turn">The number of the army, and how many there are.</param>
+    /// <param name="turn">The number of this army, and how many there are.</param>
     public RaidSign(GameplayComponent root, PointInfo source, PointInfo target, int count, string turn)
     {
         this.root = root;
@@ -43,10 +45,10 @@ internal sealed class RaidSign : Node
         Add(new Label { text = turn, style = small, color = Theme.chalk, position = new(0, -32) });
     }
 
-    /// <summary>How much of the time is over until they set out, from 0 to 1.</summary>
+    /// <summary>The elapsed share of the time until the army sets out, from 0 to 1.</summary>
     public float progress { get; set; }
 
-    /// <summary>The army is on its way, so the sign goes.</summary>
+    /// <summary>Removes the mark, since the army has set out.</summary>
     public void Leave() => growth.target = 0;
 
     protected override void LateUpdate(float elapsed)
@@ -62,7 +64,7 @@ internal sealed class RaidSign : Node
 
     protected override void Draw(Painter painter) => painter.Draw(wait = wait.Fill(Theme.accent, progress), bar, Color.white);
 
-    /// <summary>Where the army comes into view, and no part of the interface covers the sign.</summary>
+    /// <summary>The position where the army comes into view, and no part of the interface covers the mark.</summary>
     private Vector2 FindPlace()
     {
         var camera = root.camera;

@@ -7,12 +7,12 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Shows on the board of a building how full a skill makes it, or would make it where a player aims now. If the building is that full already, the
-/// skill would bring nobody, and the whole board turns dark.
+/// Shows on the unit bar of a building how full a skill makes it, or would make it if the player cast it now. If the building is already that full,
+/// the skill would have no effect, and the whole bar turns dark.
 /// </summary>
 internal sealed class RefillMark(GameplayComponent root, PointInfo building, Rect board)
 {
-    /// <summary>The width of the board's edge.</summary>
+    /// <summary>The width of the bar's border.</summary>
     private const float Edge = 2.5f;
 
     private const float Strength = 0.8f;
@@ -29,7 +29,7 @@ internal sealed class RefillMark(GameplayComponent root, PointInfo building, Rec
         => painter.Fill(new(board.x + from * board.width, board.y + Edge, (to - from) * board.width, board.height - 2 * Edge),
             color.WithAlpha(Strength));
 
-    /// <summary>How full a skill makes the building that has been cast, from 0 to 1.</summary>
+    /// <summary>How full a skill that has been cast will make the building, from 0 to 1; null if there is none.</summary>
     private float? FindComing()
     {
         foreach (var effect in building.modificators)
@@ -37,7 +37,7 @@ internal sealed class RefillMark(GameplayComponent root, PointInfo building, Rec
         return null;
     }
 
-    /// <summary>How full the skill would make the building with which somebody aims at it, from 0 to 1.</summary>
+    /// <summary>How full the skill that a player aims at the building would make it, from 0 to 1; null if there is none.</summary>
     private float? FindAimed()
     {
         foreach (var person in root.people)

@@ -9,17 +9,17 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// A sign that hops over the roof of a building, to be seen from afar. It hides no numbers: it stands on the board that says something there for a
-/// moment, and beside the building where there is no room over the roof.
+/// A mark that hops over the roof of a building, to be noticed from far away. It hides no numbers: if a panel appears there, it stands on that, and
+/// without room over the roof it stands beside the building.
 /// </summary>
 public sealed class RoofMark : HUDItem
 {
     private const float Hop = 13, HopTime = 0.75f, Size = 0.7f, Quickness = 12;
 
-    /// <summary>How far from the middle of the building the sign hides nothing of it.</summary>
+    /// <summary>The distance from the centre of the building at which the mark hides nothing of it.</summary>
     private const float Beside = 58;
 
-    /// <summary>The room that a sign needs beside another one.</summary>
+    /// <summary>The width that a mark needs next to another one.</summary>
     private const float SignWidth = 46;
 
     private static readonly TextStyle number = new(22, TextWeight.Black) { outline = 4, outlineColor = Theme.outline };
@@ -31,10 +31,10 @@ public sealed class RoofMark : HUDItem
     private Spring growth;
     private float time;
 
-    /// <summary>How much smaller the sign is than the player wants all signs, since there isn't more room over the roof.</summary>
+    /// <summary>The scale of the mark, reduced if there isn't enough room over the roof.</summary>
     private float fit = 1;
 
-    /// <summary>The way from the roof to where the sign stands.</summary>
+    /// <summary>The offset from the roof to the mark.</summary>
     private Vector2 aside;
 
     public RoofMark(GameplayComponent root, Point point, string picture)
@@ -52,18 +52,18 @@ public sealed class RoofMark : HUDItem
         set => growth.target = value ? 1 : 0;
     }
 
-    /// <summary>Something more urgent hops over the roof, so this sign stands beside that.</summary>
+    /// <summary>Whether a more urgent mark is shown over the roof. Then this one stands next to it.</summary>
     public bool makesWay { private get; set; }
 
-    /// <summary>The place on the map over which the sign stands.</summary>
+    /// <summary>The position on the map over which the mark stands.</summary>
     public Vector2 roof => point.position + offset;
 
-    /// <summary>The room in which the sign hops, on the screen.</summary>
+    /// <summary>The size of the area in which the mark hops, on the screen.</summary>
     public Vector2 room => fit * wanted;
 
     private Vector2 wanted => Size * sign.picture!.size + new Vector2(0, Hop);
 
-    /// <summary>A number beside the sign; 0 for none. It stays until the sign has gone.</summary>
+    /// <summary>A number next to the mark; 0 for none. It stays until the mark has disappeared.</summary>
     public int count
     {
         set

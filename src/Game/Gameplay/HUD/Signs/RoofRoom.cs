@@ -5,8 +5,8 @@ using VL2.Gameplay.Scene;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Finds room for what is shown over the roof of a building: below the boards at the upper edge of the screen, where no numbers hide it, and nearer
-/// to its own building than to any other.
+/// Finds a free position for things over the roof of a building: below the panels at the top of the screen, not hidden by numbers, and closer to its
+/// own building than to any other.
 /// </summary>
 internal readonly struct RoofRoom(GameplayComponent root, Point point)
 {
@@ -16,31 +16,29 @@ internal readonly struct RoofRoom(GameplayComponent root, Point point)
     private const float Step = 8, Farthest = 96;
 
     /// <summary>
-    /// How far something may lie over what it touches. It has its place right below a number, and else, as places are rounded, would hop away from
-    /// there and back while the view moves.
+    /// The tolerated overlap. The position right below a number is valid, and without this tolerance rounding errors would make the mark jump while
+    /// the view moves.
     /// </summary>
     private const float Touch = 0.01f;
 
-    /// <summary>The lower end of what lies above the roof and is to be seen: boards, and numbers of other buildings.</summary>
+    /// <summary>The lower edge of everything above the roof that must stay visible: panels, and numbers of other buildings.</summary>
     public float FindCeiling(Vector2 foot, Vector2 size)
     {
         var edge = root.hud == null ? 0 : MathF.Max(root.hud.FindUpperEdge(foot.x - size.x / 2), root.hud.FindUpperEdge(foot.x + size.x / 2));
         return MathF.Max(edge, point.hud.FindOthers(Over(foot, size)) ?? 0);
     }
 
-    /// <summary>How much something can grow with the interface until it needs more room than there is over the roof.</summary>
+    /// <summary>How much something can grow with the interface until it no longer fits over the roof.</summary>
     public float FindScale(Vector2 foot, Vector2 size)
     {
         var largest = WindowSystem.GrowUpTo(HUDScreen.MostGrowth);
         return float.Clamp((foot.y + Overlap - FindCeiling(foot, largest * size)) / size.y, WindowSystem.usualScale, largest);
     }
 
-    /// <param name="roof">The place that is wanted for the middle of the lower edge.</param>
-    /// <param name="beside">How far from the middle of the building nothing of it is hidden any more.</param>
-    /// <param name="said">The board that says something there for a moment, if the sign isn't that itself.</param>
-    /// <returns>
-    /// That place or the nearest one with room: beside the building, or else over it, as long as its number is seen.
-    /// </returns>
+    /// <param name="roof">The preferred position of the centre of the lower edge.</param>
+    /// <param name="beside">The distance from the centre of the building at which nothing of it is hidden.</param>
+    /// <param name="said">The panel that is shown there for a moment, unless it is what is being placed.</param>
+    /// <returns>The preferred position, or the nearest free one: beside the building, or else over it, as long as its number stays visible.</returns>
     public Vector2 Find(Vector2 roof, Vector2 size, float beside, Rect? said = null)
     {
         var over = MoveBelow(roof, size);
@@ -49,7 +47,7 @@ internal readonly struct RoofRoom(GameplayComponent root, Point point)
         return FindFrom(beside, ground, size, said) ?? FindFrom(0, roof, size, said) ?? over;
     }
 
-    /// <summary>Looks to both sides for room, from this far on.</summary>
+    /// <summary>Looks for a free position on both sides, starting at this distance.</summary>
     private Vector2? FindFrom(float beside, Vector2 foot, Vector2 size, Rect? said)
     {
         var inwards = foot.x < root.size.x / 2 ? 1 : -1;
@@ -72,7 +70,7 @@ internal readonly struct RoofRoom(GameplayComponent root, Point point)
 
     private Vector2 MoveBelow(Vector2 foot, Vector2 size) => foot with { y = MathF.Max(foot.y, FindCeiling(foot, size) + size.y) };
 
-    /// <summary>Whether another building says something there.</summary>
+    /// <summary>Whether it would hide the panel of another building.</summary>
     private bool HidesBoard(Rect taken)
     {
         for (var i = 0; i < root.points.Count; i++)
@@ -83,7 +81,7 @@ internal readonly struct RoofRoom(GameplayComponent root, Point point)
     private bool IsNearest(Vector2 place)
     {
         var own = Vector2.Distance(place, point.hud.position);
-        for (var i = 0; i < root.points.Count; i++) // in each frame, so without garbage
+        for (var i = 0; i < root.points.Count; i++) // in each frame, so without allocations
             if (Vector2.Distance(place, root.points[i].hud.position) < own) return false;
         return true;
     }

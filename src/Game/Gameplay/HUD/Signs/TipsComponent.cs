@@ -16,7 +16,7 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class TipsComponent(GameplayComponent root, Point point) : Node
 {
-    /// <summary>Seconds until the building says something: by then it has stopped moving itself.</summary>
+    /// <summary>Seconds until the panel appears, when the building's own animation has ended.</summary>
     private const float Delay = 1;
 
     private readonly PointInfo info = point.info;
@@ -26,7 +26,7 @@ internal sealed class TipsComponent(GameplayComponent root, Point point) : Node
     private Action? next;
     private float delay;
 
-    /// <summary>Where the building says something at this moment.</summary>
+    /// <summary>The area of the panel that is shown at this moment, or null.</summary>
     public Rect? board => weapons?.board ?? cloud?.board;
 
     private bool isAllowed
@@ -64,12 +64,12 @@ internal sealed class TipsComponent(GameplayComponent root, Point point) : Node
     }
 }
 
-/// <summary>A small board that stands over the roof of a building for a moment.</summary>
+/// <summary>A small panel that is shown over the roof of a building for a moment.</summary>
 internal abstract class TipItemComponent : HUDItem
 {
     private const float Duration = 2.4f, Gap = 6;
 
-    /// <summary>How far a building reaches to both sides, in units of the board.</summary>
+    /// <summary>How far a building extends to both sides, in units of the panel.</summary>
     private const float Walls = 35;
 
     private readonly Point point;
@@ -86,13 +86,13 @@ internal abstract class TipItemComponent : HUDItem
 
     protected PanelComponent content { get; } = new();
 
-    /// <summary>The place of the board on the screen, as long as it is seen.</summary>
+    /// <summary>The area of the panel on the screen; null while it is hidden.</summary>
     public Rect? board => !content.active ? null
         : new(position.x + content.position.x, position.y + content.position.y, extent.x, extent.y);
 
     private Vector2 extent => content.size * content.scale;
 
-    /// <summary>Takes the board away at once, because it isn't true any more.</summary>
+    /// <summary>Hides the panel at once, because it is no longer true.</summary>
     public void Remove() => content.SetVisible(false);
 
     protected void Appear()
@@ -121,7 +121,7 @@ internal abstract class TipItemComponent : HUDItem
     }
 }
 
-/// <summary>Says how many soldiers have left the building for good.</summary>
+/// <summary>Shows how many soldiers an upgrade has cost.</summary>
 internal sealed class TipUnitsItemComponent : TipItemComponent
 {
     private readonly ImageComponent icon = new();
@@ -143,7 +143,7 @@ internal sealed class TipUnitsItemComponent : TipItemComponent
     }
 }
 
-/// <summary>The player's forges side by side. The new one is added to them, and all soldiers strike harder and are better protected.</summary>
+/// <summary>Shows the player's forges side by side. The new one is added, and then the attack and defence of all soldiers increase.</summary>
 internal sealed class TipSmithyItemComponent : TipItemComponent
 {
     private const float AddTime = 0.5f;
@@ -165,7 +165,7 @@ internal sealed class TipSmithyItemComponent : TipItemComponent
         row.Add(delta);
     }
 
-    /// <summary>Whether no forge is added to the row. More forges than there are places for them make no better weapons.</summary>
+    /// <summary>Whether no forge is added to the row. More forges than there are places don't improve the weapons.</summary>
     private bool isComplete => player.values.smithies.smithyCount > indicators.Length || player.values.smithies.currentWeaponLevel == 0;
 
     public void ShowWeapons(Player player)

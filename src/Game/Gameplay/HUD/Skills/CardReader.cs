@@ -5,11 +5,13 @@ using Stage.Windows;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Explains the cards on somebody's board to others who rest on them with the mouse or a finger: the board doesn't hear these.</summary>
+/// <summary>
+/// Shows the tooltips of a player's cards to the other players when the mouse or a finger rests on them: the panel ignores their input.
+/// </summary>
 internal sealed class CardReader(HeroSkillsComponent board, List<HeroSkillComponent> cards) : Node
 {
     /// <summary>
-    /// Seconds for which the words stay at most. They lie over the land of somebody who plays on, and the mouse may only have been left there.
+    /// Seconds after which a tooltip disappears. It covers the land of a player who is still playing, and the mouse may only have been left there.
     /// </summary>
     private const float ReadingTime = 6;
 
@@ -25,7 +27,7 @@ internal sealed class CardReader(HeroSkillsComponent board, List<HeroSkillCompon
         read?.OnPointerEntered(default);
     }
 
-    /// <summary>The board is the uppermost part there only for those whom it doesn't hear. All others reach the card.</summary>
+    /// <summary>The card below the pointer. The panel itself is hit only by players whose input it ignores; its owner hits the card.</summary>
     private HeroSkillComponent? FindPointedAt()
     {
         var place = Pointers.touches is [var finger, ..] ? finger.position : Pointers.mouse;

@@ -11,8 +11,8 @@ using Mode = VL2.Database.Input.Mode;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// While the player has a skill in hand: what it is for, and how to be rid of it. Players who have cast it know that, and are told again only on
-/// request.
+/// While a card is selected, shows what it does and how to deselect it. For players who have already cast it, it appears only if the setting for that
+/// is on.
 /// </summary>
 internal sealed class DragTipComponent : PanelComponent
 {
@@ -28,7 +28,7 @@ internal sealed class DragTipComponent : PanelComponent
         (this.hud, this.controls, spot) = (hud, controls, new(hud, this));
         showOnStart = false;
         layout = LineLayout.Row(Theme.smallGap);
-        box.largest = hud.people.Count > 1 ? 1 : HUDScreen.MostGrowth; // the others want to see the land
+        box.largest = hud.people.Count > 1 ? 1 : HUDScreen.MostGrowth; // other players want to see the land
         padding = (14, 6, 18, 10);
         Add(icon.Size(36, 36).Align(Align.Center));
         var column = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Center));
@@ -36,17 +36,19 @@ internal sealed class DragTipComponent : PanelComponent
         column.Add(way);
     }
 
-    /// <summary>The words lie on their player's part of the screen, where they hide neither those who can be hit nor the key of the card.</summary>
+    /// <summary>
+    /// Places the panel in the player's part of the screen, where it hides neither possible targets nor the key prompt of the card.
+    /// </summary>
     public override void Arrange(Rect place)
     {
-        var height = WindowSystem.screen.height / scale.y; // in a narrow place it needs more than it has asked for
+        var height = WindowSystem.screen.height / scale.y; // in a narrow area it gets higher than measured
         var key = new Vector2(0, HUDScreen.KeyHeight);
         var middle = place.position + scale * place.size / 2;
         var found = spot.Keep(new((width, _) => scale * Measure(new(width, height)) + key, home: _ => middle + key / 2, hud.FindPart(controls)));
         base.Arrange(Unscale(found with { height = found.height - key.y }));
     }
 
-    /// <summary>Has to be called in each frame, even while the board is hidden.</summary>
+    /// <summary>Has to be called in each frame, even while the panel is hidden.</summary>
     public void Follow()
     {
         var hand = controls.skills;

@@ -7,7 +7,9 @@ using VL2.Views;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>The player's hero before the colour of their side. A press lets the hero speak: a small bubble says so.</summary>
+/// <summary>
+/// The portrait of the player's hero in the colour of their side. A press opens the emotions, which a small speech bubble indicates.
+/// </summary>
 internal sealed class HeroInfoComponent : ButtonComponent
 {
     private const float Width = 56, Height = 62, Line = 3;

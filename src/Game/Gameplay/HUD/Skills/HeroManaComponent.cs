@@ -8,8 +8,8 @@ using VL2.Database;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// A glass that fills with the energy of the player's hero. It glows when it is full, since more would be lost, boils in sudden death, when energy
-/// comes faster, and freezes as long as none comes.
+/// A glass that fills with the energy of the player's hero. It glows when it is full, since more energy would be lost. It bubbles in sudden death,
+/// when energy comes faster, and freezes while none comes.
 /// </summary>
 internal sealed class HeroManaComponent : WindowComponent
 {
@@ -64,7 +64,7 @@ internal sealed class HeroManaComponent : WindowComponent
         painter.Line([new(14, 22), new(17, 16), new(22, 12)], Color.white.WithAlpha(0.8f), 3.5f);
     }
 
-    /// <summary>Frost grows over the glass.</summary>
+    /// <summary>Draws frost over the glass.</summary>
     protected override void DrawOver(Painter painter)
     {
         if (!isFrozen) return;

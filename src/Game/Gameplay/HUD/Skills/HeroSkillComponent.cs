@@ -13,8 +13,8 @@ using VL2.Managers;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// One skill of the hero: it tells what the skill costs, shines when it can be cast, and comes forward when it is in the player's hand. A click takes
-/// the skill there for a click on the land, and a drag carries it there at once.
+/// The card of one of the hero's skills: shows its price, glows when it is ready, and moves forward when it is selected. A click selects the card for
+/// a click on the land, and it can also be dragged there.
 /// </summary>
 internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
 {
@@ -22,10 +22,10 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
     private const float Height = 68;
     private const float PictureSide = 44, SelectedScale = 1.2f, UnselectedScale = 0.9f, SelectedLift = 8, LongestCountdown = 10;
 
-    /// <summary>Where the player wants large texts, the price hides a little more of the picture.</summary>
+    /// <summary>The scale of the price where the player wants large texts. It hides a little more of the picture.</summary>
     private const float LargestPrice = 1.4f;
 
-    /// <summary>How far up or down a picture is dragged until it is gone: from there on the land shows where the skill goes.</summary>
+    /// <summary>The vertical distance over which a dragged picture fades out: from there on the land shows where the card will be cast.</summary>
     private const float MaxDragDistance = 100;
 
     private static readonly TextStyle costStyle = new(16, TextWeight.Black) { outline = 2.5f, outlineColor = Theme.outline };
@@ -44,10 +44,10 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
     private bool isReady;
     private bool isDown, isTipShown, isDragged;
 
-    /// <summary>How far the pointer has carried the picture from its place.</summary>
+    /// <summary>How far the pointer has dragged the picture.</summary>
     private Vector2 carried;
 
-    /// <param name="edge">The edge of the screen at which the skill lies. In the player's hand it comes forward from there.</param>
+    /// <param name="edge">The edge of the screen at which the card lies. When it is selected, it moves away from there.</param>
     public HeroSkillComponent(PlayerInput controls, ShownSkill skill, Align edge)
     {
         player = controls.player;
@@ -65,7 +65,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
 
     public override string description => $"button \"{Localization.Get(skill.card.title)}\"{(isReady ? "" : " disabled")}";
 
-    /// <summary>Whether the skill can be taken in hand, which the mouse shows.</summary>
+    /// <summary>Whether the card can be selected. The mouse cursor shows that.</summary>
     public bool isDraggable => isReady;
 
     private bool isSelected => hand.aim?.skill == skill.item;
@@ -79,7 +79,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
         }
     }
 
-    /// <summary>A press that lasts explains the skill, since fingers can't hover.</summary>
+    /// <summary>A long press shows the tooltip, since fingers can't hover.</summary>
     public override bool OnPointerDown(PointerEvent press)
     {
         if (press.button != 0) return false;
@@ -124,7 +124,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
         LetGo();
     }
 
-    /// <summary>Follows the skill. Whoever looks at the land hears that it has become ready.</summary>
+    /// <summary>Updates the card. A sound tells the player that it is ready, since they may be looking at the land.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);

@@ -10,7 +10,7 @@ using VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>The energy of the player's hero, and a button for each skill that it pays for.</summary>
+/// <summary>The panel with the energy of the player's hero, and a card for each of their skills.</summary>
 internal sealed class HeroSkillsComponent : HangingBoardComponent
 {
     private readonly HUDScreen hud;
@@ -20,15 +20,15 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
     private readonly Player player;
     private readonly Battle battle;
 
-    /// <summary>Players buy bonuses here, and no hero has cards. Their portrait stays: it lets them speak.</summary>
+    /// <summary>Whether players buy bonuses here, and heroes have no cards. The portrait stays, since it opens the emotions.</summary>
     private readonly bool hasNoCards;
 
     /// <summary>The line that says what a skill waits for, or 0.</summary>
     private int hint;
     private LocalizationKey hintText;
 
-    /// <param name="isAlone">Nobody else has such a board. Otherwise all that belongs to one player stands on theirs.</param>
-    /// <param name="edge">The edge of the screen at which the board hangs.</param>
+    /// <param name="isAlone">Whether this is the only such panel. Otherwise everything else that belongs to the player is on it, too.</param>
+    /// <param name="edge">The edge of the screen at which the panel hangs.</param>
     public HeroSkillsComponent(HUDScreen hud, PlayerInput controls, bool isAlone = true, Align edge = Align.End)
     {
         this.hud = hud;
@@ -46,7 +46,7 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
         Add(new CardReader(this, cards));
     }
 
-    /// <summary>Behind the board is no land to be pressed, so it also stops what it doesn't hear.</summary>
+    /// <summary>There is no land behind the panel, so it also blocks the input that it ignores.</summary>
     public override bool takesPointer => true;
 
     public override bool OnScrolled(PointerEvent at, Vector2 turns) => !hearsPointer;
@@ -96,7 +96,7 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
         button.Add(new TalentFormsComponent(player).Margin((8, -4, 0, 0)).Align(Align.Start, Align.Start));
     }
 
-    /// <summary>The place of a skill that the hero hasn't learnt yet.</summary>
+    /// <summary>The empty slot of a skill that the hero hasn't learnt yet.</summary>
     private sealed class EmptySlot : WindowComponent
     {
         private readonly HollowSurface hollow = new(Theme.hollow, Theme.slotRadius);

@@ -9,13 +9,13 @@ using VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>What players see of a skill, be it theirs or that of others.</summary>
+/// <summary>What players see of a skill, of their own or of another player.</summary>
 internal sealed class ShownSkill(Player owner, int slot)
 {
-    /// <summary>Seconds for which one sees of a skill that it was cast.</summary>
+    /// <summary>Seconds for which a cast is shown.</summary>
     public const float FreshTime = 0.5f;
 
-    /// <summary>Shines behind what can be cast.</summary>
+    /// <summary>The glow behind a card that is ready.</summary>
     public static readonly Color ready = Color.Parse("#ffd257");
 
     public readonly Player owner = owner;
@@ -27,40 +27,42 @@ internal sealed class ShownSkill(Player owner, int slot)
 
     public SkillDescriptionInfo card => info.skillDescription!;
 
-    /// <summary>What players read of the skill; of the hero's own one where the skill that has taken its place says nothing.</summary>
+    /// <summary>
+    /// The texts and pictures of the skill. If a skill that has replaced the hero's own one has none, those of the original are used.
+    /// </summary>
     private SlotSkillInfo info => item.skillInfo ?? owner.battle.skills.FindOriginalItem(owner, slot)!.skillInfo!;
 
     /// <summary>Whether the hero has the skill for this match alone.</summary>
     public bool isBooster => slot is >= SkillsModule.FirstBoosterSlot and < SkillsModule.AddedSlot;
 
-    /// <summary>The artifact by which the hero makes something else of the skill; none for a stolen one.</summary>
+    /// <summary>The artifact that changes the skill; null if there is none, or the skill is stolen.</summary>
     public ArtifactInfo? artifact
     {
         get
         {
             if (item.values.isOverrideSkill) return null;
-            if (changed.card != info) changed = (info, owner.customRules.FindArtifact(info)); // in each frame it would be garbage
+            if (changed.card != info) changed = (info, owner.customRules.FindArtifact(info)); // cached, since a new one per frame would be garbage
             return changed.artifact;
         }
     }
 
-    /// <summary>Whether the skill takes no energy: its player waits for it instead.</summary>
+    /// <summary>Whether the skill costs no energy, but only has a cooldown.</summary>
     public bool costsTime => item.skillData.isSpecial;
 
     public bool isReady => isTrick ? isPayable && !item.isLocked && silence == null : SkillHand.FindObstacle(item) == null;
 
     public bool isPayable => paid >= 1;
 
-    /// <summary>Players here mustn't notice when it is cast, so they don't see either that it cools down.</summary>
+    /// <summary>Whether the players here must not notice when the skill is cast. Then its cooldown is hidden, too.</summary>
     public bool isTrick => !owner.battle.players.IsShownHere(item.skillData.sfxPlayersFilter, owner);
 
-    /// <summary>The part of the skill's price that is there.</summary>
+    /// <summary>The available share of the skill's price, from 0 to 1.</summary>
     public float paid => costsTime ? item.cooldownProgress : owner.energy.skillEnergy / item.GetSkillEnergy();
 
-    /// <summary>The skill of another that keeps the hero from casting this one.</summary>
+    /// <summary>The skill of another player that prevents this one from being cast, or null.</summary>
     public SkillItem? silence => PlayersSilence.Modificator.FindSource(owner, slot);
 
-    /// <summary>The skill that has put another into this slot, if one has.</summary>
+    /// <summary>The skill that has put a stolen one into this slot, or null.</summary>
     public SkillElement? theft
         => owner.modificators.OfType<PlayersStealSkill.Modificator>()
             .FirstOrDefault(effect => effect.slotIndex == slot && effect.values.isUsed)?.skillElement;
@@ -68,7 +70,7 @@ internal sealed class ShownSkill(Player owner, int slot)
     /// <summary>The picture of the card, or of the skill that silences it.</summary>
     public PictureId icon => (silence?.skillInfo?.skillDescription ?? card).iconResource;
 
-    /// <summary>Seconds since the skill was cast; endless if that was long ago, or nobody may know.</summary>
+    /// <summary>Seconds since the skill was cast; infinite if that was long ago, or is a secret.</summary>
     public float timeSinceCast
     {
         get
@@ -87,8 +89,8 @@ internal sealed class ShownSkill(Player owner, int slot)
     }
 
     /// <summary>
-    /// All skills of a player: one for each slot of the hero, or none where it is empty, and then those for this match alone. The other forms of a
-    /// talent lie behind its slot.
+    /// All skills of a player: one for each slot of the hero, null for an empty one, and then those for this match only. The other forms of a talent
+    /// aren't included.
     /// </summary>
     public static IEnumerable<ShownSkill?> FindAll(Player player)
     {
@@ -98,7 +100,7 @@ internal sealed class ShownSkill(Player owner, int slot)
             .Where(slot => player.battle.skills.FindOriginalItem(player, slot) != null).Select(slot => new ShownSkill(player, slot))];
     }
 
-    /// <summary>Whether players cast skills in a match. In some nobody does, or players buy bonuses instead.</summary>
+    /// <summary>Whether players can cast skills in a match. Some matches have none, or sell bonuses instead.</summary>
     public static bool AreAllowed(Battle battle) => !battle.setup.startParameters.manualMorale
         && (!battle.ContainsFlag(BattleFlags.NoSkills) || battle.ContainsFlag(BattleFlags.ShowMySkills));
 

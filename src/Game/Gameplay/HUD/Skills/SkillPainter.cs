@@ -9,7 +9,8 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Paints a skill on its button. Its price gathers behind the picture like water in a glass, and a shade turns away from it while it cools down.
+/// Paints a skill on its card. The picture fills from the bottom as the energy for it is collected, and a shade turns away from it during the
+/// cooldown.
 /// </summary>
 internal sealed class SkillPainter(ShownSkill skill)
 {
@@ -22,13 +23,13 @@ internal sealed class SkillPainter(ShownSkill skill)
         energy = Color.Lerp(Mana.glass, Mana.color, 0.55f), time = Color.Lerp(Mana.glass, Theme.good, 0.55f),
         surface = Color.white.WithAlpha(0.45f);
 
-    /// <summary>The colour of the artifact that has changed the skill.</summary>
+    /// <summary>The colour of the artifact that has changed the skill, or null.</summary>
     private Color? artifactColor => skill.artifact is { } worn ? GearPictureComponent.GetColor(worn.rarity) : null;
 
     public static Rect Square(Vector2 center, float side) => new(center.x - side / 2, center.y - side / 2, side, side);
 
-    /// <summary>As far as the price has risen the picture is as bright as when the skill is ready, and above darker.</summary>
-    /// <param name="face">The field on which the picture lies, or from which it is carried. It is painted over unless the skill is ready.</param>
+    /// <summary>Draws the picture. It is bright up to the collected share of the price, and darker above.</summary>
+    /// <param name="face">The area in which the picture lies, or from which it is dragged. It is filled unless the skill is ready.</param>
     public void DrawPicture(Painter painter, Rect place, Rect face, float radius)
     {
         var (picture, isReady) = (painter.pictures.Get(skill.icon), skill.isReady);
@@ -50,7 +51,7 @@ internal sealed class SkillPainter(ShownSkill skill)
     }
 
     /// <summary>
-    /// Covers what is left of a full turn, against the clock from the top, and puts a lock on what will never be ready. Silence is seen clearly.
+    /// Shades the remaining cooldown as a sector, and draws a lock on a skill that will never be ready. A silenced skill isn't shaded.
     /// </summary>
     public void DrawWait(Painter painter, Rect face, float radius)
     {
@@ -61,7 +62,7 @@ internal sealed class SkillPainter(ShownSkill skill)
         if (skill.item.isLocked) painter.Draw(painter.pictures.Get("icon/lock"), Square(face.center, face.height * 0.65f), Color.white, Color.white);
     }
 
-    /// <summary>A badge in the corner of a stolen skill tells in the place of which card it lies, and how soon it goes back.</summary>
+    /// <summary>Draws a badge in the corner of a stolen skill: the card that it replaces, and the time until that comes back.</summary>
     public void DrawTheft(Painter painter, Rect frame)
     {
         if (skill.theft is not { } stealing) return;
@@ -75,8 +76,8 @@ internal sealed class SkillPainter(ShownSkill skill)
     }
 
     /// <summary>
-    /// A badge at the left edge of a skill shows the artifact that has changed it, in the colour of its rarity. A booster has its own sign there, so
-    /// the badge stands where a stolen skill would have one: artifacts don't change those.
+    /// Draws a badge for the artifact that has changed the skill, at the left edge and in the colour of its rarity. Boosters have an icon of their
+    /// own there, so their badge is in the place for stolen skills, which artifacts never change.
     /// </summary>
     public void DrawArtifact(Painter painter, Rect frame)
     {
@@ -87,15 +88,13 @@ internal sealed class SkillPainter(ShownSkill skill)
         GearPictureComponent.DrawPicture(painter, worn, badge.Inset(3));
     }
 
-    /// <summary>A rim in the colour of the artifact, where there is no room for its picture.</summary>
+    /// <summary>Draws a border in the colour of the artifact, where there is no room for its picture.</summary>
     public void DrawArtifactRim(Painter painter, Rect face, float radius)
     {
         if (artifactColor is { } color) painter.Stroke(face.Inset(ArtifactRim / 2), color, ArtifactRim, radius - ArtifactRim / 2);
     }
 
-    /// <summary>
-    /// For a moment after each cast the skill flashes, and energy splashes up: in the colour of the artifact, if one has changed the skill.
-    /// </summary>
+    /// <summary>After each cast the card flashes for a moment and sprays drops, in the colour of the artifact if one has changed the skill.</summary>
     public void DrawFeedback(Painter painter, Rect frame, float radius)
     {
         var left = 1 - skill.timeSinceCast / ShownSkill.FreshTime;

@@ -9,7 +9,7 @@ using VL2.Profiles;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Explains a skill: what it does, what it costs, and how long it rests after a cast.</summary>
+/// <summary>The tooltip of a skill: what it does, what it costs, and its cooldown.</summary>
 public sealed class SkillTipWindowType : TipWindow
 {
     private const float TextWidth = 320, ArtifactSide = 36;
@@ -24,7 +24,7 @@ public sealed class SkillTipWindowType : TipWindow
     /// <summary>The lines about the other forms of a talent.</summary>
     private Line[] forms = [];
 
-    /// <param name="artifact">The artifact because of which the skill does something else than its text says.</param>
+    /// <param name="artifact">The artifact that changes the effect of the skill, or null.</param>
     public void OnParametersPass(Player owner, SkillItem skill, SlotSkillInfo info, ArtifactInfo? artifact)
     {
         this.owner = owner;
@@ -51,7 +51,7 @@ public sealed class SkillTipWindowType : TipWindow
         Follow();
     }
 
-    /// <summary>Tells what the next form of a talent will bring.</summary>
+    /// <summary>Describes what the next form of a talent adds.</summary>
     private IEnumerable<WindowComponent> TellNextForm(Ui ui)
     {
         if (forms.Length == 0) yield break;
@@ -73,7 +73,7 @@ public sealed class SkillTipWindowType : TipWindow
         yield return row;
     }
 
-    /// <summary>Writes what changes while the player reads, since the match goes on.</summary>
+    /// <summary>Updates the values that change while the tooltip is open.</summary>
     private void Follow()
     {
         cost.active = !skill.skillData.isSpecial;

@@ -9,11 +9,11 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Another form that a hero's talent takes once the army has fought enough.</summary>
-/// <param name="progress">The part of the way to this form that the army has fought, from 0 to 1.</param>
+/// <summary>A form that a hero's talent takes once the army has fought enough.</summary>
+/// <param name="progress">The progress towards this form, from 0 to 1.</param>
 internal readonly record struct TalentForm(SlotSkillInfo? skill, int kills, int neededKills, float progress, bool isLocked)
 {
-    /// <summary>All forms of a player's talent. Each begins where the one before it is complete.</summary>
+    /// <summary>All forms of a player's talent. The progress of each begins when the one before it is complete.</summary>
     public static IEnumerable<TalentForm> FindAll(Player player)
     {
         var (kills, previous) = (player.values.kills, 0);
@@ -29,7 +29,7 @@ internal readonly record struct TalentForm(SlotSkillInfo? skill, int kills, int 
     }
 }
 
-/// <summary>Lies over the hero's talent and shows how far its next forms are: a part of the bar for each.</summary>
+/// <summary>A progress bar over the hero's talent, with a part for each of its next forms.</summary>
 internal sealed class TalentFormsComponent : WindowComponent
 {
     private const float Width = 41, Height = 13, Line = 3, LockSide = 17;
@@ -72,7 +72,7 @@ internal sealed class TalentFormsComponent : WindowComponent
     }
 }
 
-/// <summary>Lies over the hero's talent. It celebrates when that takes another form, and leaves a mark on it as long as it has that.</summary>
+/// <summary>An animation over the hero's talent when it takes another form, and a mark on it from then on.</summary>
 internal sealed class TalentGrowthComponent(HUDScreen hud, HeroSkillComponent button, Player player) : WindowComponent
 {
     private const string Fanfare = "skill/grown";
@@ -93,7 +93,7 @@ internal sealed class TalentGrowthComponent(HUDScreen hud, HeroSkillComponent bu
         timeSinceGrowth += elapsed;
         var before = form;
         form = FindForm();
-        // A match that goes back in time for a moment brings the same once more.
+        // When the match is rolled back for a moment, the same form comes again.
         if (form != null && form != before && (form != celebrated || timeSinceGrowth >= CelebrationTime)) Celebrate(form);
     }
 
@@ -104,9 +104,7 @@ internal sealed class TalentGrowthComponent(HUDScreen hud, HeroSkillComponent bu
         painter.Draw(painter.pictures.Get("icon/sprout"), mark, Color.white, Color.white);
     }
 
-    /// <summary>
-    /// The form that the talent has taken; none as long as it is what the player has brought along, or something stolen lies in its place.
-    /// </summary>
+    /// <summary>The form that the talent has taken; null while it is the original one, or a stolen skill is in its place.</summary>
     private SlotSkillInfo? FindForm()
     {
         var now = player.battle.skills.FindItemBySlotIndex(player, SkillsModule.TalentSlot)?.skillInfo;
@@ -120,7 +118,7 @@ internal sealed class TalentGrowthComponent(HUDScreen hud, HeroSkillComponent bu
         button.motion.Hop();
         var about = hud.people.Count > 1 ? player : null;
         hud.hints.AddText("Skill|Grown", ReadingTime, about: about, values: [form.skillDescription!.title]);
-        // A name alone tells nobody what it does now.
+        // The name alone doesn't say what is new.
         if (form.DescribeNews() is { Length: > 0 } news) hud.hints.AddText(news, ReadingTime, about: about);
     }
 

@@ -9,7 +9,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD.Tags;
 
-/// <summary>Shows all marked values of an object below each other, beside what they are about. Players never see it.</summary>
+/// <summary>Debug view: lists all marked values of an object next to it. Players never see it.</summary>
 public sealed class DatabaseTagsComponent(object source) : Node
 {
     private static readonly TextStyle style = new(13, TextWeight.Bold);
@@ -17,7 +17,7 @@ public sealed class DatabaseTagsComponent(object source) : Node
     private TextBlock? block;
     private string written = "";
 
-    /// <summary>Whether developers want to see the tags, everywhere.</summary>
+    /// <summary>Whether the debug view is turned on.</summary>
     public static bool areShown { get; set; }
 
     protected override void Update(float elapsed)
@@ -34,7 +34,7 @@ public sealed class DatabaseTagsComponent(object source) : Node
     }
 }
 
-/// <summary>Reads what <see cref="TagBindAttribute"/> marks.</summary>
+/// <summary>Reads the properties that are marked with <see cref="TagBindAttribute"/>.</summary>
 public static class TagDataReflection
 {
     private static readonly ConcurrentDictionary<Type, (string caption, PropertyInfo member)[]> membersCache = new();
@@ -53,15 +53,15 @@ public static class TagDataReflection
     ]);
 }
 
-/// <summary>Marks a value that developers want to see while they play.</summary>
-/// <param name="caption">The name that stands before the value.</param>
+/// <summary>Marks a value for the debug view.</summary>
+/// <param name="caption">The name in front of the value.</param>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class TagBindAttribute(string caption) : Attribute
 {
     public string caption { get; } = caption;
 }
 
-/// <summary>What developers see at a building. Records and scripts of maps name it by its number.</summary>
+/// <summary>The debug values of a building. Records and scripts of maps refer to it by its number.</summary>
 public sealed class BuildingTags(PointInfo building)
 {
     [TagBind("No")]
@@ -79,11 +79,11 @@ public sealed class BuildingTags(PointInfo building)
     [TagBind("Units")]
     public string soldiers => $"{(int)building.garrison.value} of {building.garrison.maxValue}";
 
-    /// <summary>How many recruits come in a second.</summary>
+    /// <summary>The number of recruits per second.</summary>
     [TagBind("Recruits")]
     public float recruits => building.houseModule.unitsPerSecond;
 
-    /// <summary>How many defenders fall for each soldier who comes to attack: their strength against that of the building.</summary>
+    /// <summary>How many defenders each attacking soldier kills: the attack of each player compared with the defence of the building.</summary>
     [TagBind("Blow")]
     public string blows => string.Join(", ", building.battle.players.players.Where(IsAttacking).Select(Describe));
 
@@ -102,10 +102,10 @@ public sealed class BuildingTags(PointInfo building)
     }
 }
 
-/// <summary>What developers see at the board of a player.</summary>
+/// <summary>The debug values of a player.</summary>
 public sealed class PlayerTags(Player player)
 {
-    /// <summary>The record by which a computer player thinks.</summary>
+    /// <summary>The record that controls a computer player.</summary>
     [TagBind("AI")]
     public string mind => player.aiComplexityInfo?.name ?? "-";
 
