@@ -7,33 +7,33 @@ using Input = VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay;
 
-// Leads the mouse and the fingers to the match's input. Presses on the interface never come here, since its windows lie above.
+// Passes mouse and touch input on to the match's input module. Presses on the interface never get here, since its windows lie above.
 public sealed partial class GameplayComponent : IDraggable
 {
     public override bool takesPointer => true;
 
-    /// <summary>The people who play at this machine.</summary>
+    /// <summary>The players at this machine.</summary>
     public Input.Module? input => battle.GetModule<Input.Module>();
 
-    /// <summary>Those who play the match here: nobody in replays, for spectators, and where the match shows something by itself.</summary>
+    /// <summary>The players at this machine. Empty in replays, for spectators, and in matches that play by themselves.</summary>
     public IReadOnlyList<Input.PlayerInput> people => input?.people ?? [];
 
-    /// <summary>What the first of the people here does. None for replays, spectators, and matches that show something by themselves.</summary>
+    /// <summary>The first of the players at this machine. Null in replays, for spectators, and in matches that play by themselves.</summary>
     public Input.PlayerInput? controls => input?.people.FirstOrDefault();
 
-    /// <summary>Whether the mouse points at the land.</summary>
+    /// <summary>Whether the mouse is over the land.</summary>
     public bool isPointedAt { get; private set; }
 
-    /// <summary>Whether no window but those of the match itself lies over it.</summary>
+    /// <summary>Whether no window except the match's own lies over it.</summary>
     public bool isInFront => WindowSystem.Current == (hud ?? window);
 
-    /// <summary>The player can drag units out of a building, or does so.</summary>
+    /// <summary>Whether the player can drag units out of a building, or is doing so.</summary>
     public bool isDraggable
         => controls is { gesture: Input.WayDrawing } || (controls?.pointedAt is { } point && point.Obeys(controls.player));
 
     public bool IsSelected(PointInfo point) => FindSelecting(point) != null;
 
-    /// <summary>The player whose next order goes out from a building. That isn't always its owner.</summary>
+    /// <summary>The local player who has selected this building for the next order, or null. That isn't always its owner.</summary>
     public Player? FindSelecting(PointInfo point)
     {
         foreach (var person in people)
@@ -41,7 +41,7 @@ public sealed partial class GameplayComponent : IDraggable
         return null;
     }
 
-    /// <summary>Finds the place on the map that is seen at a place of the stage.</summary>
+    /// <summary>Converts a position on the stage to one on the map.</summary>
     public Vector2 ScreenToWorld(Vector2 place) => camera.ScreenToWorld(place);
 
     public override void OnPointerEntered(PointerEvent move) => isPointedAt = true;
@@ -72,7 +72,7 @@ public sealed partial class GameplayComponent : IDraggable
         return true;
     }
 
-    /// <summary>Players who turn to another program find the match as they left it, unless others play on.</summary>
+    /// <summary>Opens the menu, which pauses the match, when the game loses the focus. A match with other machines goes on.</summary>
     public void OnFocusChanged(bool hasFocus)
     {
         if (isWatched) return;

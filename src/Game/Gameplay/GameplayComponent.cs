@@ -23,17 +23,16 @@ using VL2.Views.Ground;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// A match as it is seen and played. It gives the match its time, shows its state after the ticks of each frame, and leads what the player does to
-/// the match's input.
+/// A match as it is seen and played: runs its ticks, updates the views after them in each frame, and passes the player's input on to the match.
 /// </summary>
 public sealed partial class GameplayComponent : WindowComponent
 {
-    /// <summary>The most ticks that a frame plays as they come, even in a quick replay: about a second.</summary>
+    /// <summary>A frame that runs more ticks than this, about a second, counts as a jump in time, even in a fast replay.</summary>
     private const int MostShownTicks = 30;
 
     private readonly ServerLink? link;
 
-    /// <param name="link">The line to the server that leads the match; none for a match on this machine alone.</param>
+    /// <param name="link">The connection to the match server; null for a match on this machine alone.</param>
     public GameplayComponent(Pictures pictures, BattleSetup setup, ServerLink? link = null)
     {
         (this.pictures, this.link) = (pictures, link);
@@ -41,7 +40,7 @@ public sealed partial class GameplayComponent : WindowComponent
         camera = Add(new MapCamera(pictures, setup.mapHeader, land) { signHeight = GameplayHUDComponent.Height });
         camera.world.Add(new Outskirts(camera)); // it grows dark there as well
         layers = new(camera, Add(new Stage.Scene.Node { name = "signs", sortsByDepth = true }));
-        battle = new Battle(setup, new MatchHost(this).Describe(link)); // its modules already add to the layers what they show
+        battle = new Battle(setup, new MatchHost(this).Describe(link)); // its modules already add their views to the layers
         perception = new(battle);
         battle.Load();
         camera.isFramed = battle.battleRoyal != null;
@@ -89,7 +88,7 @@ public sealed partial class GameplayComponent : WindowComponent
 
     public Gaze gaze { get; }
 
-    /// <summary>The buildings, each at the place of its index.</summary>
+    /// <summary>The buildings by their index.</summary>
     public IReadOnlyList<Point> points { get; }
 
     public BuildingEffects buildingEffects { get; }
@@ -100,22 +99,22 @@ public sealed partial class GameplayComponent : WindowComponent
 
     public RaidsView raids { get; }
 
-    /// <summary>How tense the music is; none in a match that is silent.</summary>
+    /// <summary>How tense the music is; null in a silent match.</summary>
     internal BattleMood? mood { get; }
 
-    /// <summary>Keeps pictures of the best moments; none where nobody plays.</summary>
+    /// <summary>Takes screenshots of the best moments; null where nobody plays.</summary>
     public ScreenshotsModule? screenshots { get; }
 
-    /// <summary>What lies over the match; none while it loads, and where nobody plays or watches.</summary>
+    /// <summary>The interface over the match; null while it loads, and where nobody plays or watches.</summary>
     public HUDScreen? hud { get; set; }
 
-    /// <summary>What the giant says; none where he doesn't live.</summary>
+    /// <summary>What the giant says; null on maps without him.</summary>
     internal GorvakSpeech? giantSpeech { get; set; }
 
-    /// <summary>Leads through a recorded match; none in any other.</summary>
+    /// <summary>Controls the playback of a recorded match; null in any other.</summary>
     public Replay? replay { get; set; }
 
-    /// <summary>The number of somebody whom the player has come to see. It matters where not all can be seen at once.</summary>
+    /// <summary>The id of a player whom a spectator wants to see. It matters where each player has a separate part of the map in view.</summary>
     public long friend
     {
         init
@@ -126,29 +125,29 @@ public sealed partial class GameplayComponent : WindowComponent
     }
 
     /// <summary>
-    /// This frame shows quite another moment than the last, as when somebody comes into a match that others play already. Nobody is told what lies
-    /// between.
+    /// Whether this frame shows quite another moment than the last, as when a client joins a running match. Effects and messages for the time between
+    /// are skipped.
     /// </summary>
     public bool hasSkipped { get; private set; }
 
-    /// <summary>How many people look on while this match is played.</summary>
+    /// <summary>The number of spectators.</summary>
     public int spectators => link?.spectators ?? 0;
 
-    /// <summary>People look on at what others play, or have played.</summary>
+    /// <summary>Whether this is a replay, or a match of others that is watched live.</summary>
     public bool isWatched => battle.HasMode(Battle.Mode.Replay | Battle.Mode.Spectator);
 
     public override bool isOpaque => true;
 
-    /// <summary>The first of the people at this machine; none where all are computer players.</summary>
+    /// <summary>The first human player at this machine, or the first player that a replay shows; null if there is none.</summary>
     public Player? actor => battle.players.firstLocalPlayerNotBot;
 
-    /// <summary>The player from whose place the match is seen.</summary>
+    /// <summary>The player from whose point of view the match is seen.</summary>
     public Player viewer => actor ?? battle.players.players[0];
 
-    /// <summary>Whether a player is somebody here, or somebody whose side is shown: what happens to them concerns the one who looks.</summary>
+    /// <summary>Whether a player plays at this machine, or is on the side that a replay or spectator shows.</summary>
     public bool IsOwn(Player player) => Array.IndexOf(battle.players.localPlayers, player) >= 0;
 
-    /// <summary>A computer player who fights beside all people here. Somebody who only looks on has no friends.</summary>
+    /// <summary>Whether a player is allied with all players at this machine, but not one of them. Spectators have no allies.</summary>
     public bool IsAlly(Player other)
     {
         if (isWatched || actor == null || other.isLocalNotBot) return false;
@@ -157,8 +156,8 @@ public sealed partial class GameplayComponent : WindowComponent
         return true;
     }
 
-    /// <summary>Plays a sound, unless nobody here may hear it.</summary>
-    /// <param name="player">The player whose doing it is, if anybody's.</param>
+    /// <summary>Plays a sound, unless nobody at this machine may hear it.</summary>
+    /// <param name="player">The player who causes the sound, if any.</param>
     public void PlaySound(SoundId sound, Player? player, Vector2? position)
     {
         if (perception.IsHeard(player, position)) AudioManager.Play(sound, player, position);
@@ -170,10 +169,10 @@ public sealed partial class GameplayComponent : WindowComponent
         Application.FocusChanged += OnFocusChanged;
     }
 
-    /// <summary>The first picture comes before the first update.</summary>
+    /// <summary>The first frame is drawn before the first update.</summary>
     protected override void ArrangeParts() => camera.Fit(size);
 
-    /// <summary>Views are parts of this one, so they update after the ticks.</summary>
+    /// <summary>Views are children of this component, so they update after the ticks.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -212,7 +211,7 @@ public sealed partial class GameplayComponent : WindowComponent
         base.OnDestroyed();
     }
 
-    /// <summary>The middle of the part of the map that is played on. It can be another one for each player.</summary>
+    /// <summary>The centre of the part of the map that is in play. It can differ for each player.</summary>
     private Vector2 FindScreen()
     {
         if (gaze.place is { } place) return place - camera.middle;

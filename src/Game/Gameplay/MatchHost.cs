@@ -11,13 +11,13 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Gameplay;
 
-/// <summary>What a match knows of the world around it, and what is seen and heard of the things that it tells at one moment only.</summary>
+/// <summary>Provides the match with its environment, and shows and plays the events that it reports only once.</summary>
 internal sealed class MatchHost(GameplayComponent root) : IBattleView
 {
     /// <summary>The component that shows the match.</summary>
     public GameplayComponent root { get; } = root;
 
-    /// <param name="link">The line to the server that leads the match; none for a match on this machine alone.</param>
+    /// <param name="link">The connection to the match server; null for a match on this machine alone.</param>
     public BattleHost Describe(ServerLink? link)
     {
         var host = new BattleHost
@@ -51,7 +51,7 @@ internal sealed class MatchHost(GameplayComponent root) : IBattleView
 
     public void PlaySound(SoundId sound, Player? player, Vector2? position) => root.PlaySound(sound, player, position);
 
-    /// <summary>A building is attacked. Both sides hear it as their own fight.</summary>
+    /// <summary>Called when a building is attacked. Both sides hear the sound as their own fight.</summary>
     public void OnPointAttacked(PointInfo point, Player? attacker)
     {
         if (!root.perception.IsVisible(point)) return;
@@ -88,8 +88,8 @@ internal sealed class MatchHost(GameplayComponent root) : IBattleView
 }
 
 /// <summary>
-/// Lets a match follow the frames in which it is shown, so that nothing happens in a standstill that the player couldn't answer. One with other
-/// people follows the clock of its server.
+/// Lets the time of a match follow its frames, so that nothing happens while the program hangs and the player can't react. A match with other
+/// machines follows the clock of its server.
 /// </summary>
 public sealed class FrameClock : IBattleClock
 {

@@ -4,23 +4,23 @@ using VL2.Gameplay.Modules.Network;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// Ends the ticks of a frame when a battle needs too long for them, so that its player is heard, and can leave. Whoever comes back into a match plays
-/// thousands of ticks at once: they take a small part of their time, and hardly ever more than one frame.
+/// Limits the time for the ticks of a frame when the simulation is slow, so that the game keeps responding and the player can leave. A client that
+/// returns to a match has to run thousands of ticks at once: that takes a small part of their real time, and usually not more than one frame.
 /// </summary>
 public sealed class TickBudget(TimeProvider clock)
 {
-    /// <summary>Seconds that the ticks of a frame can always take: nobody notices less.</summary>
+    /// <summary>Seconds that the ticks of a frame can always take, since such a delay isn't noticed.</summary>
     private const double Least = 0.1;
 
-    /// <summary>Seconds after which a frame ends, however much there is to play. The next one goes on.</summary>
+    /// <summary>Seconds after which a frame ends in any case. The next one continues.</summary>
     private const double Most = 1;
 
-    /// <summary>Ticks may take this part of the time that they play.</summary>
+    /// <summary>The part of their real time that ticks may take.</summary>
     private const double Share = 0.25;
 
     private long start;
 
-    /// <param name="ticks">How many ticks this frame has played.</param>
+    /// <param name="ticks">The number of ticks that were run in this frame.</param>
     public bool HasTimeAfter(int ticks)
     {
         if (ticks == 0) start = clock.GetTimestamp();

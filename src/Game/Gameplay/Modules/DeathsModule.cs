@@ -8,8 +8,8 @@ using VL2.Views;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// Lets a small ghost rise where somebody has fallen. Deaths are told within ticks, of which a frame can have many, and a match can go back: so a
-/// ghost keeps the time of its death, and is seen only where the present lies within its life.
+/// Lets a small ghost rise where a soldier has died. Deaths are reported by ticks, of which there can be many per frame, and the match can be rolled
+/// back. So a ghost stores the time of its death, and is shown only if the present time lies within its lifetime.
 /// </summary>
 public sealed class DeathsModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {
@@ -20,23 +20,23 @@ public sealed class DeathsModule(Battle battle, GameplayComponent root) : Module
 
     private static readonly Kind field = new(life: 1.5f, size: 0.85f);
 
-    /// <summary>The ghosts of those who fall in a building. Many leave it at once, so they are small and soon gone.</summary>
+    /// <summary>The ghosts of soldiers who die in a building. There are many at once, so they are small and disappear quickly.</summary>
     private static readonly Kind building = new(life: 0.5f, size: 0.7f);
 
     private readonly Swarm swarm = root.layers.above.Add(new Swarm());
     private readonly List<Ghost> ghosts = [];
 
-    /// <param name="way">The way on which the ghost drifts and rises in its life.</param>
+    /// <param name="way">How far the ghost drifts and rises during its lifetime.</param>
     private readonly record struct Ghost(Kind kind, GhostLook look, Vector2 position, Vector2 way, Color color, float start);
 
-    /// <param name="life">Seconds for which the ghost is seen.</param>
+    /// <param name="life">Seconds for which the ghost is shown.</param>
     private sealed record Kind(float life, float size);
 
-    /// <summary>Somebody has fallen on the way. The ghost still drifts in that direction.</summary>
+    /// <summary>Adds the ghost of a soldier who has died on the road. It drifts on in the same direction.</summary>
     public void RegisterSpaceAreaSoul(Vector2 position, Player player, Vector2 direction, SoulEffect effect = SoulEffect.None)
         => Add(field, GhostLook.Of(effect), position, player.info.GetPalette()!.soulColor, MathF.Sign(direction.x));
 
-    /// <summary>Somebody has fallen in a building.</summary>
+    /// <summary>Adds the ghost of a soldier who has died in a building.</summary>
     public void RegisterBuildingSoul(Vector2 position, Player player)
         => Add(building, GhostLook.Of(SoulEffect.None), position, player.race.GetColors(player.info).deathColor, 0);
 

@@ -7,7 +7,7 @@ using VL2.Gameplay.Scene.Effects;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Shows what marching and fighting look like, and shakes the view when something great happens.</summary>
+/// <summary>Shows the effects of marching and fighting, and shakes the camera at great events.</summary>
 public sealed class EffectsModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {
     private readonly CameraShaker cameraShaker = new(root.camera);
@@ -15,7 +15,7 @@ public sealed class EffectsModule(Battle battle, GameplayComponent root) : Modul
     private readonly Souls souls = new(root);
     private readonly Fights fights = new(root);
 
-    /// <summary>Shakes the view, and the gamepads in people's hands.</summary>
+    /// <summary>Shakes the camera, and the gamepads of the players.</summary>
     public void ShakeCamera(CameraShakeInfo? shakeInfo)
     {
         if (shakeInfo == null) return;
@@ -23,7 +23,7 @@ public sealed class EffectsModule(Battle battle, GameplayComponent root) : Modul
         foreach (var person in root.input?.people ?? []) person.Feel(shakeInfo);
     }
 
-    /// <summary>What was in the air at one moment of a replay isn't there at another.</summary>
+    /// <summary>When a replay jumps, particles of the previous moment are removed.</summary>
     public override void OnLoadEnd() => battle.network.onRewindStarted += _ =>
     {
         foreach (var emitter in FindEmitters())
@@ -31,8 +31,7 @@ public sealed class EffectsModule(Battle battle, GameplayComponent root) : Modul
     };
 
     /// <summary>
-    /// Sparks, dust and smoke of the match hang in the air while it rests. Fountains that run by themselves belong to the land and its weather, which
-    /// live on.
+    /// Sparks, dust and smoke stop in the air while the match is paused. Continuous emitters belong to the land and its weather, which go on.
     /// </summary>
     public override void SetPause(bool paused)
     {
@@ -47,7 +46,7 @@ public sealed class EffectsModule(Battle battle, GameplayComponent root) : Modul
         souls.UpdateVisual();
     }
 
-    /// <summary>Players feel it when they win or lose a building; spectators feel each.</summary>
+    /// <summary>The camera shakes when the player captures or loses a building, and for spectators at each capture.</summary>
     public void OnPointCaught(Player oldOwner, Player newOwner)
     {
         if (root.actor != null && !Array.Exists(battle.players.localPlayers, player => player == oldOwner || player == newOwner)) return;
@@ -57,13 +56,13 @@ public sealed class EffectsModule(Battle battle, GameplayComponent root) : Modul
     private List<Emitter> FindEmitters() => root.camera.world.FindAllDown<Emitter>();
 }
 
-/// <summary>Moves the view of a match by all shakes that are under way.</summary>
+/// <summary>Moves the camera by all current shakes.</summary>
 public sealed class CameraShaker(Camera camera)
 {
     private readonly List<(float startTime, CameraShakeInfo shakeInfo)> storedShakes = [];
     private float timeFromBeginning;
 
-    /// <summary>What happens several times at once is felt as one.</summary>
+    /// <summary>Several equal shakes at the same time count as one.</summary>
     public void AddShake(CameraShakeInfo shakeInfo)
     {
         if (!storedShakes.Contains((timeFromBeginning, shakeInfo))) storedShakes.Add((timeFromBeginning, shakeInfo));

@@ -6,25 +6,25 @@ using VL2.Managers;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// Draws a match with less on machines that are too slow for it: first without some of what only decorates it, then coarser. Neither comes back
-/// before the match ends, or the picture would change to and fro.
+/// Reduces the graphics of a match on slow machines: first some decoration, then the resolution. Both stay reduced until the match ends, or the
+/// picture would keep changing.
 /// </summary>
 public sealed class PerformanceModule(Battle battle, Pictures pictures) : ModuleBase(battle)
 {
-    /// <summary>The frame rate of which the records speak.</summary>
+    /// <summary>The frame rate to which the values of the records refer.</summary>
     private const float UsualFrameRate = 60;
 
     private readonly BattleParametersInfo.Performance parameters = battle.parameters.performance;
     private int frames;
     private float timer;
 
-    /// <summary>Ends when the land is there in the detail that is wanted: to paint it in the next frame would hold that for seconds.</summary>
+    /// <summary>Completes when the land has been painted in the wanted resolution. Painting it within a frame would block that for seconds.</summary>
     private Task painting = Task.CompletedTask;
     private float wantedDetail = 1;
 
     private static Settings settings => UsersManager.instance.settings;
 
-    /// <summary>The frame rate that counts as full: nobody is slow who shows as many pictures as the player has asked for.</summary>
+    /// <summary>The frame rate that counts as 100%: a machine isn't slow if it reaches the limit that the player has set.</summary>
     private static float wantedFrameRate
         => Application.targetFrameRate > 0 ? int.Min(Application.targetFrameRate, Screen.refreshRate) : Screen.refreshRate;
 
@@ -38,7 +38,7 @@ public sealed class PerformanceModule(Battle battle, Pictures pictures) : Module
 
     private void Watch(float deltaTime)
     {
-        if (!Application.isFocused) return; // a window that nobody looks at may be slow
+        if (!Application.isFocused) return; // the frame rate of an inactive window doesn't matter
         frames++;
         timer += deltaTime;
         if (timer < parameters.checkTimer) return;

@@ -5,8 +5,7 @@ using Stage.Scene;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// Keeps the best moments of a match as pictures, as those here have seen them, but without the boards over the land. What it costs is one copy of a
-/// frame now and then.
+/// Takes screenshots of the best moments of a match, without the panels over the land. The only cost is a copy of a frame now and then.
 /// </summary>
 public sealed class ScreenshotsModule(GameplayComponent root) : Node
 {
@@ -14,13 +13,13 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
 
     private const int MostPictures = 3;
 
-    // Seconds: how often it looks up, and how far two moments have to lie apart.
+    // Seconds between two checks, and between two screenshots.
     private const float Interval = 0.5f, Distance = 12;
 
-    /// <summary>How many times as thrilling a moment has to be as the one whose place it takes.</summary>
+    /// <summary>The factor by which a moment has to score higher than the one that it replaces.</summary>
     private const float Better = 1.15f;
 
-    /// <summary>Two small armies on their way are nothing to show.</summary>
+    /// <summary>The minimum score. Two small armies on their way aren't worth a screenshot.</summary>
     private const float LeastThrill = 30;
 
     private readonly List<Moment> moments = [new()];
@@ -29,11 +28,11 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
     private Moment? due;
     private bool isWarm;
 
-    // How much happens at this moment, and where most of it.
+    // The score of this moment, and the position and score of the most important part of it.
     private float thrill, focusThrill;
     private Vector2 focus;
 
-    /// <summary>The most thrilling of them, once the match is over; none if nothing has happened.</summary>
+    /// <summary>The best screenshot, to be called at the end of the match; null if nothing has happened.</summary>
     public Screenshot? GetScreenshot()
         => moments.MaxBy(moment => moment.thrill) is { thrill: > 0 } best ? new(best.image!.Develop(), best.tick) : null;
 
@@ -49,10 +48,10 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
         due = place;
     }
 
-    /// <summary>Copies the frame after the land and all that lies on it were drawn.</summary>
+    /// <summary>Copies the frame after the land and everything on it were drawn.</summary>
     protected override void Draw(Painter painter)
     {
-        if (!isWarm) due = moments[0]; // of the land before the match: what is done for the first time takes longest
+        if (!isWarm) due = moments[0]; // one of the land before the match: the first copy takes longest
         if (due == null) return;
         due.image ??= new(new(SCREEN_WIDTH, SCREEN_HEIGHT), 1 / painter.zoom);
         var place = root.camera.WorldToScreen(focus) - due.image.size / 2;
@@ -67,7 +66,9 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
         base.OnDestroyed();
     }
 
-    /// <summary>What takes the picture of this moment: a new place, or that of a lesser moment; none if the others are worth more.</summary>
+    /// <summary>
+    /// Where to store a screenshot of this moment: a free slot, or that of a moment with a lower score; null if the others are better.
+    /// </summary>
     private Moment? FindPlace()
     {
         if (thrill < LeastThrill) return null;
@@ -82,8 +83,7 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
     }
 
     /// <summary>
-    /// Finds out how thrilling this moment is. Many soldiers count, fights for buildings, and most of all a building that falls, but only if they are
-    /// seen.
+    /// Calculates the score of this moment. Large armies, fights for buildings and above all captures count, but only if they are visible.
     /// </summary>
     private void LookAround()
     {
@@ -122,7 +122,7 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
 
         public long tick { get; set; }
 
-        /// <summary>How thrilling the moment was. If another size of the window has taken the image, the moment is worth nothing.</summary>
+        /// <summary>The score of the moment. It is 0 if the image was lost when the window changed its size.</summary>
         public float thrill { get => image is { isEmpty: false } ? field : 0; set; }
     }
 }

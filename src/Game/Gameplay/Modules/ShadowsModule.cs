@@ -6,12 +6,12 @@ using VL2.Gameplay.Scene.Weather;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// Lets a day pass over the land: shadows turn with the sun, are long in the morning and in the evening, and the light changes with them. It is only
-/// to be seen, and rests while the match does.
+/// Lets a day pass over the land: the shadows turn with the sun, are long in the morning and evening, and the light changes. It is only visual, and
+/// stops while the match is paused.
 /// </summary>
 public sealed class ShadowsModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {
-    /// <summary>How many steps the sun takes through its day: nobody sees smaller ones.</summary>
+    /// <summary>The number of steps of the sun in a day. Smaller ones wouldn't be visible.</summary>
     private const int Steps = 1000;
 
     private readonly ShadowsInfo info = battle.mapHeader.shadowsInfo!;

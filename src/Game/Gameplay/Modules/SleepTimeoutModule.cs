@@ -3,7 +3,8 @@ using KX.Engine;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// Players may think for long without touching anything. The screen stays on while the match runs, but neither in a pause nor for its results.
+/// Keeps the screen on while the match runs, since players may think for a long time without any input. During a pause and on the results screen it
+/// may turn off.
 /// </summary>
 public sealed class SleepTimeoutModule(Battle battle) : ModuleBase(battle)
 {

@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Lets units that were hit by shots, but live on, lose drops of blood on their way.</summary>
+/// <summary>Lets units that survive a shot lose drops of blood on their way.</summary>
 public sealed class VisualBloodModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {
     private static readonly Spray drops = new("effect/blood")
@@ -28,10 +28,10 @@ public sealed class VisualBloodModule(Battle battle, GameplayComponent root) : M
 
     private bool IsWounded(Unit unit) => unit.values.health <= parameters.maxHealthForBloodTrail && !unit.values.isDead;
 
-    /// <summary>The drops lie along the way. Units count their eight directions clockwise from the top.</summary>
+    /// <summary>The direction of the drops, in degrees. Units count their eight directions clockwise from the top.</summary>
     private static float GetHeading(Unit unit) => 90 - 45 * unit.values.animationOrientation;
 
-    /// <summary>Whether a unit loses a drop in this frame. Each has frames of its own, counted from when it set out.</summary>
+    /// <summary>Whether a unit loses a drop in this frame. The times are counted from when each unit set out, so they differ.</summary>
     private bool LosesDrop(Unit unit, float deltaTime) => unit.pace.GetSpeed() >= parameters.minSpeedForBloodTrail
         && (battle.time.GetTickTime(battle.tick - unit.values.spawnTick) + battle.clock.timeSinceTick) % parameters.bloodTrailSpawnTime < deltaTime;
 }

@@ -9,7 +9,7 @@ namespace VL2.Gameplay.Modules;
 /// <summary>Draws all shots: the bullets of towers, and the straight shots of armed units, which exist only here.</summary>
 public sealed class VisualBulletsModule : ModuleBase
 {
-    /// <summary>A shot that is this near to its target has arrived.</summary>
+    /// <summary>The distance at which a shot has reached its target.</summary>
     private const float Near = 0.1f;
 
     private static readonly Spray flashes = new("effect/spark")
@@ -47,8 +47,8 @@ public sealed class VisualBulletsModule : ModuleBase
 
     private readonly record struct Bullet(Vector2 position, Vector2 target, Picture picture);
 
-    /// <summary>A shot that hits nobody by itself. Nothing is to be seen when it has no way to fly.</summary>
-    /// <param name="picture">The picture of what is shot; an arrow without one.</param>
+    /// <summary>Adds a shot that is only visual. It is ignored if it is too close to its target.</summary>
+    /// <param name="picture">The picture of the shot; null for an arrow.</param>
     public void Add(Vector2 source, Vector2 target, Picture? picture = null)
     {
         if (Vector2.Distance(source, target) <= Near) return;

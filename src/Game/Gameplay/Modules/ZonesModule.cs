@@ -9,20 +9,20 @@ using VoronoiNS;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// Draws the borders of territories for players who want to see them: each place belongs to the owner of the nearest building, as far as the player
-/// knows who that is.
+/// Draws the borders of territories for players who have turned them on. Each position belongs to the owner of the nearest building, as far as the
+/// player knows.
 /// </summary>
 public sealed class ZonesModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {
-    /// <summary>How far a border keeps from the edge of its territory, so that those of neighbours lie beside each other.</summary>
+    /// <summary>The distance between a border and the edge of its territory, so that the borders of neighbours lie next to each other.</summary>
     private const float BorderOffset = 10;
 
-    /// <summary>Where the outermost territories end: so far outside that nobody sees it on any map.</summary>
+    /// <summary>The limit of the outermost territories, far outside of any map.</summary>
     private static readonly Rect world = new(-9000, -9000, 18000, 18000);
 
     private readonly Node layer = root.layers.flat.Add(new Node { name = "borders" });
 
-    /// <summary>The colour in which the territory of each building was drawn. It changes with the owner, and with the player's settings.</summary>
+    /// <summary>The colour of each building's territory when it was last drawn. It changes with the owner, and with the player's settings.</summary>
     private readonly Color?[] drawnColors = new Color?[battle.map.points.list.Count];
 
     public override void Update(float deltaTime)
@@ -45,7 +45,7 @@ public sealed class ZonesModule(Battle battle, GameplayComponent root) : ModuleB
         return hasChanged;
     }
 
-    /// <summary>The owner whom the player knows: the fog hides who has taken a building.</summary>
+    /// <summary>The owner as far as the player knows: the fog hides who has captured a building.</summary>
     private Player FindOwner(PointInfo point) => root.points[point.index].visual.currentVisualOwner;
 
     private static Color FindColor(Player owner) => owner.info.GetPalette()!.arrow.internalBorderColor;
@@ -54,7 +54,7 @@ public sealed class ZonesModule(Battle battle, GameplayComponent root) : ModuleB
         new BorderVisualizerComponent(root.camera.ground.land, LinesSegmentator.GetLines(zone, BorderOffset),
             FindColor(battle.players.allPlayers[zone.color])))));
 
-    /// <summary>The edges of all cells that belong to somebody, by the index of the player.</summary>
+    /// <summary>The edges of all owned cells, by the index of the player.</summary>
     private OrderedDictionary<int, List<Line>> FindLines()
     {
         var lines = new OrderedDictionary<int, List<Line>>();

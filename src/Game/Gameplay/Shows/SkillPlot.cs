@@ -12,37 +12,37 @@ using static VL2.Gameplay.Modules.PlayersModule;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// Lets a match show what a skill can do. It is cast where it hits most of those for whom it is: an army on its way, or a building, out of which an
-/// army then marches if it is the caster's own.
+/// Controls a match that shows what a skill can do. It is cast where it affects most targets: on a marching army, or on a building. If that belongs
+/// to the caster, an army then marches out of it.
 /// </summary>
 public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
 {
-    /// <summary>Seconds after which the skill has taken hold.</summary>
+    /// <summary>The second at which the skill has taken effect.</summary>
     public const float Moment = 4.5f;
 
     /// <summary>Seconds before <see cref="Moment"/> at which the skill is cast on units, and on buildings.</summary>
     private const float ForUnits = 0.95f, ForPoints = 2.2f;
 
-    /// <summary>Seconds before the cast from which on one sees who comes.</summary>
+    /// <summary>Seconds before the cast at which the visible part begins.</summary>
     private const float Approach = 0.8f;
 
-    /// <summary>Seconds after the cast at which others march.</summary>
+    /// <summary>Seconds after the cast at which further armies set out.</summary>
     private const float Pause = 0.5f;
 
-    /// <summary>A small land without towers, whose match is soon made.</summary>
+    /// <summary>A small map without towers, which is created quickly.</summary>
     private const string Map = "maps/valley/goose-green";
 
     /// <summary>The numbers of two neighbouring buildings on the map.</summary>
     private const int Own = 0, Foreign = 1;
     private const int Army = 50, Garrison = 30;
 
-    /// <summary>Stars of the enemy, which some skills take.</summary>
+    /// <summary>The morale of the enemy in stars, which some skills reduce.</summary>
     private const int Morale = 3;
 
-    /// <summary>How much energy the caster gets: more than any skill costs.</summary>
+    /// <summary>The energy of the caster: more than any skill costs.</summary>
     private const int Energy = 1000;
 
-    /// <summary>Skills that show what they can do only when enemies come.</summary>
+    /// <summary>Skills that only have a visible effect when enemies come.</summary>
     private static readonly SkillType[] forDefence
         = [SkillType.EvilSouls, SkillType.Invulnerability, SkillType.GrimHarvest, SkillType.ChargeTowers, SkillType.CastTower, SkillType.Magnet,
             SkillType.SpiritedAway, SkillType.Wind, SkillType.IncreaseSpeedArea];
@@ -51,7 +51,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
     private readonly Player caster = battle.players.players[0], enemy = battle.players.players[1];
     private readonly PointInfo own = battle.gameplay.points[Own], foreign = battle.gameplay.points[Foreign];
 
-    /// <summary>The place where the skill was cast, if it was.</summary>
+    /// <summary>The position where the skill was cast, or null.</summary>
     public Vector2? place { get; private set; }
 
     public Vector2 middle => (own.position + foreign.position) / 2;
@@ -60,7 +60,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
 
     public float prelude => MathF.Max(0, castTime - Approach);
 
-    /// <summary>The second in which the skill is cast. One that takes effect late is cast earlier.</summary>
+    /// <summary>The second at which the skill is cast. Skills with a delayed effect are cast earlier.</summary>
     private float castTime
         => MathF.Max(0,
             Moment - (isForPoints ? ForPoints : ForUnits)
@@ -70,12 +70,13 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
 
     private bool isForPoints => filter is SkillPointsFilterBase;
 
-    /// <summary>Whether the skill lies on a building of the caster, and does something only when enemies come there.</summary>
+    /// <summary>Whether the skill is cast on a building of the caster, and only has an effect when enemies come there.</summary>
     private bool isForAttackers => forDefence.Contains(skill.botSkill)
         || (skill.affectType == AffectType.Negative && filter is SkillPointsFilterBase { ownerFilter: PlayersFilter.Me });
 
     /// <summary>
-    /// The match in which skills are shown. Its first player is the caster, who has the side of the person here, so that both always look the same.
+    /// The match in which skills are shown. Its first player is the caster, and has the colour of the local player, so that both always look the
+    /// same.
     /// </summary>
     public static BattleSetup CreateMatch()
     {
@@ -97,12 +98,12 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
         foreach (var point in new[] { own, foreign })
             if (filter is SkillPointsFilterBase { typeFilter: var types } && (types & point.type) == 0) Rebuild(point, types);
         if (isForPoints) foreign.garrison.value = Garrison;
-        if (!isForPoints || isForAttackers) own.garrison.Add(Army); // should it fall, the skill would end with its player
+        if (!isForPoints || isForAttackers) own.garrison.Add(Army); // if it fell, the player would be defeated, which ends the skill
         if (isForAttackers) Send(foreign, own);
         if (isForPoints) return;
         var isHelp = skill.affectType == AffectType.Positive;
         if (isHelp) Send(own, foreign);
-        if (!isHelp || filter is SkillPlayersFilter || skill.botSkill == SkillType.ChargeUnits) Send(foreign, own); // somebody to shoot at
+        if (!isHelp || filter is SkillPlayersFilter || skill.botSkill == SkillType.ChargeUnits) Send(foreign, own); // something to shoot at
     }
 
     /// <returns>Whether the skill was cast.</returns>
@@ -116,7 +117,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
         bool IsDue(float moment) => from <= moment && to > moment;
     }
 
-    /// <summary>Makes a building of another kind, for a skill that needs that.</summary>
+    /// <summary>Converts a building, for a skill that needs another kind.</summary>
     private static void Rebuild(PointInfo point, PointInfo.Type types)
     {
         foreach (var type in new[] { PointInfo.Type.Tower, PointInfo.Type.Smithy })
@@ -143,7 +144,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
             checkCooldown: false);
     }
 
-    /// <summary>Sends armies on to another building of the caster, since some go nowhere else.</summary>
+    /// <summary>Sends armies to another building of the caster, for skills that affect only these.</summary>
     private void SendOn()
     {
         if (!isForPoints) return;

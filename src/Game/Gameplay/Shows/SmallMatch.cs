@@ -12,26 +12,26 @@ using Network = VL2.Gameplay.Modules.Network;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// A small match that shows something again and again, such as what a skill does. Nobody plays there, and it is heard only once. It rests while
-/// nobody looks.
+/// A small match that shows something in a loop, such as the effect of a skill. It has no players, its sound is played only once, and it stops while
+/// it isn't visible.
 /// </summary>
 public sealed class SmallMatch : WindowComponent
 {
-    /// <summary>The radius of the match's corners in a window.</summary>
+    /// <summary>The corner radius of the match in a window.</summary>
     public const float Radius = 14;
 
-    /// <summary>Seconds after which all begins anew.</summary>
+    /// <summary>Seconds after which it starts again.</summary>
     private const float Length = 14;
 
     /// <summary>
-    /// How much land is seen from left to right: twice the width that the show mostly has, so that the land is shown in the size it was painted in.
+    /// The width of the visible land: twice the usual width of the component, so that the land is drawn at the scale in which it was painted.
     /// </summary>
     private const float SeenWidth = 1152;
 
     /// <summary>How fast the view follows what happens.</summary>
     private const float Speed = 8;
 
-    /// <summary>A show that is lower than this is drawn smaller, numbers and all, but not too small.</summary>
+    /// <summary>The height below which everything is scaled down, including numbers, and the smallest scale.</summary>
     private const float LeastHeight = 440, Smallest = 0.6f;
 
     private static readonly Vector2 lift = new(0, 40);
@@ -54,12 +54,14 @@ public sealed class SmallMatch : WindowComponent
     /// <summary>Whether there is anything to see.</summary>
     public bool hasPlot => plot != null;
 
-    /// <summary>How often the plot was shown from its beginning to its end.</summary>
+    /// <summary>How many times the plot was shown completely.</summary>
     public int rounds { get; private set; }
 
     protected override bool partsTakePointer => false;
 
-    /// <summary>A match without people and computer players, to be led by plots. Heroes have no skills there. Any thread may ask for it.</summary>
+    /// <summary>
+    /// Creates a match without human or computer players, to be controlled by plots. Heroes have no skills in it. Can be called by any thread.
+    /// </summary>
     public static BattleSetup Create(MapHeader map)
     {
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
@@ -69,7 +71,7 @@ public sealed class SmallMatch : WindowComponent
     }
 
     /// <summary>
-    /// Does ahead what takes longest the first time: it paints the land, and lets such a match begin that nobody sees. Any thread may do so.
+    /// Does in advance what is slow the first time: paints the land, and runs the start of an invisible match. Can be called by any thread.
     /// </summary>
     /// <param name="width">The width of the show.</param>
     public static void Prepare(Pictures pictures, BattleSetup match, float width)
@@ -80,7 +82,7 @@ public sealed class SmallMatch : WindowComponent
         Start(battle);
     }
 
-    /// <param name="soon">Whether somebody waits to see the plot, so that what nobody needs to see is skipped.</param>
+    /// <param name="soon">Whether the player is waiting to see the plot, so that its prelude is skipped.</param>
     public void Play(IPlot plot, bool soon = false)
     {
         this.plot = plot;
@@ -118,7 +120,7 @@ public sealed class SmallMatch : WindowComponent
         }
     }
 
-    /// <summary>The view comes near, and goes to where something happens.</summary>
+    /// <summary>The camera zooms in, and moves to where something happens.</summary>
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
@@ -139,10 +141,10 @@ public sealed class SmallMatch : WindowComponent
     {
         battle.network.LoadHistoryPackages(ticks: int.MaxValue, []);
         battle.Start();
-        battle.AdvanceTick(); // from now on there is a way back to the first one
+        battle.AdvanceTick(); // from now on it can be rewound to the first tick
     }
 
-    /// <summary>Begins the plot anew. Whatever has happened the last time is undone.</summary>
+    /// <summary>Starts the plot again. Everything from the last time is undone.</summary>
     private void Begin()
     {
         battle.network.RewindTo(0);
@@ -152,25 +154,25 @@ public sealed class SmallMatch : WindowComponent
     }
 }
 
-/// <summary>What a <see cref="SmallMatch"/> shows again and again.</summary>
+/// <summary>What a <see cref="SmallMatch"/> shows in a loop.</summary>
 public interface IPlot
 {
-    /// <summary>Seconds of the match that nobody needs to see, since everything is still on its way.</summary>
+    /// <summary>Seconds at the beginning that can be skipped, since nothing happens yet.</summary>
     float prelude { get; }
 
-    /// <summary>The place at which one looks first.</summary>
+    /// <summary>The position that the camera shows first.</summary>
     Vector2 middle { get; }
 
-    /// <summary>The place where the plot's event has happened, if it has.</summary>
+    /// <summary>The position of the plot's main event, or null before it has happened.</summary>
     Vector2? place { get; }
 
-    /// <summary>The sound that is heard when the event happens.</summary>
+    /// <summary>The sound of the main event.</summary>
     SoundId sound { get; }
 
     /// <summary>Called in the first tick of the match.</summary>
     void Begin();
 
-    /// <summary>Does what is due from one moment to another, in seconds of the match.</summary>
-    /// <returns>Whether the event has happened for which all were waiting.</returns>
+    /// <summary>Does everything that is due between two times, in seconds of the match.</summary>
+    /// <returns>Whether the main event has happened.</returns>
     bool Advance(float from, float to);
 }

@@ -6,17 +6,17 @@ using VL2.Profiles;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// The people who play together at this machine. The first has the mouse, the keys, and any gamepad that no guest has taken: just what somebody has
-/// who plays alone. Only in a battle with guests they keep to the one that they took up.
+/// The players at this machine. The first one uses mouse, keyboard, and any gamepad that no guest has taken, as a single player does. Only in a
+/// battle with guests they keep to the gamepad that they have picked up.
 /// </summary>
 public static class Sofa
 {
-    /// <summary>How many people can play at one machine.</summary>
+    /// <summary>The largest number of players at one machine.</summary>
     public const int Room = 4;
 
     private static readonly List<Guest> seated = [];
 
-    /// <summary>Everybody besides the first person, in the order in which they have sat down.</summary>
+    /// <summary>All players except for the first one, in the order in which they have joined.</summary>
     public static IReadOnlyList<Guest> guests => seated;
 
     public static void Join(Pad pad)
@@ -34,9 +34,7 @@ public static class Sofa
         seated.Remove(guest);
     }
 
-    /// <summary>
-    /// Seats those who have played here before the game was closed, and come back into the same match. They have no gamepads until they use some.
-    /// </summary>
+    /// <summary>Restores the guests when the game was closed and returns to the same match. They have no gamepads until they use one.</summary>
     public static void SeatAgain(IEnumerable<Player> players)
     {
         var places = players.Where(player => player is { userInfo: not null, heroInfo: not null })
@@ -50,26 +48,26 @@ public static class Sofa
             }
     }
 
-    /// <summary>What somebody plays with, besides the mouse of the first person.</summary>
+    /// <summary>The gamepad of a player. The first player also has the mouse.</summary>
     public static Pad GetPad(long userId) => FindGuest(userId)?.pad ?? Pad.any;
 
-    /// <summary>What a person of this machine is called in a match.</summary>
-    /// <param name="isAlone">Whether nobody else of this machine plays in the match.</param>
+    /// <summary>The displayed name of a local player in a match.</summary>
+    /// <param name="isAlone">Whether this is the only local player in the match.</param>
     public static string GetName(long userId, bool isAlone)
         => isAlone ? Localization.Get("Match|You") : Localization.Get("Match|Person", PeopleHere.GetNumber(userId));
 
-    /// <summary>The guest with this number; none for the first person, and for computer players.</summary>
+    /// <summary>The guest with this id; null for the first player and for computer players.</summary>
     public static Guest? FindGuest(long userId) => userId > 0 ? seated.ElementAtOrDefault(PeopleHere.GetPlace(userId) - 1) : null;
 }
 
-/// <summary>Somebody who plays at this machine beside the first person, with a gamepad to themselves.</summary>
+/// <summary>Another player at this machine besides the first, with a gamepad of their own.</summary>
 public sealed class Guest(Pad pad, HeroInfo hero)
 {
     public Pad pad { get; } = pad;
 
     public HeroInfo hero { get; set; } = hero;
 
-    /// <param name="step">1 for the next, -1 for the one before.</param>
+    /// <param name="step">1 for the next hero, -1 for the previous one.</param>
     public void ChangeHero(int step)
     {
         var heroes = HeroesManager.GetItems().ToList();

@@ -5,7 +5,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay;
 
-/// <summary>Opens a match: a gust sweeps what the country's air carries past the eyes of the player.</summary>
+/// <summary>The opening of a match: a gust blows particles that are typical for the region across the screen.</summary>
 public sealed class GameplayForegroundComponent : WindowComponent
 {
     private readonly Emitter gust;

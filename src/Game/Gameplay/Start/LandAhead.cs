@@ -8,12 +8,12 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay;
 
-/// <summary>Paints the land of a match beside the game, in all sizes in which it will be seen there.</summary>
+/// <summary>Paints the land of a match in the background, at all scales in which the match will show it.</summary>
 public static class LandAhead
 {
-    /// <summary>The land of a stranger's map is painted after its trial.</summary>
-    /// <param name="isAwaited">Somebody waits for the match already.</param>
-    /// <param name="detail">The share of the screen's pixels that will be drawn then, if it is about to change.</param>
+    /// <summary>Paints the land. That of a map by another player is checked first.</summary>
+    /// <param name="isAwaited">Whether the player is already waiting for the match.</param>
+    /// <param name="detail">The resolution relative to the screen, if that is about to change.</param>
     public static async Task Prepare(Pictures pictures, MapHeader header, BattleStartParameters look, bool isAwaited = false, float? detail = null)
     {
         var size = WindowSystem.screen.size;
@@ -29,9 +29,9 @@ public static class LandAhead
         }
     }
 
-    /// <summary>How large the land of a match is seen, or nearly so: the match has still to find out what lies over it.</summary>
+    /// <summary>The approximate scale of the land in a match. The exact one depends on the panels over it, which aren't known yet.</summary>
     /// <param name="size">The size of the view.</param>
-    /// <param name="isWhole">Whether all of the land is seen, as by those who wait for a match of many players.</param>
+    /// <param name="isWhole">Whether the whole map is visible, as for players who wait for a match with many participants.</param>
     public static float FindZoom(MapHeader header, MapData map, Vector2 size, bool isWhole = false)
     {
         var (below, above) = HUDScreen.FindCovered(header);

@@ -10,7 +10,7 @@ namespace VL2.Gameplay;
 /// <summary>Makes matches from the game's own maps, heroes and numbers.</summary>
 public static class MatchMaker
 {
-    /// <param name="result">The people who play, and their rules.</param>
+    /// <param name="result">The players and their rules.</param>
     public static BattleSetup Create(MapHeader map, Matching.Result result, Matching.Parameters parameters)
     {
         DatabaseManager.instance.packs.Remember(map);
@@ -18,8 +18,8 @@ public static class MatchMaker
     }
 
     /// <summary>
-    /// Loads a match on this map beside the game, which nobody sees. What takes longest are the lanes of the map's roads. All matches there share
-    /// them, so the next one is soon loaded as long as somebody holds this one.
+    /// Loads a match on this map in the background that is never shown. The slowest part is calculating the lanes of the map's roads. All matches on
+    /// the map share them, so the next one loads quickly as long as a reference to this one exists.
     /// </summary>
     public static Task<Battle> LoadAhead(MapHeader map) => Task.Factory.StartNew(() =>
     {
@@ -30,8 +30,8 @@ public static class MatchMaker
         return battle;
     }, TaskCreationOptions.LongRunning);
 
-    /// <summary>Makes the match of a server. It names who only watches here.</summary>
-    /// <exception cref="InvalidDataException">There is no such map, or nobody could show who has won there.</exception>
+    /// <summary>Creates the match that a server has arranged, for a player or a spectator.</summary>
+    /// <exception cref="InvalidDataException">The map doesn't exist, or a hero on it is unknown, so that the result couldn't be shown.</exception>
     public static BattleSetup Create(Matching.Result match)
     {
         var setup = DatabaseManager.instance.sharedMatches.Create(match, match.CreateParameters());
@@ -40,11 +40,11 @@ public static class MatchMaker
         return setup with { mode = match.spectators.Length > 0 ? Battle.Mode.Spectator | Battle.Mode.ShowArrows : Battle.Mode.Default };
     }
 
-    /// <summary>Makes a recorded match once more.</summary>
+    /// <summary>Creates a recorded match again.</summary>
     public static BattleSetup Create(MatchScript script)
         => (script.isCampaign ? DatabaseManager.instance.sharedMatches : FindRecords(script.matchingParameters)).Create(script);
 
-    /// <summary>Makes another match in which the same people meet on the same map, and have other luck.</summary>
+    /// <summary>Creates another match with the same players and map, but another random seed.</summary>
     public static BattleSetup Repeat(BattleSetup setup) => setup with
     {
         map = MatchRecords.Load(setup.mapHeader),

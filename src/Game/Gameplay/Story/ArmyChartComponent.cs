@@ -7,7 +7,7 @@ using VL2.Views;
 
 namespace VL2.Gameplay.Story;
 
-/// <summary>Tells the course of a match: how the armies grew and shrank beside each other.</summary>
+/// <summary>A chart of a match: the sizes of all armies over time.</summary>
 internal sealed class ArmyChartComponent : WindowComponent
 {
     /// <summary>Seconds in which the chart grows to its whole width.</summary>
@@ -39,8 +39,8 @@ internal sealed class ArmyChartComponent : WindowComponent
     }
 }
 
-/// <summary>Which part of all fighters each side had, from the start of a match to its end.</summary>
-/// <param name="armies">The fighters that each side had in each second.</param>
+/// <summary>Each side's share of all units, from the start of a match to its end.</summary>
+/// <param name="armies">The number of units of each side in each second.</param>
 internal sealed record ArmyChart(IReadOnlyList<int>[] armies, Color[] colors) : IDrawing
 {
     private const int Steps = 40;
@@ -69,7 +69,7 @@ internal sealed record ArmyChart(IReadOnlyList<int>[] armies, Color[] colors) : 
         Light(canvas, size);
     }
 
-    /// <summary>The light comes from the upper left, as everywhere.</summary>
+    /// <summary>Adds shading with light from the upper left, as everywhere in the game.</summary>
     private static void Light(SKCanvas canvas, Vector2 size)
     {
         using var shader = SKShader.CreateLinearGradient(new(0, 0), new(size.x * 0.2f, size.y),
@@ -78,7 +78,7 @@ internal sealed record ArmyChart(IReadOnlyList<int>[] armies, Color[] colors) : 
         canvas.DrawRect(0, 0, size.x, size.y, paint);
     }
 
-    /// <summary>The line above a side and all others below it.</summary>
+    /// <summary>The upper edge of a side, stacked on all sides below it.</summary>
     private SKPath FindEdge(int side, Vector2 size)
     {
         var points = new Vector2[Steps + 1];

@@ -4,7 +4,7 @@ using VL2.Database;
 
 namespace VL2.Gameplay.Story;
 
-/// <summary>What is to be done in a match, and what is otherwise in it than usual.</summary>
+/// <summary>The goal of a match, and its special rules.</summary>
 public sealed record BattleGoal(WinModeInfo rules, RuleLine[] special)
 {
     public static BattleGoal Of(Battle battle)
@@ -12,8 +12,8 @@ public sealed record BattleGoal(WinModeInfo rules, RuleLine[] special)
             [.. FindChosen(battle), .. FindBrought(battle), .. FindOfNeighbours(battle), .. FindForAll(battle)]);
 
     /// <summary>
-    /// The special rules that count for everybody: those of the match and of its map, the one that some maps draw each time, and the one that comes
-    /// when a match lasts too long.
+    /// The special rules for all players: those of the match and its map, the random one of some maps, and the one that applies when a match lasts
+    /// too long.
     /// </summary>
     public static IEnumerable<RuleLine> FindForAll(Battle battle)
     {
@@ -31,34 +31,35 @@ public sealed record BattleGoal(WinModeInfo rules, RuleLine[] special)
     }
 
     /// <summary>
-    /// The rules that only the first person here has: from friends who help them, from their league, and from the neighbours whom they meet.
+    /// The rules that only the first local player has: from friends who help them, from their league, and because of the computer players whom they
+    /// meet.
     /// </summary>
     private static IEnumerable<RuleLine> FindBrought(Battle battle) => battle.players.firstLocalPlayerNotBot?.userInfo is not { } person ? []
         : RuleLine.Of([.. person.sharedModifiers.Select(battle.setup.findRules),
             battle.parameters.customConfigsByLeagueForPlayer.GetCustomRuleByLeagueMax(person.leagueId), .. battle.setup.FindRulesByNeighbours()]);
 
-    /// <summary>The rules that neighbours have for themselves alone, since people of such a league have come.</summary>
+    /// <summary>The special rules that only these computer players have, because of their opponents' league.</summary>
     private static IEnumerable<RuleLine> FindOfNeighbours(Battle battle)
         => RuleLine.Of(battle.setup.matchingResult.connectedPlayers
             .Select(player => battle.setup.findNeighbour(player.user.id)?.GetCustomRuleByLeague(player.user.leagueId)));
 }
 
-/// <summary>Something that is otherwise than usual in a match, in one line.</summary>
-/// <param name="write">Writes the rule in the language of the player.</param>
+/// <summary>A special rule of a match, described in one line.</summary>
+/// <param name="write">Returns the description in the player's language.</param>
 public readonly record struct RuleLine(PictureId picture, Func<string> write)
 {
     private static readonly PictureId usual = "icon/options";
 
     public RuleLine(LocalizationKey text) : this(usual, () => Localization.Get(text)) { }
 
-    /// <summary>Tells of rules. Some need no words.</summary>
+    /// <summary>The descriptions of rules. Rules without a text are left out.</summary>
     public static IEnumerable<RuleLine> Of(IEnumerable<CustomRulesInfo?> rules)
         => from rule in rules
            where rule?.keyGameplayTooltip.IsNone() == false
            let picture = rule.GetIconResource(IconSize.Normal)
            select new RuleLine(picture.isEmpty ? usual : picture, rule.Describe);
 
-    /// <param name="numbers">The numbers of the rules that only one match has.</param>
+    /// <param name="numbers">The ids of the rules.</param>
     public static RuleLine[] Of(int[]? numbers)
         => [.. Of((numbers ?? [])
             .Select(number => Database.Managers.DatabaseManager.GetFilteredFirst<CustomRulesInfo>(rules => rules.clientId == number)))];

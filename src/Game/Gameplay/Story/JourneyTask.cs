@@ -2,13 +2,13 @@ using VL2.Gameplay.Modules.Mods;
 
 namespace VL2.Gameplay.Story;
 
-/// <summary>What is to be done now on a map over which the battle wanders.</summary>
+/// <summary>The current task on a map over which the battle moves.</summary>
 public static class JourneyTask
 {
-    /// <summary>The battle is about to go on elsewhere, and one can still send soldiers ahead.</summary>
+    /// <summary>The text when the battle is about to move on, and soldiers can still be sent ahead.</summary>
     public const string Leave = "Sight|Journey";
 
-    /// <returns>The name of the words for it; none while the goal of the whole match says it.</returns>
+    /// <returns>The key of the text; null while the goal of the whole match is enough.</returns>
     public static string? Find(Battle battle) => battle.environment.scroller switch
     {
         { nextScreen: not null } => Leave,

@@ -6,10 +6,10 @@ using Network = VL2.Gameplay.Modules.Network;
 
 namespace VL2.Gameplay.Story;
 
-/// <summary>Writes down what can be told of a match that runs on this machine.</summary>
+/// <summary>Creates the description of a match that runs on this machine.</summary>
 public static class LocalMatch
 {
-    /// <summary>Describes a match as it stands at this moment.</summary>
+    /// <summary>Describes the current state of a match.</summary>
     public static PlayedMatch Describe(Battle battle, ArmyChronicle armies)
     {
         var now = WallClock.UtcNow.ToUnixTimeMilliseconds();
@@ -54,7 +54,7 @@ public static class LocalMatch
     };
 }
 
-/// <summary>Writes down how many fighters each side of a match has, once in each second, and how many buildings it held at its end.</summary>
+/// <summary>Records the number of units of each side in each second, and of buildings at the end of the match.</summary>
 public sealed class ArmyChronicle(Battle battle)
 {
     private readonly List<int>[] armies = Array.ConvertAll(battle.players.players, _ => new List<int>());
@@ -62,7 +62,7 @@ public sealed class ArmyChronicle(Battle battle)
 
     public IReadOnlyList<int> Of(Player player) => armies[player.index];
 
-    /// <summary>Whoever is defeated loses them all at that moment: these are the last that they had.</summary>
+    /// <summary>The last number of buildings that the player had. All are lost at the moment of defeat.</summary>
     public int CountBuildings(Player player) => buildings[player.index];
 
     /// <summary>Has to be called once for each frame.</summary>
@@ -76,7 +76,7 @@ public sealed class ArmyChronicle(Battle battle)
         }
     }
 
-    /// <summary>Somebody who comes back into a match has missed some time, which is filled as if all had gone evenly.</summary>
+    /// <summary>Adds the missing seconds. If a player returns to a match, the gap is interpolated.</summary>
     private static void Fill(List<int> army, int second, int count)
     {
         var (known, before) = (army.Count, army.LastOrDefault());

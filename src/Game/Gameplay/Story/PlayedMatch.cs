@@ -14,53 +14,53 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Gameplay.Story;
 
-/// <summary>One match, as it is told when it is over, whoever has led it.</summary>
+/// <summary>The description of a finished match, whether it ran on this machine or on a server.</summary>
 public sealed class PlayedMatch
 {
-    /// <summary>The folder in which this machine keeps the matches that were played on it.</summary>
+    /// <summary>The folder with the matches that were played on this machine.</summary>
     public static string folder => Path.Combine(DataFolder.Path, "Replays");
 
-    /// <summary>The number by which the match server knows the match; 0 for one on this machine.</summary>
+    /// <summary>The id of the match on the match server; 0 for a match on this machine.</summary>
     public long matchId;
     public BattleType type = BattleType.Unknown;
     public int mapId;
 
-    /// <summary>The mark of the map's pack; none for those of the game.</summary>
+    /// <summary>The mark of the map's pack; null for the game's own maps.</summary>
     public string? pack;
     public Mode mode = Mode.FFA;
     public ModType winMode = ModType.Conquest;
 
     /// <summary>
-    /// The map's time of year, light and weather, and the special rules. Older matches on this machine have them only in their script.
+    /// The season, light and weather of the map, and the special rules. Older matches on this machine have them only in their script.
     /// </summary>
     public BattleStartParameters? startParameters;
 
-    /// <summary>Whether the match was played by the rules of tournaments, or in the tournament of an event.</summary>
+    /// <summary>Whether the match was part of a tournament, or used tournament rules.</summary>
     public bool isTournament;
 
-    // Milliseconds since 1970, by the clock of the whole world. Pauses don't count, so what lies between them was played.
+    // Milliseconds since 1970, in UTC. Pauses aren't included, so the difference is the time played.
     public long startBattleTime;
     public long endBattleTime;
 
-    /// <summary>The mark of the rules and records by which the match was played. By any others the same commands lead to another match.</summary>
+    /// <summary>Identifies the rules and records of the match. With any others the same commands would lead to another match.</summary>
     public string exact = "";
 
-    /// <summary>All that a match on this machine was made from, but without the commands.</summary>
+    /// <summary>Everything that a match on this machine was created from, without the commands.</summary>
     public MatchScript? script;
 
-    /// <summary>Where the match lies on this machine, without the files' ending. Players may have renamed both files.</summary>
+    /// <summary>The path of the match on this machine, without the file extension. Players may have renamed both files.</summary>
     [JsonIgnore] public string? path;
 
-    /// <summary>What the people here were told when it was over for them. The others can have fought on.</summary>
+    /// <summary>The result that was shown to the local players. The others may have played on afterwards.</summary>
     public LocalStatus told;
 
-    /// <summary>The players from the first place to the last.</summary>
+    /// <summary>The players in the order of their ranks.</summary>
     public Player[] players = [];
 
-    /// <summary>Nobody had won when the time was over, so buildings were counted.</summary>
+    /// <summary>Whether the time was over without a winner, so that buildings were counted.</summary>
     [JsonIgnore] public bool isTimeOver;
 
-    /// <summary>How it has ended for the people here; none if they have left before.</summary>
+    /// <summary>The result for the local players; None if they left before the end.</summary>
     public LocalStatus outcome
     {
         get
@@ -73,30 +73,30 @@ public sealed class PlayedMatch
         }
     }
 
-    /// <summary>What was chosen for the match; none if nobody has written it down.</summary>
+    /// <summary>The parameters chosen for the match; null if they weren't recorded.</summary>
     public BattleStartParameters? chosen => startParameters ?? script?.startParameters;
 
-    /// <summary>Whether several people have played the match at this machine.</summary>
+    /// <summary>Whether several players at this machine took part.</summary>
     public bool isSofaMatch => players.Count(player => player.isPerson) > 1;
 
-    /// <summary>Whether there is more than a winner and a loser. Of two players, or of two teams, one wins and the other loses.</summary>
+    /// <summary>Whether there are ranks, and not only winners and losers. With two players or two teams there are none.</summary>
     public bool hasPlaces => mode != Mode.COOP && players.Length > 2;
 
-    /// <summary>The first person here.</summary>
+    /// <summary>The first local player, or null.</summary>
     public Player? me => Array.Find(players, player => player.isMe);
 
-    /// <summary>How the match has ended for somebody else.</summary>
+    /// <summary>The result for any player.</summary>
     public LocalStatus GetOutcome(Player player)
         => player.win ? LocalStatus.Victory
             : player.defeat != DefeatStatus.None || Array.Exists(players, other => other.win) ? LocalStatus.Defeat : LocalStatus.None;
 
-    /// <summary>Whether two players have fought for the same team.</summary>
+    /// <summary>Whether two players were in the same team.</summary>
     public bool ArePartners(Player one, Player other) => mode == Mode.COOP && one.playerInfo.team == other.playerInfo.team;
 
-    /// <summary>Whether a player has fought beside the only person here.</summary>
+    /// <summary>Whether a player was an ally of the only local player.</summary>
     public bool IsAlly(Player player) => !isSofaMatch && me is { } own && player != own && ArePartners(player, own);
 
-    /// <summary>The colours in which the person here saw a side.</summary>
+    /// <summary>The colours in which the local player saw a side.</summary>
     public PlayerColorPalette? GetPalette(Player side) => GetPalette(side.FindSide());
 
     /// <inheritdoc cref="GetPalette(Player)"/>
@@ -107,7 +107,7 @@ public sealed class PlayedMatch
         return SideColors.GetPlayerPalette(side, own?.FindSide(), ally?.FindSide());
     }
 
-    /// <summary>Brings the players into their order. Whoever has lasted longer stands before others, and partners stand together.</summary>
+    /// <summary>Sorts the players by rank. Those who lasted longer come first, and teams stay together.</summary>
     public void Rank()
     {
         players = [.. players.OrderByDescending(player => player.win).ThenBy(player => mode == Mode.COOP ? player.playerInfo.team : default)
@@ -119,10 +119,10 @@ public sealed class PlayedMatch
             else if (players[i].defeat != DefeatStatus.None) players[i].position = i + 1;
     }
 
-    /// <summary>The map of the match; none if this version of the game doesn't have it.</summary>
+    /// <summary>The map of the match; null if this version of the game doesn't have it.</summary>
     public MapHeader? FindMap() => DatabaseManager.instance.matches.FindMap(mapId, pack);
 
-    /// <summary>What the people here call somebody, themselves included.</summary>
+    /// <summary>The displayed name of a player.</summary>
     public string GetName(Player player) => player.isPerson ? Sofa.GetName(player.userId, isAlone: !isSofaMatch) : player.GetName();
 
     public float GetSeconds() => (endBattleTime - startBattleTime) / 1000f;
@@ -132,10 +132,10 @@ public sealed class PlayedMatch
         public long userId;
         public string name = "";
 
-        /// <summary>The player wanted to be forgotten.</summary>
+        /// <summary>Whether the player has deleted their account.</summary>
         public bool hasLeft;
 
-        /// <summary>The player as others see them; none in matches on this machine.</summary>
+        /// <summary>The public look of the player; null in matches on this machine.</summary>
         public FighterLook? look;
         public Matching.PlayerSeat playerInfo;
         public int heroClientId;
@@ -144,54 +144,52 @@ public sealed class PlayedMatch
         /// <summary>The clothes of the player's hero.</summary>
         public int skinHeroIndex;
 
-        /// <summary>The skills that the player brought along; none for the usual ones of their hero.</summary>
+        /// <summary>The skills that the player had chosen; null for the default ones of their hero.</summary>
         public Matching.SkillChoice[]? skills;
         public Matching.SkillChoice talent;
 
         /// <summary>The cards that the player had for this match alone.</summary>
         public Matching.SkillChoice[] boosters = [];
 
-        /// <summary>What their hero wore, and those of these pieces that came from their forge.</summary>
+        /// <summary>The gear of the player's hero, and the details of forged pieces.</summary>
         public WornItem[] gear = [];
         public ForgedArtifact[] forged = [];
 
-        /// <summary>The special rules by which they have fought; 0 for the usual ones.</summary>
+        /// <summary>The id of the player's special rules; 0 for none.</summary>
         public int customRulesId;
         public bool win;
 
-        /// <summary>The player's place, from 1; 0 where nobody was first, second and third.</summary>
+        /// <summary>The player's rank, starting with 1; 0 in matches without ranks.</summary>
         public int position;
 
-        /// <summary>Why the player was out.</summary>
+        /// <summary>The reason for the player's defeat.</summary>
         public DefeatStatus defeat;
 
         /// <summary>The player's league with this match; -1 for computer players, and in matches on this machine.</summary>
         public int league = -1;
 
-        // The hero's rating after the match, and by how much the match has changed it. Only matches of the kind Rating do.
+        // The hero's rating after the match, and its change. Only matches of the type Rating change it.
         public int rating;
         public int ratingChange;
 
-        // What a recorded match tells again as it is played.
+        // Not stored: recalculated when a recorded match is played again.
         [JsonIgnore] public StatisticValues values;
 
-        /// <summary>How many buildings the player held when the match was over for them.</summary>
+        /// <summary>The number of the player's buildings when the match was over for them.</summary>
         [JsonIgnore] public int buildings;
 
-        /// <summary>How many fighters there were in each second.</summary>
+        /// <summary>The number of units in each second.</summary>
         [JsonIgnore] public IReadOnlyList<int> army = [];
 
-        /// <summary>A match of another version can have heroes and colours that this one doesn't know.</summary>
+        /// <summary>Whether this version of the game knows the hero and colour of the player.</summary>
         public bool isKnown => FindHero() is not null && FindSide() is not null;
 
         public bool isMe => isPerson && PeopleHere.GetPlace(userId) == 0;
 
-        /// <summary>Whether the player is one of those at this machine.</summary>
+        /// <summary>Whether the player was at this machine.</summary>
         public bool isPerson => hasSatHere || PeopleHere.IsHere(userId);
 
-        /// <summary>
-        /// The player was at this machine, whatever the number by which a server knew them then: the one where they play now has another for them.
-        /// </summary>
+        /// <summary>Set if the player was at this machine under the id of another server: the current one has given them a different id.</summary>
         [JsonIgnore] public bool hasSatHere;
 
         /// <summary>The last second in which the player had any fighters.</summary>
@@ -207,7 +205,7 @@ public sealed class PlayedMatch
 
         public HeroInfo FindHero() => HeroesManager.GetInfo(heroClientId)!;
 
-        /// <summary>The player's hero, as they were dressed then.</summary>
+        /// <summary>The player's hero with the skin of that time.</summary>
         public SkinHeroInfo GetLook() => FindHero().GetLook(skinHeroIndex);
 
         /// <inheritdoc cref="FighterFace.Of(long, SkinHeroInfo?, IconSize)"/>

@@ -6,8 +6,8 @@ using VL2.Gameplay.Scripts;
 namespace VL2.Gameplay.Story;
 
 /// <summary>
-/// A recorded match that somebody watches. The same match runs ahead of it without pictures, on a thread of its own and as fast as it can: by the
-/// states that it comes past one gets to any moment at once, and it knows how all ends.
+/// Playback of a recorded match. The same match also runs ahead without graphics, on a thread of its own and as fast as possible. It provides the
+/// states for jumping to any moment, and the result.
 /// </summary>
 public sealed class Replay
 {
@@ -33,20 +33,20 @@ public sealed class Replay
     /// <summary>The length of the match in ticks.</summary>
     public long length => battle.network.maxReplayTick;
 
-    /// <summary>The tick that is seen, or will be in a moment.</summary>
+    /// <summary>The tick that is shown, or will be in a moment.</summary>
     public long tick => wantedTick ?? battle.tick;
 
     public bool isAtEnd => tick >= length;
 
-    /// <summary>This frame shows another moment than the last: what differs hasn't happened just now.</summary>
+    /// <summary>Whether this frame shows another moment than the last, so that changes aren't new events.</summary>
     public bool hasJumped => jumpFrame == Frame.Number;
 
-    /// <summary>How the match ends, as soon as that is known.</summary>
+    /// <summary>The result of the match; null until it is known.</summary>
     public PlayedMatch? result => run.IsCompletedSuccessfully ? run.Result : null;
 
-    /// <summary>A match to be shown. Its <see cref="GameplayComponent.replay"/> leads through it.</summary>
-    /// <param name="from">The tick at which the match is seen first.</param>
-    /// <param name="friend">Whom the player wants to see there, if anybody.</param>
+    /// <summary>Creates the component for a recorded match, whose <see cref="GameplayComponent.replay"/> controls the playback.</summary>
+    /// <param name="from">The tick at which the playback starts.</param>
+    /// <param name="friend">The id of a player to watch, or 0.</param>
     public static GameplayComponent Open(Pictures pictures, MatchScript script, long from = 0, long friend = 0)
     {
         var setup = MatchMaker.Create(script) with { mode = Battle.Mode.Replay | Battle.Mode.ShowArrows };
@@ -56,12 +56,10 @@ public sealed class Replay
         return gameplay;
     }
 
-    /// <summary>
-    /// The next frame shows another moment, if the way to it is short already. Whoever has seen the end sees the match go on from there.
-    /// </summary>
+    /// <summary>Jumps to a tick as soon as a state close to it is available. If the match had ended, it continues from there.</summary>
     public void GoTo(long tick) => wantedTick = long.Clamp(tick, 0, length);
 
-    /// <summary>Lets the match go on. At its end it begins anew.</summary>
+    /// <summary>Continues the playback, or starts again at the end.</summary>
     public void Play()
     {
         if (isAtEnd) GoTo(0);
@@ -78,17 +76,17 @@ public sealed class Replay
         }
         if (wantedTick is not { } tick || (tick > reachedTick && !run.IsCompleted) || battle.status == Battle.Status.WaitingForGameStart) return;
         (wantedTick, jumpFrame) = (null, Frame.Number);
-        if (!battle.network.RewindTo(tick)) wantedTick = tick; // meanwhile the player is heard, and can leave
+        if (!battle.network.RewindTo(tick)) wantedTick = tick; // the remaining ticks follow in the next frames, so that the game keeps responding
         else if (battle.status == Battle.Status.Stopped && !isAtEnd) battle.Play();
     }
 
     public void Close() => isClosed = true;
 
-    /// <summary>Plays the match twice more, beside the game: it has to be the same each time.</summary>
-    /// <returns>The first tick at which the two matches differ, if there is one.</returns>
+    /// <summary>Runs the match twice more in the background, to check that it is deterministic.</summary>
+    /// <returns>The first tick at which the two matches differ, or null.</returns>
     public Task<long?> CheckIntegrity(long lastTick)
     {
-        Battle[] both = [Begin(), Begin()]; // the records from which they are made belong to the main thread
+        Battle[] both = [Begin(), Begin()]; // the records that they are created from belong to the main thread
         return Task.Run(() =>
         {
             while (both[0].tick < long.Min(lastTick, length))

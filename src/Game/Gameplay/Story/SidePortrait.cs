@@ -6,7 +6,7 @@ using VL2.UI.Components;
 
 namespace VL2.Gameplay.Story;
 
-/// <summary>Who has led a side of a match. Winners wear a crown, and the player's ally a heart.</summary>
+/// <summary>The portrait of one player of a match. Winners have a crown, and the player's ally a heart.</summary>
 internal sealed class SidePortrait : WindowComponent
 {
     private const float UsualSize = 56;
@@ -30,7 +30,7 @@ internal sealed class SidePortrait : WindowComponent
         crown.active = side.win;
     }
 
-    /// <summary>The signs are as large as suits the face.</summary>
+    /// <summary>The icons scale with the portrait.</summary>
     protected override void ArrangeParts()
     {
         var scale = size.y / UsualSize;

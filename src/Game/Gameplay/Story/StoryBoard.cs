@@ -8,7 +8,7 @@ using static VL2.Gameplay.PlayerStatistic;
 
 namespace VL2.Gameplay.Story;
 
-/// <summary>A board that tells the story of a match.</summary>
+/// <summary>A panel with the summary of a match.</summary>
 internal sealed class StoryBoard : PanelComponent
 {
     public const float Width = 940;
@@ -21,7 +21,7 @@ internal sealed class StoryBoard : PanelComponent
     }
 }
 
-/// <summary>What became of each side of a match, and how its armies grew and shrank meanwhile.</summary>
+/// <summary>The statistics of each side of a match, and a chart of the armies.</summary>
 internal sealed class StoryComponent : WindowComponent
 {
     private const float ChartHeight = 60;
@@ -30,7 +30,7 @@ internal sealed class StoryComponent : WindowComponent
     {
         layout = LineLayout.Column(Theme.gap);
         var info = new MapInfoComponent(match);
-        if (!WindowSystem.isLow) AddPart(info); // else two sides are seen first, and compared without scrolling
+        if (!WindowSystem.isLow) AddPart(info); // otherwise there is more room to compare two sides without scrolling
         var captions = AddPart(new Group { layout = LineLayout.Row(Theme.gap) });
         captions.Add(new Group().Grow());
         foreach (var key in new LocalizationKey[] { "Match|Taken", "Match|Lost", "Match|Trained", "Match|Fallen" })
@@ -69,7 +69,7 @@ internal sealed class StoryComponent : WindowComponent
     }
 }
 
-/// <summary>Where a match was and by which rules, and under which number others find it.</summary>
+/// <summary>The map and rules of a match, and its id.</summary>
 internal sealed class MapInfoComponent : WindowComponent
 {
     public MapInfoComponent(PlayedMatch match)
@@ -85,7 +85,7 @@ internal sealed class MapInfoComponent : WindowComponent
         => new TextComponent { role = role, maxLines = 1, bestFit = true }.Align(Align.Center);
 }
 
-/// <summary>What became of one side, in numbers.</summary>
+/// <summary>The statistics of one side.</summary>
 internal sealed class SideComponent : WindowComponent
 {
     public const float NumberWidth = 108;

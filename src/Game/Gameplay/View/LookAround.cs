@@ -6,15 +6,15 @@ using VL2.Database.Map;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// On some maps the battlefield is larger than the view. Players look around there with the arrow keys or with the mouse at the edge of the window,
-/// and the view goes along with the cursor of a gamepad. The match knows nothing of it.
+/// Lets players move the view on maps where the battlefield is larger than the screen: with the arrow keys, with the mouse at the edge of the window,
+/// or with the cursor of a gamepad. It has no effect on the simulation.
 /// </summary>
 public sealed class LookAround(GameplayComponent root)
 {
-    /// <summary>How near to the edge of the window the mouse has to be to move the view.</summary>
+    /// <summary>The distance from the edge of the window at which the mouse moves the view.</summary>
     private const float Edge = 6;
 
-    /// <summary>How much of the view the cursor of a gamepad can use before the view follows it.</summary>
+    /// <summary>The part of the view in which the cursor of a gamepad can move without moving the view.</summary>
     private const float PadRoom = 0.6f;
 
     private static readonly (Key key, Vector2 way)[] keys
@@ -25,33 +25,33 @@ public sealed class LookAround(GameplayComponent root)
 
     public bool isPossible => root.battle.mapHeader.isWide;
 
-    /// <summary>How far the player looks beside the middle of the screen.</summary>
+    /// <summary>The offset of the view from its default position.</summary>
     public Vector2 shift { get; private set; }
 
-    /// <summary>Whether the player has found out that there is more to see.</summary>
+    /// <summary>Whether the player has already moved the view.</summary>
     public bool isKnown { get; private set; }
 
-    /// <summary>Whether the arrow keys move the view. In recorded matches they lead through time.</summary>
+    /// <summary>Whether the arrow keys move the view. In replays they control the time.</summary>
     private bool usesArrows => root.replay == null;
 
     public bool Takes(Key key) => isPossible && (key == Key.Home || (usesArrows && Array.Exists(keys, item => item.key == key)));
 
-    /// <summary>Shows this place, as far as the battlefield reaches.</summary>
+    /// <summary>Moves the view to this position, within the battlefield.</summary>
     public void LookAt(Vector2 place)
     {
         isKnown = true;
         Show(place);
     }
 
-    /// <summary>Whether the battlefield goes on beyond this side of the view.</summary>
+    /// <summary>Whether the battlefield continues beyond this side of the view.</summary>
     public bool CanGo(Vector2 side)
         => (side.x < 0 && shift.x > -around.left) || (side.x > 0 && shift.x < around.right)
         || (side.y < 0 && shift.y > -around.bottom) || (side.y > 0 && shift.y < around.top);
 
-    /// <summary>Looks farther to this side for a moment.</summary>
+    /// <summary>Moves the view towards this side in this frame.</summary>
     public void Push(Vector2 side) => pushed = side;
 
-    /// <summary>Shows the player's first building, where a match begins.</summary>
+    /// <summary>Moves the view to the player's first building, as at the start of a match.</summary>
     internal void LookHome()
     {
         if (root.battle.gameplay.points.Find(point => point.owner == root.actor) is { } home) Show(home.position);
@@ -83,14 +83,14 @@ public sealed class LookAround(GameplayComponent root)
             if (usesArrows && Keyboard.IsDown(key)) way += side;
         if (way != Vector2.zero || LastDevice.current != InputDevice.Mouse || !Application.isFocused) return way.normalized;
         var (mouse, size) = (Pointers.mouse, root.size);
-        if (mouse == Vector2.zero && !root.isPointedAt) return way; // it has never moved
-        return new Vector2(FindSide(mouse.x, size.x), -FindSide(mouse.y, size.y)).normalized; // on the land y goes up
+        if (mouse == Vector2.zero && !root.isPointedAt) return way; // the mouse hasn't been moved yet
+        return new Vector2(FindSide(mouse.x, size.x), -FindSide(mouse.y, size.y)).normalized; // in the world y points up
     }
 
     /// <returns>-1 at the start of the window, 1 at its end, and 0 between them.</returns>
     private static int FindSide(float mouse, float length) => mouse <= Edge ? -1 : mouse >= length - Edge ? 1 : 0;
 
-    /// <summary>The view follows the cursor of a gamepad: the farther outside that is, the faster.</summary>
+    /// <summary>Moves the view with the cursor of a gamepad. The further outside the cursor is, the faster.</summary>
     private Vector2 FollowCursor(Vector2 cursor)
     {
         var view = root.camera.view;

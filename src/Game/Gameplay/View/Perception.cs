@@ -6,24 +6,26 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// What the player at this machine can see, count and hear of a match. All else is a secret: whatever shows or plays something asks here first.
+/// What the local player can see, count and hear of a match. Everything that shows something or plays a sound has to check here first.
 /// </summary>
 public sealed class Perception(Battle battle)
 {
-    /// <summary>The places of a building, from its middle, of which one has to be seen. The land is seen at an angle.</summary>
+    /// <summary>
+    /// Positions relative to a building's centre. It is visible if one of them is. Their distances allow for the angle of the view.
+    /// </summary>
     private static readonly Vector2[] buildingPlaces = [new(0, 0), new(-100, 0), new(100, 0), new(0, -50), new(0, 50)];
 
     private readonly Modules.FogOfWar.Module? fogOfWar = battle.GetModule<Modules.FogOfWar.Module>();
 
-    /// <summary>The part of the land that is shown, where nobody sees all of it.</summary>
+    /// <summary>The visible part of the map, in matches where players don't see all of it.</summary>
     public ShownFrame frame { get; } = new(battle);
 
     public bool areCountsOpen => battle.status is Battle.Status.Stopped or Battle.Status.WaitingForGameStart;
 
-    /// <summary>Whether no fog hides what happens at a place.</summary>
+    /// <summary>Whether a position is visible, and not in the fog.</summary>
     public bool IsVisible(Vector2 place) => frame.Contains(place) && fogOfWar?.IsVisible(place) != false;
 
-    /// <summary>Whether any part of a building stands out of the fog.</summary>
+    /// <summary>Whether any part of a building is visible.</summary>
     public bool IsVisible(PointInfo point)
     {
         if (!frame.Contains(point.position)) return false;
@@ -41,25 +43,25 @@ public sealed class Perception(Battle battle)
         return false;
     }
 
-    /// <summary>Whether anything may show that a skill is cast there: some are tricks, which enemies mustn't notice.</summary>
+    /// <summary>Whether the players here may notice the cast of a skill at this position. Some skills are secret.</summary>
     public bool IsNoticed(SkillItem skill, Vector2 place)
         => battle.players.IsShownHere(skill.skillData.sfxPlayersFilter, skill.owner) && IsVisible(place);
 
-    /// <summary>Whether a player is on the side of those who play here, or is watched by somebody who is beaten.</summary>
+    /// <summary>Whether a player is on the side of the local players, or is being watched by a defeated one.</summary>
     public bool IsOurs(Player owner)
         => !owner.info.isNeutral && (owner == frame.owner || battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: false));
 
-    /// <summary>Whether tall grass or a skill hides a unit. Those on the same side see each other.</summary>
+    /// <summary>Whether tall grass or a skill hides a unit. Units of the same side are never hidden.</summary>
     public bool IsHidden(Unit unit)
         => unit.visibility.invisible && !battle.players.InAllianceWithAnyLocalPlayer(unit.owner, includeSpectators: true);
 
     /// <summary>
-    /// Whether the player knows how many a building holds. The number of enemies is a secret, but not in easy matches, nor before a match and after
-    /// it. Special rules can change that.
+    /// Whether the player knows the number of units in a building. That of enemies is secret, except in easy matches, and before and after a match.
+    /// Special rules can change that.
     /// </summary>
     public bool IsCountKnown(PointInfo point) => areCountsOpen || (IsVisible(point) && !IsCountSecret(point));
 
-    /// <summary>Whether the number of units in a building is a secret though the building is seen.</summary>
+    /// <summary>Whether the number of units in a visible building is secret.</summary>
     public bool IsCountSecret(PointInfo point)
     {
         var rules = battle.HasMode(Battle.Mode.Replay | Battle.Mode.Spectator) ? null : battle.players.firstLocalPlayer?.customRules.sight;
@@ -68,9 +70,7 @@ public sealed class Perception(Battle battle)
         return !IsCountOpen(point) || IsCovered(point);
     }
 
-    /// <summary>
-    /// Something such as smoke lies over a building. Only the side that has brought it there sees how many are inside, and how many have fallen.
-    /// </summary>
+    /// <summary>Whether something like smoke covers a building. Then only the side that has caused it sees the garrison and its losses.</summary>
     public bool IsCovered(PointInfo point)
     {
         foreach (var effect in point.modificators)
@@ -78,7 +78,10 @@ public sealed class Perception(Battle battle)
         return false;
     }
 
-    /// <summary>The dark is silent, but for what is on the player's own side or happens at no place. Beyond the frame all is silent.</summary>
+    /// <summary>
+    /// Whether a sound can be heard. In the fog only sounds of the player's own side can, and those without a position. Outside of the visible part
+    /// of the map there are none.
+    /// </summary>
     public bool IsHeard(Player? owner, Vector2? place)
     {
         if (battle.HasMode(Battle.Mode.NoHUD)) return false;
@@ -86,12 +89,15 @@ public sealed class Perception(Battle battle)
         return frame.Contains(there) && battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: false);
     }
 
-    /// <summary>Whether the people here may know the number while nothing covers it. One end of a burrow tells what goes on at the other.</summary>
+    /// <summary>
+    /// Whether the players here may know the number of units while nothing covers the building. The number at one end of a burrow reveals what
+    /// happens at the other.
+    /// </summary>
     private bool IsCountOpen(PointInfo point)
         => battle.ContainsFlag(BattleFlags.ShowAllClouds) || point.owner.info.isNeutral || point.type == PointInfo.Type.Cave
             || IsOurs(point.owner) || IsShownBySkill(point);
 
-    /// <summary>Whether a skill shows the number. This is asked for each building in each frame, so it leaves no garbage.</summary>
+    /// <summary>Whether a skill reveals the number. Called for each building in each frame, so it doesn't allocate memory.</summary>
     private bool IsShownBySkill(PointInfo point)
     {
         foreach (var player in battle.players.players)

@@ -4,42 +4,42 @@ using static VL2.Database.Map.MapEnvironmentModule;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// Where each player has a frame of their own, people see and hear only what lies in theirs. Whoever is beaten or only watches looks into that of
-/// somebody who still fights. On the way from one to another it grows dark, so that nobody loses their bearings.
+/// The part of the map that is visible where each player has a frame of their own. Defeated players and spectators see the frame of a player who is
+/// still in the match. When the view switches to another frame, it fades out and in again, so that the jump doesn't confuse.
 /// </summary>
 public sealed class ShownFrame(Battle battle)
 {
-    /// <summary>Seconds for which one still sees the place where somebody was beaten.</summary>
+    /// <summary>Seconds for which the frame of a defeated player stays visible.</summary>
     private const float Farewell = 3;
 
-    // How much of the light goes out and comes back in a second.
+    // The change in brightness per second when the view fades out and in.
     private const float Closing = 2, Opening = 1.4f;
 
-    /// <summary>The light at which the view comes to its new place. It lies below 0, so that it stays dark for a moment.</summary>
+    /// <summary>The brightness at which the view switches. It is negative, so that the screen stays dark for a moment.</summary>
     private const float Darkest = -0.6f;
 
-    /// <summary>How wide the fog at the edge of a frame is. A frame has to be smaller than nothing by this until even its middle is dark.</summary>
+    /// <summary>The width of the fog at the edge of a frame. A frame needs a negative size of this amount until even its centre is dark.</summary>
     private const float EdgeWidth = 900;
 
     private float light = 1, sinceEnd;
 
     private bool isWatched => battle.HasMode(Battle.Mode.Replay | Battle.Mode.Spectator);
 
-    /// <summary>The player whose frame is on the screen; none where everybody sees the same.</summary>
+    /// <summary>The player whose frame is on the screen; null where all players see the same.</summary>
     public Player? owner { get; private set; }
 
-    /// <summary>The player whom people want to see. Soon that is the <see cref="owner"/>, too.</summary>
+    /// <summary>The player to be watched. The <see cref="owner"/> follows after the fade.</summary>
     public Player? chosen { get; private set; }
 
     /// <summary>
-    /// The middle of what is shown, and how far it reaches. It is found once in each frame, since every soldier is looked for there.
+    /// The centre and size of the visible part; null where everything is. It is calculated once per frame, since it is checked for each soldier.
     /// </summary>
     public Rect? place { get; private set; }
 
-    /// <summary>The owner's frame as it was when the match began.</summary>
+    /// <summary>The owner's frame at the start of the match.</summary>
     public Rect first => battle.battleRoyal!.GetFrame(owner!, -battle.tick);
 
-    /// <summary>The players into whose frames somebody can look who doesn't fight.</summary>
+    /// <summary>The players who can be watched.</summary>
     public IEnumerable<Player> others
     {
         get
@@ -51,7 +51,7 @@ public sealed class ShownFrame(Battle battle)
 
     public bool Contains(Vector2 place) => this.place is not { } lit || BattleRoyal.Contains(lit, place);
 
-    /// <summary>The part of the owner's frame that can be seen, now or after some ticks. It is smaller than nothing while it is dark.</summary>
+    /// <summary>The visible part of the owner's frame, now or after some ticks. Its size is negative while the screen is dark.</summary>
     public Rect FindLit(long later = 0)
     {
         var frame = battle.battleRoyal!.GetFrame(owner!, later);
@@ -59,7 +59,7 @@ public sealed class ShownFrame(Battle battle)
         return frame with { width = frame.width - dark * (frame.width + EdgeWidth), height = frame.height - dark * (frame.height + EdgeWidth) };
     }
 
-    /// <summary>Looks at the next of the others.</summary>
+    /// <summary>Switches to another player.</summary>
     /// <param name="direction">1 for the next player, -1 for the one before.</param>
     public void Step(int direction)
     {
@@ -67,14 +67,14 @@ public sealed class ShownFrame(Battle battle)
         if (choice.Length > 0) chosen = choice[(Array.IndexOf(choice, chosen) + direction + choice.Length) % choice.Length];
     }
 
-    /// <summary>Begins with a player whom somebody has come to see.</summary>
+    /// <summary>Starts with a player whom the spectator wants to see.</summary>
     public void Begin(Player player)
     {
         (owner, chosen) = (player, player);
         place = FindLit();
     }
 
-    /// <summary>Has to be called once in each frame, before anybody looks.</summary>
+    /// <summary>Has to be called once in each frame, before anything uses the visible part.</summary>
     internal void Update(float elapsed)
     {
         if (battle.battleRoyal is not { } royal) return;
@@ -94,12 +94,12 @@ public sealed class ShownFrame(Battle battle)
         return FindNearest() ?? chosen ?? own ?? battle.players.players[0];
     }
 
-    /// <summary>Whether a player can be shown to somebody who watches others: they pick whose side they see.</summary>
+    /// <summary>Whether a player can be watched: in replays and for spectators, only the selected ones.</summary>
     private bool IsPicked(Player player) => !isWatched || battle.players.localPlayers.Contains(player);
 
     /// <summary>
-    /// The player who is nearest to the present frame, so that perhaps the view doesn't even have to move. People who watch their own match again
-    /// begin with themselves.
+    /// The player whose frame is closest to the current one, so that the view may not even have to move. A replay of a local player's own match
+    /// starts with them.
     /// </summary>
     private Player? FindNearest()
     {

@@ -7,21 +7,21 @@ using VL2.Views.Ground;
 namespace VL2.Gameplay.Modules.FogOfWar;
 
 /// <summary>
-/// Hides from the player what neither their buildings and units nor those of allies can see. The match itself knows no fog: it is found anew in every
-/// frame, from whatever the state says then.
+/// The fog of war: hides what neither the player's buildings and units nor those of allies can see. It isn't part of the simulation; it is calculated
+/// in each frame from the current state.
 /// </summary>
 public sealed class Module : ModuleBase
 {
-    /// <summary>The seconds before a match in which the player's view narrows.</summary>
+    /// <summary>The seconds before a match in which the visible area shrinks to its normal size.</summary>
     private const float NarrowingTime = 3;
 
-    /// <summary>How far around the giant the land is seen: nobody overlooks him, however dark it is.</summary>
+    /// <summary>The visible radius around the giant, who can be seen even in the dark.</summary>
     private const float GiantRadius = 560;
 
-    /// <summary>Small screens see farther than the land is painted.</summary>
+    /// <summary>How far the fog extends beyond the painted land, which some screens show.</summary>
     private const float Beyond = 400;
 
-    /// <summary>The heights from the giant's feet to his head at which he is seen.</summary>
+    /// <summary>The heights between the giant's feet and his head at which the land around him is revealed.</summary>
     private static readonly float[] giantHeights = [0, 250, 500];
 
     private readonly GameplayComponent root;
@@ -38,10 +38,10 @@ public sealed class Module : ModuleBase
     internal static bool IsNeeded(Battle battle)
         => battle.mapHeader.fogOfWar || battle.setup.startParameters.mapLight == MapLight.Night;
 
-    /// <summary>Whether the player sees what happens at a place of the map.</summary>
+    /// <summary>Whether the player sees what happens at a position on the map.</summary>
     public bool IsVisible(Vector2 position) => sight.IsVisible(position);
 
-    /// <summary>Lets the player see a place and what lies this far around it, if it is their side that looks there.</summary>
+    /// <summary>Reveals the area around a position, if the owner is on the player's side.</summary>
     public void Reveal(Player owner, Vector2 position, float radius)
     {
         if (root.perception.IsOurs(owner)) Draw(position, radius);
@@ -62,15 +62,15 @@ public sealed class Module : ModuleBase
 
     private void Draw(Vector2 position, float radius) => sight.Reveal(position, radius + parameters.textureRadiusAdd);
 
-    /// <summary>How much farther the player sees before the match, which gets less with every second.</summary>
+    /// <summary>The additional visible radius before the match, which shrinks with every second.</summary>
     private float GetInitialFow()
         => parameters.startFowSize * float.Clamp(battle.clock.GetSecondsToStartFloat() / NarrowingTime, 0, 1);
 }
 
-/// <summary>Lies over the land as mist, or as darkness at night, except where the player sees something.</summary>
+/// <summary>Draws the fog over the land: mist, or darkness at night.</summary>
 internal sealed class FogView(SeenLand sight, MapLight light) : GroundImage(sight.land, Detail)
 {
-    /// <summary>The part of the screen's pixels on which the fog is painted. It is soft, so a small one serves.</summary>
+    /// <summary>The resolution of the fog, relative to the screen. It is blurred, so a low one is enough.</summary>
     private const float Detail = 0.09f;
 
     private static readonly Color night = Color.Parse("#0b0f2a").WithAlpha(0.62f), mist = Color.Parse("#5b6f7d").WithAlpha(0.66f);
@@ -84,7 +84,7 @@ internal sealed class FogView(SeenLand sight, MapLight light) : GroundImage(sigh
     {
         for (var i = 0; i < cells.Length; i++)
         {
-            var hidden = 1 - sight.seen[i]; // squared, so that what can be recognised already looks clear
+            var hidden = 1 - sight.seen[i]; // squared, so that recognisable areas already look clear
             cells[i] = color.WithAlpha(color.a * hidden * hidden);
         }
         painter.Blend(cells, sight.width, sight.land);

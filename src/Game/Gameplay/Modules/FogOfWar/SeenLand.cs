@@ -4,19 +4,19 @@ using VL2.Views.Ground;
 namespace VL2.Gameplay.Modules.FogOfWar;
 
 /// <summary>
-/// How well each place of the land is seen, in cells. What comes into sight does so at once; what is lost from sight fades. All that looks is seen
-/// from above at an angle, so a round sight is half as high as it is wide, and so are the cells.
+/// Stores in a grid how visible each position of the land is. New areas become visible at once; areas that are no longer seen fade. The land is seen
+/// from above at an angle, so visible circles are half as high as wide, and so are the cells.
 /// </summary>
 public sealed class SeenLand
 {
     private const float CellWidth = 60, CellHeight = CellWidth * GroundFrame.Tilt;
 
-    /// <summary>How well a place has to be seen so that enemies can be recognised there.</summary>
+    /// <summary>The visibility from which on enemies can be recognised.</summary>
     private const float Recognisable = 0.4f;
 
     private const float AppearTime = 0.2f;
 
-    /// <summary>A sight ends softly over this many cells.</summary>
+    /// <summary>The width of the soft edge, in cells.</summary>
     private const float Edge = 1.5f;
 
     private readonly float fadeTime;
@@ -24,8 +24,8 @@ public sealed class SeenLand
     private readonly float[] cells;
     private readonly float[] revealed;
 
-    /// <param name="land">All of the land that could be seen.</param>
-    /// <param name="fadeTime">The seconds until a place that nobody sees any more is dark.</param>
+    /// <param name="land">The whole area that could become visible.</param>
+    /// <param name="fadeTime">Seconds until an area that is no longer seen is completely dark.</param>
     public SeenLand(Rect land, float fadeTime)
     {
         this.fadeTime = fadeTime;
@@ -35,13 +35,13 @@ public sealed class SeenLand
         (cells, revealed) = (new float[width * height], new float[width * height]);
     }
 
-    /// <summary>The part of the land that the cells cover.</summary>
+    /// <summary>The area that the cells cover.</summary>
     public Rect land { get; }
 
     /// <summary>The number of cells in a row.</summary>
     public int width { get; }
 
-    /// <summary>How well each cell is seen, from 0 to 1, in rows from the lower left.</summary>
+    /// <summary>The visibility of each cell, from 0 to 1, in rows from the lower left.</summary>
     public ReadOnlySpan<float> seen => cells;
 
     public bool IsVisible(Vector2 place)
@@ -51,7 +51,7 @@ public sealed class SeenLand
         return x >= 0 && y >= 0 && x < width && y < height && seen[x + y * width] >= Recognisable;
     }
 
-    /// <summary>Somebody looks around here in this frame.</summary>
+    /// <summary>Marks the area around a position as seen in this frame.</summary>
     public void Reveal(Vector2 place, float radius)
     {
         var x = (place.x - land.xMin) / CellWidth - 0.5f;
@@ -66,7 +66,7 @@ public sealed class SeenLand
             }
     }
 
-    /// <summary>All have looked around: what they see clears up, and the rest grows dark.</summary>
+    /// <summary>Applies what was revealed in this frame: it becomes visible, and the rest fades.</summary>
     public void Advance(float elapsed)
     {
         for (var i = 0; i < cells.Length; i++)

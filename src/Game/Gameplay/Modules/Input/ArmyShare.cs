@@ -18,22 +18,22 @@ public sealed class ArmyShare
         TakeUsual();
     }
 
-    /// <summary>The share that counts. Some maps leave no choice.</summary>
+    /// <summary>The share that applies. Some maps allow no choice.</summary>
     public float percent => canChoose ? chosen : 1;
 
-    /// <summary>The settings are those of the first person. Guests only begin with them.</summary>
+    /// <summary>Whether this is a guest. The settings belong to the first player; guests only start with them.</summary>
     private bool isGuest => player.localIndex > 0;
 
     private bool canChoose
         => !player.battle.ContainsFlag(BattleFlags.NoPercentChooser) || player.battle.ContainsFlag(BattleFlags.IgnoreDefaultPercent);
 
-    /// <summary>The nearest of the four choices that isn't less.</summary>
+    /// <summary>The value rounded up to one of the four choices.</summary>
     public static float Round(float value) => (value * 100) switch { < 26 => 0.25f, < 51 => 0.5f, < 76 => 0.75f, _ => 1 };
 
-    /// <summary>Special rules can forbid some of the choices.</summary>
+    /// <summary>Whether special rules allow this share.</summary>
     public bool CanChoose(float share) => player.customRules.army.CanSendQuarters((int)(share * 4));
 
-    /// <summary>Chooses a share. What can't be chosen is passed over.</summary>
+    /// <summary>Chooses a share, or the next one that is allowed.</summary>
     public void SetPercent(float value)
     {
         var rounded = FindNearest(value);
@@ -49,7 +49,7 @@ public sealed class ArmyShare
         }, player);
     }
 
-    /// <summary>What an order sends for which somebody asks for this share.</summary>
+    /// <summary>The share that an order would send if the player asked for this one.</summary>
     internal float Foresee(float wanted) => canChoose ? FindNearest(wanted) : 1;
 
     internal void OnScroll(float turns)
@@ -58,7 +58,8 @@ public sealed class ArmyShare
     }
 
     /// <summary>
-    /// Takes the share from the settings at the beginning, and again when it changes there. Nobody has chosen it for an order, so it makes no sound.
+    /// Takes the share from the settings at the start, and when it changes there. This plays no sound, since the player hasn't chosen it for an
+    /// order.
     /// </summary>
     internal void TakeUsual()
     {
@@ -70,8 +71,8 @@ public sealed class ArmyShare
     }
 
     /// <summary>
-    /// Keeps the share for later matches. What a lesson asks for is no choice, and neither is what somebody takes who can't send as many as usual by
-    /// the rules of this match.
+    /// Saves the share for later matches. A share that a lesson has set isn't saved, nor one that was chosen because the rules of this match forbid
+    /// the usual one.
     /// </summary>
     private void Keep()
     {

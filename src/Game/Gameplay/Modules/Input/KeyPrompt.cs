@@ -9,19 +9,19 @@ using VL2.UI.Prompts;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
-/// A key of the keyboard that does the same as a press on what it lies on, or a button for players with a gamepad. Fingers need neither. Where
-/// another button has to be held first it comes when that is held: <see cref="HeldPrompt"/> shows that one.
+/// Shows the key that does the same as a press on the element below it, or the gamepad button; nothing on a touch screen. If another button has to be
+/// held first, the prompt appears only while it is held: <see cref="HeldPrompt"/> shows that one.
 /// </summary>
 internal sealed class KeyPrompt : WindowComponent
 {
     private const float KeyHeight = 20, SignHeight = 26, ListHeight = 32, Gap = 4;
 
-    /// <summary>Finds the key, which the player can change meanwhile.</summary>
+    /// <summary>Returns the current key, since the player can change it.</summary>
     private readonly Func<Key> findKey;
     private readonly Func<PadButton[]> findButtons;
     private string keyName = "";
 
-    /// <summary>The person for whose hands the prompt is; none for whoever leads the windows.</summary>
+    /// <summary>The player for whom the prompt is; null for whoever controls the windows.</summary>
     private readonly PlayerInput? person;
     private readonly bool isInList;
 
@@ -31,7 +31,7 @@ internal sealed class KeyPrompt : WindowComponent
     public KeyPrompt(Key key, PadButton button)
         : this(() => key, () => button == PadButton.None ? [] : [button]) { }
 
-    /// <summary>A prompt for a button that does something in a battle only as long as the person's orders don't need it.</summary>
+    /// <summary>A prompt for a button that has this function only while the player's orders don't use it.</summary>
     public KeyPrompt(PlayerInput person, Key key, PadButton button)
         : this(() => key, () => person.joystick.layout.Takes(button) ? [] : [button]) => this.person = person;
 
@@ -44,9 +44,7 @@ internal sealed class KeyPrompt : WindowComponent
         keyName = NameOf(findKey());
     }
 
-    /// <summary>
-    /// A prompt in a list of all keys. There it is larger, all buttons that belong together are shown, and fingers see the keys, too.
-    /// </summary>
+    /// <summary>A prompt in the list of all keys. It is larger, shows all buttons of a combination, and is visible on touch screens, too.</summary>
     public static KeyPrompt InList(InputAction action)
     {
         var config = OwnKeys.config;
@@ -57,7 +55,7 @@ internal sealed class KeyPrompt : WindowComponent
 
     public static KeyPrompt InList(Key key, PadButton button) => new(() => key, () => [button], isInList: true);
 
-    /// <summary>The name of a key as it is printed on the key, or as people call one that only has a sign or nothing at all.</summary>
+    /// <summary>The name of a key as printed on it, or a common name if it has only a symbol or nothing.</summary>
     public static string NameOf(Key key) => key switch
     {
         Key.None => "",
@@ -111,7 +109,7 @@ internal sealed class KeyPrompt : WindowComponent
     private static float Measure(PadButton[] buttons, float height, PadFaces faces)
         => buttons.Sum(button => PadSign.Measure(button, height, faces) + Gap) - Gap;
 
-    /// <summary>The buttons that do something now; none as long as another button would have to be held for it.</summary>
+    /// <summary>The buttons that trigger the action now; empty if another button has to be held first.</summary>
     private static PadButton[] FindButtons(PlayerInput person, InputAction action)
     {
         var config = person.config;
@@ -124,14 +122,14 @@ internal sealed class KeyPrompt : WindowComponent
 }
 
 /// <summary>
-/// The button of a gamepad that has to be held before those for a row of things mean anything: once, in the middle of a line along the row. While it
-/// is held each thing shows its own (<see cref="KeyPrompt"/>).
+/// Shows the gamepad button that has to be held for a row of elements: once, in the middle of a line along the row. While it is held, each element
+/// shows its own button (<see cref="KeyPrompt"/>).
 /// </summary>
 internal static class HeldPrompt
 {
     private const float SignHeight = 26, Line = 3.5f, Edge = 2.5f;
 
-    /// <param name="action">The action of one thing in the row.</param>
+    /// <param name="action">The action of any element in the row.</param>
     public static void Draw(Painter painter, PlayerInput person, InputAction action, Vector2 from, Vector2 to)
     {
         var config = person.config;

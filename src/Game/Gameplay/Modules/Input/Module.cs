@@ -3,14 +3,14 @@ using Stage.Windows;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
-/// The people who play the match at this machine. Each frame and each event goes to whom it belongs. They change the match by commands only.
+/// The input of all players at this machine. Passes frames and events on to the players concerned. They change the match only by commands.
 /// </summary>
 public sealed class Module(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {
-    /// <summary>Those who play at this machine; nobody in a match between computer players.</summary>
+    /// <summary>The players at this machine; empty in a match between computer players.</summary>
     public IReadOnlyList<PlayerInput> people { get; private set; } = [];
 
-    /// <summary>The person who has the mouse and the fingers: the first.</summary>
+    /// <summary>The player who uses the mouse and touch input: the first one.</summary>
     public PlayerInput? pointing => people is [var first, ..] ? first : null;
 
     public override void OnLoadEnd()
@@ -20,21 +20,21 @@ public sealed class Module(Battle battle, GameplayComponent root) : ModuleBase(b
         people = [.. here.Select(player => new PlayerInput(root, player))];
     }
 
-    /// <summary>The match has gone on below the people's hands.</summary>
+    /// <summary>Updates the players' gestures, since the match has changed.</summary>
     public override void Update(float deltaTime)
     {
         foreach (var person in people) person.Update(deltaTime);
     }
 
-    /// <summary>Ends what people have begun: no order waits for the end of a pause.</summary>
+    /// <summary>Cancels what the players have begun: no order waits for the end of a pause.</summary>
     public override void SetPause(bool paused) => LetGo();
 
     public override void OnBattleEnded() => LetGo();
 
-    /// <summary>Finds what hears of a press and all that follows from it.</summary>
+    /// <summary>Returns the handler for a press and all events that follow from it, or null.</summary>
     public IPointerHandler? FindHandler(PointerEvent at) => pointing?.FindHandler(at);
 
-    /// <summary>The wheel was turned.</summary>
+    /// <summary>Called when the mouse wheel is turned.</summary>
     public void OnScroll(float turns) => pointing?.share.OnScroll(turns);
 
     private void LetGo()

@@ -11,19 +11,20 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
-/// One of the people who play at this machine. What they have chosen and hold in their hands stands in the parts; the mouse, the fingers, the keys
-/// and a gamepad are ways to lead these.
+/// One player at this machine. The parts hold the player's selection and current actions; mouse, touch, keys and gamepad all control the same parts.
 /// </summary>
 public sealed class PlayerInput
 {
     private const float AnyDistance = -1;
 
-    /// <summary>How far from its middle a press on a roof or a flag means the building. Beside it people begin to draw a rectangle.</summary>
+    /// <summary>
+    /// How far from its centre a press on a roof or flag still counts for the building. Further out players start to draw a rectangle.
+    /// </summary>
     private const float RoofReach = 70;
 
     private readonly MouseHandler mouse;
 
-    /// <summary>The button that closes what lay over the match does nothing more.</summary>
+    /// <summary>False until the first frame after a window has closed: the button that closed it must do nothing more.</summary>
     private bool isReady = true;
 
     public PlayerInput(GameplayComponent root, Player player)
@@ -46,10 +47,10 @@ public sealed class PlayerInput
 
     public Player player { get; }
 
-    /// <summary>The buildings that the next order concerns.</summary>
+    /// <summary>The buildings to which the next order applies.</summary>
     public PointSelection selection { get; }
 
-    /// <summary>How much of a garrison the next order sends.</summary>
+    /// <summary>The share of a garrison that the next order sends.</summary>
     public ArmyShare share { get; }
 
     public SkillHand skills { get; }
@@ -60,36 +61,38 @@ public sealed class PlayerInput
 
     public PadPractice practice { get; }
 
-    /// <summary>Which keys and buttons do what.</summary>
+    /// <summary>The assignment of keys and buttons.</summary>
     public InputConfig config => OwnKeys.config;
 
-    /// <summary>The person's gamepad. Somebody who plays alone may take any. The first of several people has the one they took up.</summary>
+    /// <summary>The player's gamepad. A single player can use any; with several players the first one has the one that they picked up.</summary>
     public Pad pad { get; internal set; }
 
-    /// <summary>Whether this is somebody beside the first person: their gamepad is all they have.</summary>
+    /// <summary>Whether this is another player than the first: guests only have their gamepad.</summary>
     public bool isGuest { get; }
 
-    /// <summary>Whether the mouse and the fingers are this person's.</summary>
+    /// <summary>Whether this player uses the mouse and touch input.</summary>
     public bool hasPointer => root.input?.pointing == this;
 
-    /// <summary>The device with which the person plays at this moment.</summary>
+    /// <summary>The device that the player is using at the moment.</summary>
     public InputDevice device => isGuest ? InputDevice.Gamepad
-        : LastDevice.current == InputDevice.Gamepad && (LastDevice.pad.isTaken || pad == Pad.none) ? InputDevice.Mouse // a gamepad of somebody else
+        : LastDevice.current == InputDevice.Gamepad && (LastDevice.pad.isTaken || pad == Pad.none) ? InputDevice.Mouse // a gamepad of another player
         : LastDevice.current;
 
-    /// <summary>Whether the person has done anything in this match.</summary>
+    /// <summary>Whether the player has given any command in this match.</summary>
     public bool hasGivenOrders => player.battle.network.playedCommands.Any(command => command.header.playerIndex == player.index);
 
-    /// <summary>The building whose menu the person has opened.</summary>
+    /// <summary>The building whose menu the player has opened, or null.</summary>
     public PointInfo? pointWithMenu => root.hud?.FindPointWithMenu(player);
 
-    /// <summary>What the person is about to do; nothing while no button is held.</summary>
+    /// <summary>What the player is doing with a held button; null while none is held.</summary>
     public Gesture? gesture { get; internal set; }
 
-    /// <summary>The building with which a press would do something.</summary>
+    /// <summary>The building on which a press would have an effect, or null.</summary>
     public PointInfo? pointedAt { get; private set; }
 
-    /// <summary>Whether the match hears the person. Where it waits for nobody, guests play on below the windows of the first person.</summary>
+    /// <summary>
+    /// Whether the match accepts the player's input. Where it can't be paused, guests play on below the windows of the first player.
+    /// </summary>
     internal bool isHeard => root.isInFront
         || (isGuest && root.hud?.keepsLandFree == true && !player.values.ended && WindowSystem.Current?.IsLedBy(pad) == false);
 
@@ -101,13 +104,13 @@ public sealed class PlayerInput
 
     internal Hotkeys hotkeys { get; }
 
-    /// <summary>Where the held pointer is on the screen.</summary>
+    /// <summary>The position of the held pointer on the screen.</summary>
     internal Vector2 hand { get; set; }
 
-    /// <summary>The place below the held pointer. The land can move there.</summary>
+    /// <summary>The position below the held pointer on the map. It changes when the view moves.</summary>
     internal Vector2 pointer => root.ScreenToWorld(hand);
 
-    /// <summary>Finds the mouse or the fingers to which a pointer belongs. The mouse rests while fingers play.</summary>
+    /// <summary>Returns the handler for a pointer. The mouse is ignored while fingers touch the screen.</summary>
     public IPointerHandler? FindHandler(PointerEvent at) => at.pointer > 0 ? touch : touch.isTouched ? null : mouse;
 
     internal void Update(float elapsed)
@@ -128,8 +131,8 @@ public sealed class PlayerInput
         if (pointedAt != null && pointedAt != before) Feel(TapticType.Light);
     }
 
-    /// <summary>Takes back what the person is about to do.</summary>
-    /// <returns>Whether there was anything.</returns>
+    /// <summary>Cancels the player's current gesture.</summary>
+    /// <returns>Whether there was one.</returns>
     internal bool DropGesture()
     {
         var isBegun = gesture != null;
@@ -146,26 +149,24 @@ public sealed class PlayerInput
         joystick.LetGo();
     }
 
-    /// <summary>
-    /// The building that is meant by a place on the map: the one that stands near, or else the one whose roof or flag is there.
-    /// </summary>
-    /// <param name="canBeMeant">Tells which buildings can be meant. Without it all can.</param>
+    /// <summary>The building for a position on the map: a close one, or else one whose roof or flag is there.</summary>
+    /// <param name="canBeMeant">Which buildings can be chosen; null for all.</param>
     internal PointInfo? FindPoint(Vector2 place, float threshold, Predicate<PointInfo>? canBeMeant = null)
         => FindNearest(place, threshold, canBeMeant)
             ?? FindNearest(place, AnyDistance, point => IsRoof(point, place) && canBeMeant?.Invoke(point) != false);
 
-    /// <summary>The nearest building. Houses stand on their place, so the eye looks for them above. Nobody goes to a graveyard.</summary>
+    /// <summary>The nearest building, except for graveyards. Players look for a building above its position, so the search is shifted.</summary>
     internal PointInfo? FindNearest(Vector2 place, float threshold, Predicate<PointInfo>? canBeMeant = null)
         => player.battle.gameplay.GetNearestPoint(place + new Vector2(0, player.battle.parameters.input.pointClickShifting), threshold,
             point => point.type != PointInfo.Type.Graveyard && canBeMeant?.Invoke(point) != false, player);
 
-    /// <summary>Whether a drag that begins there sends soldiers of the person.</summary>
+    /// <summary>Whether a drag from this position sends soldiers of the player.</summary>
     internal bool CanSendFrom(PointerEvent press)
         => FindPoint(root.ScreenToWorld(press.position), player.battle.parameters.input.clickNearestThreshold)?.Obeys(player) == true;
 
-    /// <summary>Says why something can't be done.</summary>
-    /// <param name="place">The place on the screen.</param>
-    /// <param name="value">The number that the reason names.</param>
+    /// <summary>Explains why an action isn't possible.</summary>
+    /// <param name="place">The position of the message on the screen.</param>
+    /// <param name="value">The number for the text.</param>
     internal void Refuse(Vector2 place, LocalizationKey reason, float value = 0)
     {
         Sound.Play(Theme.deniedSound);
@@ -173,7 +174,7 @@ public sealed class PlayerInput
         root.orders.ShowRefusal(this, place, Localization.Get(reason, value));
     }
 
-    /// <summary>A gamepad that lies on the table keeps quiet.</summary>
+    /// <summary>Vibrates the gamepad, but only while the player uses it.</summary>
     internal void Feel(TapticType effect)
     {
         if (device == InputDevice.Gamepad) pad.Feel(effect);
@@ -194,7 +195,7 @@ public sealed class PlayerInput
     {
         if (root.hud?.lostGamepads.people.Contains(this) == true) return; // the press that brings a gamepad back is no order
         joystick.Update(elapsed);
-        if (!isGuest && root.hud?.keepsLandFree != true) return; // windows lead the first person back and to the menu
+        if (!isGuest && root.hud?.keepsLandFree != true) return; // the first player opens the menu and goes back by way of the windows
         if (pad.WentDown(PadButton.Start)) root.hud?.OnStart(this);
         else if (pad.WentDown(PadButton.East) && !joystick.layout.Takes(PadButton.East)) root.hud?.GoBack(this);
     }

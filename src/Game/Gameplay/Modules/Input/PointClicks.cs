@@ -5,15 +5,15 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Input;
 
-/// <summary>What follows when the player clicks on buildings, or taps on them: once, or twice in a row.</summary>
+/// <summary>Handles single and double clicks or taps on buildings.</summary>
 public sealed class PointClicks(PlayerInput person)
 {
     public const string KnowsDoubleClickKey = "Battle.KnowsDoubleClick";
 
-    /// <summary>Seconds between the clicks of a double one, as everywhere. The first click doesn't wait for the second.</summary>
+    /// <summary>The usual time for a double click, in seconds. The first click takes effect without waiting for the second.</summary>
     private const double DoubleClickTime = 0.5;
 
-    /// <summary>Seconds between both clicks of somebody who is just learning it, and up to which they hear that they were too slow.</summary>
+    /// <summary>Seconds between both clicks while the player is learning it, and up to which they are told that they were too slow.</summary>
     private const double LearningTime = 1, HesitationTime = 3;
 
     private PointInfo? last;
@@ -22,12 +22,12 @@ public sealed class PointClicks(PlayerInput person)
     private bool isLearning => person.player.battle.tutorials.finger?.task == FingerTask.Upgrade;
 
     /// <summary>
-    /// The shortest time that can lie between two things that a hand has done. They are heard of only with the next frame, and on a slow machine that
-    /// makes a quick hand look slow.
+    /// The shortest time that can have passed between two events. They are only noticed in the next frame, and without this correction quick clicks
+    /// would look slow on a slow machine.
     /// </summary>
     internal static double FindPause(double from, double to) => to - from - Frame.UnscaledDeltaTime;
 
-    /// <returns>Whether the click was the second one of a double click.</returns>
+    /// <returns>Whether this was the second click of a double click.</returns>
     public bool Click(PointInfo? point, double doubleClickTime = DoubleClickTime)
     {
         var pause = point != null && point == last ? FindPause(lastTime, Frame.RealTime) : double.PositiveInfinity;
@@ -42,7 +42,7 @@ public sealed class PointClicks(PlayerInput person)
     }
 
     /// <summary>
-    /// Enlarges a building after a double click. Many hands click twice out of habit, so the first time on this device it only tells what that costs,
+    /// Upgrades a building after a double click. Many players double-click out of habit, so the first time on this device it only explains the price,
     /// unless the menu has just shown it.
     /// </summary>
     private void Upgrade(PointInfo point)

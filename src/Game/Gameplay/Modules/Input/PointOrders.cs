@@ -6,18 +6,18 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Input;
 
-/// <summary>What the player orders buildings to do. An order that can't be carried out tells why.</summary>
+/// <summary>Gives orders to buildings, and explains why if one isn't possible.</summary>
 public sealed class PointOrders(PlayerInput person)
 {
-    /// <summary>Said when special rules forbid something to this player, not the map to everybody.</summary>
+    /// <summary>The text if special rules forbid something only to this player.</summary>
     public static readonly LocalizationKey AgainstRules = "Order|AgainstRules";
 
-    /// <summary>Said while a skill has made something else of the building.</summary>
+    /// <summary>The text while a skill has changed the building.</summary>
     private static readonly LocalizationKey BuildersWait = "Order|BuildersWait";
 
     private readonly Player player = person.player;
 
-    /// <summary>Whether an order can lead to a building: soldiers need an open way, and some skills that wait for an order need none.</summary>
+    /// <summary>Whether an order can reach a building: soldiers need an open road, but some skills that wait for an order don't.</summary>
     internal static bool CanReach(Player player, PointInfo from, PointInfo target)
         => from.garrison.FindReplacement(target, player) != null || from.garrison.HasWayTo(target);
 
@@ -51,13 +51,13 @@ public sealed class PointOrders(PlayerInput person)
         }
     }
 
-    /// <summary>Says what opens a wall that the player has pressed, where no building is.</summary>
+    /// <summary>Explains what opens the wall that the player has pressed.</summary>
     internal void ExplainWall()
     {
         if (new Gates(person.root).FindAt(person.pointer) is { } wall) Refuse(wall);
     }
 
-    /// <summary>Lets the player choose what a building becomes.</summary>
+    /// <summary>Opens the menu with everything that a building can become.</summary>
     internal void OpenMenu(PointInfo point)
     {
         if (player.battle.status == Battle.Status.WaitingForGameStart) Refuse(point, "Order|NotStarted");
@@ -66,7 +66,7 @@ public sealed class PointOrders(PlayerInput person)
         person.selection.borrowed = point;
     }
 
-    /// <summary>Lets builders begin in those of the buildings in which they can do this.</summary>
+    /// <summary>Starts the upgrade in all of the buildings where it is possible.</summary>
     internal void Upgrade(List<PointInfo> points, InputAction action)
     {
         var ready = points.FindAll(point => FindObstacle(player, point, action) == null);
@@ -79,7 +79,7 @@ public sealed class PointOrders(PlayerInput person)
         else if (FindObstacle(player, points[0], action) is var (reason, value)) Refuse(points[0], reason, value);
     }
 
-    /// <summary>Why the player can't turn a building into another now, with the number that the reason names. Nothing if they can.</summary>
+    /// <summary>Why the player can't upgrade or convert a building now, with the number for the text; null if they can.</summary>
     public static (LocalizationKey reason, int value)? FindObstacle(Player player, PointInfo point, InputAction action)
     {
         if (point.battle.status == Battle.Status.WaitingForGameStart) return ("Order|NotStarted", 0);
@@ -102,10 +102,10 @@ public sealed class PointOrders(PlayerInput person)
     internal void Refuse(PointInfo point, LocalizationKey reason, int value = 0)
         => person.Refuse(person.root.camera.WorldToScreen(point.position), reason, value);
 
-    /// <summary>Whoever has given an order looks at the land again: the building itself shows how far its builders are.</summary>
+    /// <summary>Closes the menu after an order, so that the player sees the land again. The building itself shows the progress.</summary>
     private void CloseMenu() => person.root.hud?.TryToHideBuildingMenu(player);
 
-    /// <summary>Tells that some of the chosen buildings can't take part. Whoever looks at the others would only notice when it is too late.</summary>
+    /// <summary>Says that some of the selected buildings can't take part. Otherwise the player might notice it too late.</summary>
     private void TellStaying(List<PointInfo> staying, PointInfo target)
     {
         if (staying.Count == 0) return;
@@ -116,7 +116,7 @@ public sealed class PointOrders(PlayerInput person)
     private void Refuse(DestructibleObjectInfo wall)
         => person.Refuse(person.root.camera.WorldToScreen(wall.info.position), new Gates(person.root).TellWhatOpens(wall));
 
-    /// <summary>The wall that closes the way from one of the buildings.</summary>
+    /// <summary>The wall that blocks the road from one of the buildings, or null.</summary>
     private static DestructibleObjectInfo? FindWall(List<PointInfo> from, PointInfo target)
     {
         foreach (var point in from)

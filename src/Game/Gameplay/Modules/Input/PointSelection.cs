@@ -5,28 +5,28 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Input;
 
-/// <summary>Which buildings the player's next order concerns.</summary>
+/// <summary>The buildings to which the player's next order applies.</summary>
 public sealed class PointSelection(PlayerInput person)
 {
     private readonly Player player = person.player;
 
-    /// <summary>The number of the last effect that has selected its buildings.</summary>
+    /// <summary>The id of the last effect that has selected its buildings.</summary>
     private int lastSelecting;
 
     /// <summary>The buildings in the order in which they were selected.</summary>
     public List<PointInfo> points { get; } = [];
 
     /// <summary>
-    /// The building from which the player has dragged last, that they have enlarged, or whose menu was open. It stays selected, for the keys and for
-    /// orders against others. But the right button on another own building means the menu of that: nobody loses an army by wanting a menu.
+    /// The building from which the player has last dragged, which they have upgraded, or whose menu was open. It stays selected for keys and for
+    /// orders against others. But a right click on another own building opens its menu instead of sending an army there by mistake.
     /// </summary>
     internal PointInfo? borrowed { get; set; }
 
     /// <summary>
-    /// The left button went down. An own building that is selected with others stays so: the player may drag them all. And whoever presses one of
-    /// others with it is about to send an army there, so the selection stays for that.
+    /// Called when the left button is pressed. If the building is one of several that are selected, all stay selected, since the player may drag them
+    /// together. A press on a building of another player keeps the selection, too: the player is about to send units there.
     /// </summary>
-    /// <param name="toggles">The selection is changed instead of begun anew.</param>
+    /// <param name="toggles">Whether the selection is extended instead of replaced.</param>
     internal void Select(PointInfo? point, bool toggles)
     {
         if (point?.Obeys(player) == false) return;
@@ -46,7 +46,7 @@ public sealed class PointSelection(PlayerInput person)
         Select(point, toggles: false);
     }
 
-    /// <summary>Selects a building for nothing but what the player does with it now.</summary>
+    /// <summary>Selects a building only for the current action.</summary>
     internal void Borrow(PointInfo? point)
     {
         Select(point, toggles: false);

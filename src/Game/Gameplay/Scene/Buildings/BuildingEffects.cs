@@ -4,7 +4,7 @@ using Stage.Scene;
 
 namespace VL2.Gameplay.Scene;
 
-/// <summary>What buildings send into the air. One fountain of each kind serves all of them.</summary>
+/// <summary>The particles of all buildings. Each kind has one emitter for all of them.</summary>
 public sealed class BuildingEffects(Node ground, Node air)
 {
     private static readonly Color soot = Color.Parse("#54453f");
@@ -23,7 +23,7 @@ public sealed class BuildingEffects(Node ground, Node air)
         colorOverLife = new(new(0, Color.white), new(0.5f, Color.white.WithAlpha(0.8f)), new(1, Color.white.WithAlpha(0))),
     };
 
-    /// <summary>Hides the foot of a building while another takes its place.</summary>
+    /// <summary>Hides the foot of a building while another one replaces it.</summary>
     private static readonly Spray cloud = dust with
     {
         life = (0.45f, 0.85f),
@@ -86,19 +86,19 @@ public sealed class BuildingEffects(Node ground, Node air)
         sparkles.Emit(1, place);
     }
 
-    /// <summary>Snores from a building in which nobody works.</summary>
+    /// <summary>Letters for the snoring from an inactive building.</summary>
     public void Snore(Vector2 place) => letters.Emit(1, place);
 
     /// <summary>Splinters from the ice around a building when it breaks.</summary>
     public void Thaw(Vector2 place) => ice.Emit(22, place + new Vector2(0, 60));
 
-    /// <summary>A cloud while one building makes room for another.</summary>
+    /// <summary>A cloud while one building replaces another.</summary>
     public void Change(Vector2 place) => clouds.Emit(16, place);
 
-    /// <summary>Sparks when builders are ready.</summary>
+    /// <summary>Sparks when an upgrade is complete.</summary>
     public void Complete(Vector2 place) => sparkles.Emit(14, place + new Vector2(0, 60));
 
-    /// <summary>A ring and paper when a building has another owner.</summary>
+    /// <summary>A ring and confetti when a building gets a new owner.</summary>
     public void Capture(Vector2 place, Color owner, bool isCheered)
     {
         waves.startColor = owner;

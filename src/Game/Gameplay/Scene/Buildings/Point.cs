@@ -6,13 +6,13 @@ using VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.Scene;
 
-/// <summary>A building on the land, with the signs that belong to it.</summary>
+/// <summary>A building on the land, with its HUD and marks.</summary>
 public sealed class Point : Node
 {
-    /// <summary>Seconds for which a match says who is on the player's side, and what it is about.</summary>
+    /// <summary>Seconds at the start of a match in which allies and the goal are marked.</summary>
     private const float IntroductionTime = 3;
 
-    /// <summary>Seconds in which one sees over the roof that the building was taken. Bells swing there, for example.</summary>
+    /// <summary>Seconds for which the roof shows that the building was captured, for example by swinging bells. Marks would hide that.</summary>
     private const float JoyTime = 2;
 
     private readonly GameplayComponent root;
@@ -36,7 +36,7 @@ public sealed class Point : Node
 
     public PointInfo info { get; }
 
-    /// <summary>The match is about this building, and a sign over its roof says so.</summary>
+    /// <summary>Whether the building is a goal of the match, so that a mark over its roof shows it.</summary>
     public bool isGoal => info.modeType != PointInfo.Type.None || info.isDeciding;
 
     public PointVisualComponent visual { get; }
@@ -45,7 +45,7 @@ public sealed class Point : Node
 
     internal TipsComponent tips { get; }
 
-    /// <summary>Whether somebody here is about to send units there.</summary>
+    /// <summary>Whether a local player is about to send units there.</summary>
     private bool isTarget => root.people.Any(person => person.gesture is WayDrawing way && way.target == info);
 
     /// <summary>
@@ -57,11 +57,11 @@ public sealed class Point : Node
 
     protected override void Update(float elapsed)
     {
-        // An alarm leads there as well, and a player who is to cast has to look elsewhere.
+        // An alarm also draws attention to the building, and a player who is to cast a card has to look elsewhere.
         wasFound = wasFound || visual.isSelected || isNeedless || hud.isAlarmed || !info.owner.isLocalNotBot
             || root.battle.tutorials.finger?.task == FingerTask.Cast;
         var isIntroduction = root.battle.time.GetBattleTime() < IntroductionTime;
-        var speaks = EmotionWatch.Find(info.owner) != null; // and is seen there, so signs would lie on that face
+        var speaks = EmotionWatch.Find(info.owner) != null; // the emotion is shown there, and marks would cover it
         startMark?.isShown = !wasFound && !speaks;
         allyMark.isShown = root.IsAlly(info.owner) && (isIntroduction || isTarget) && !speaks;
         goalMark?.isShown = !hud.isAlarmed && !info.capture.IsRecent(JoyTime) && (isIntroduction || info.isDeciding);

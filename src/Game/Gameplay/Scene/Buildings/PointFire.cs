@@ -6,22 +6,22 @@ using Stage.Scene;
 
 namespace VL2.Gameplay.Scene;
 
-/// <summary>The fire on a building under attack: the less is left of its garrison, the more flames.</summary>
+/// <summary>The fire on a building under attack: the smaller the rest of its garrison, the more flames.</summary>
 public sealed class PointFire : Node
 {
-    /// <summary>Where the flames burn on a picture, as shares of its size from the lower left, and how wide they are.</summary>
+    /// <summary>The positions of the flames on a picture, as fractions of its size from the lower left, and their widths.</summary>
     private static readonly (Vector2 place, float width)[] places =
         [(new(0.65f, 0.46f), 0.25f), (new(0.33f, 0.38f), 0.28f), (new(0.5f, 0.58f), 0.32f), (new(0.56f, 0.2f), 0.33f)];
 
     private readonly Flame[] flames;
 
-    /// <param name="building">The extent of the building's picture.</param>
+    /// <param name="building">The area of the building's picture.</param>
     public PointFire(Pictures pictures, Rect building) => flames = Array.ConvertAll(places, flame
         => Add(new Flame(pictures, building.position + flame.place * building.size, flame.width * building.width)));
 
     public bool isBurning => flames[0].isBurning;
 
-    /// <param name="percent">How much of the garrison is left, from 0 to 1.</param>
+    /// <param name="percent">The remaining part of the garrison, from 0 to 1.</param>
     public static int CountFlames(float percent) => percent switch
     {
         > 0.8f => 0,
@@ -38,7 +38,7 @@ public sealed class PointFire : Node
     }
 }
 
-/// <summary>One flame on a burning building. It flares up and dies down, and flickers as long as it burns.</summary>
+/// <summary>One flame on a burning building. It flares up, flickers while it burns, and dies down.</summary>
 internal sealed class Flame : Sprite
 {
     private const int Pictures = 4;
@@ -80,14 +80,14 @@ internal sealed class Flame : Sprite
     }
 }
 
-/// <summary>The light of a forge's fire. It never rests.</summary>
+/// <summary>The flickering light of a forge's fire.</summary>
 internal sealed class Hearth : Sprite
 {
     private readonly float fullSize;
     private float time = GlobalRandom.Range(0f, 100f);
     private float strength;
 
-    /// <param name="from">The left side of the fire.</param>
+    /// <param name="from">The left end of the fire.</param>
     public Hearth(Pictures pictures, Vector2 from, Vector2 to) : base(pictures.Get("effect/glow"))
     {
         position = Vector2.Lerp(from, to, 0.5f);

@@ -7,7 +7,7 @@ using Stage.Scene;
 
 namespace VL2.Gameplay.Scene;
 
-/// <summary>A flag in the wind. It is tied to its pole at the node's place.</summary>
+/// <summary>A flag in the wind, attached to its pole at the node's position.</summary>
 internal sealed class Flag : Sprite
 {
     private const int PictureCount = 8;
@@ -24,7 +24,7 @@ internal sealed class Flag : Sprite
     private float time = GlobalRandom.Range(0f, 1f);
     private float rising = 1;
 
-    /// <param name="pole">Where the painted flag begins and ends.</param>
+    /// <param name="pole">The start and end of the flag in the painted picture.</param>
     public Flag(Pictures pictures, Vector2 pole, Vector2 end)
     {
         for (var i = 0; i < PictureCount; i++) this.pictures[i] = pictures.Get($"building/flag/{i + 1}");
@@ -38,7 +38,7 @@ internal sealed class Flag : Sprite
     /// <summary>Whether the flag is frozen stiff.</summary>
     public bool isStill { get; set; }
 
-    /// <summary>Pulls the flag up its pole.</summary>
+    /// <summary>Raises the flag on its pole.</summary>
     public void Raise() => rising = 0;
 
     protected override void Update(float elapsed)
@@ -50,20 +50,20 @@ internal sealed class Flag : Sprite
     }
 }
 
-/// <summary>Tells whose building it is to players who see no colours.</summary>
+/// <summary>Shows the owner's emblem on the roof, for players who can't tell the colours apart.</summary>
 internal sealed class RoofEmblem : Sprite
 {
     private readonly Pictures pictures;
     private readonly float width;
 
-    /// <param name="from">The left end of its place on the roof; the other end says how wide it is.</param>
+    /// <param name="from">The left end of its area on the roof. Together with the right end it defines the width.</param>
     public RoofEmblem(Pictures pictures, Vector2 from, Vector2 to)
     {
         (this.pictures, width) = (pictures, to.x - from.x);
         (position, active) = (Vector2.Lerp(from, to, 0.5f), false);
     }
 
-    /// <param name="emblem">The emblem of the owner; none where the colour alone tells who that is.</param>
+    /// <param name="emblem">The emblem of the owner; empty if the colour is enough.</param>
     public void Show(PictureId emblem)
     {
         active = !emblem.isEmpty;
@@ -73,21 +73,21 @@ internal sealed class RoofEmblem : Sprite
     }
 }
 
-/// <summary>Ghosts over the graves: the more souls have gathered, the more of them. Before the dead rise, all blink.</summary>
+/// <summary>Ghosts over the graves, whose number shows how many souls have gathered. Before the dead rise, all of them blink.</summary>
 internal sealed class GraveyardProgressView : Node
 {
     private readonly List<Sprite> indicators = [];
     private float progress, readyProgress;
 
-    /// <param name="from">The left side of a ghost, where it rises from its grave.</param>
+    /// <param name="from">The left end of a ghost's foot, above its grave.</param>
     public void AddGhost(Picture picture, Vector2 from, Vector2 to)
         => indicators.Add(Add(new Sprite(picture)
         {
             position = Vector2.Lerp(from, to, 0.5f), pivot = new(0.5f, 0), scale = Vector2.one * ((to.x - from.x) / picture.size.x), alpha = 0,
         }));
 
-    /// <param name="progress">How full the graveyard is; 1 is full.</param>
-    /// <param name="readyProgress">How bright all ghosts are while the dead get ready; less than 0 while souls still gather.</param>
+    /// <param name="progress">How full the graveyard is, from 0 to 1.</param>
+    /// <param name="readyProgress">The brightness of all ghosts before the dead rise; less than 0 while souls are still gathering.</param>
     public void SetGraveProgress(float progress, float readyProgress) => (this.progress, this.readyProgress) = (progress, readyProgress);
 
     protected override void Update(float elapsed)
@@ -101,13 +101,13 @@ internal sealed class GraveyardProgressView : Node
     }
 }
 
-/// <summary>Stands before a building while builders are at work on it.</summary>
+/// <summary>The scaffolding in front of a building during an upgrade.</summary>
 internal sealed class Scaffolding : Sprite
 {
     private readonly float fullSize;
     private Spring height;
 
-    /// <param name="building">The extent of the building's picture.</param>
+    /// <param name="building">The area of the building's picture.</param>
     public Scaffolding(Pictures pictures, Rect building) : base(pictures.Get("building/scaffolding"))
     {
         position = new(building.center.x, building.y + 0.03f * building.height);
@@ -133,7 +133,7 @@ internal sealed class Scaffolding : Sprite
     }
 }
 
-/// <summary>The ice around a building that a skill has frozen, and the pale colours of every building that stands still.</summary>
+/// <summary>The ice around a building that a skill has frozen, and the pale colours of every inactive building.</summary>
 internal sealed class Standstill : Sprite
 {
     private static readonly Color cold = Color.Parse("#d3ebf8"), tired = Color.Parse("#c2bab6");
@@ -142,7 +142,7 @@ internal sealed class Standstill : Sprite
     private Spring growth;
     private float paleness;
 
-    /// <param name="building">The extent of the building's picture.</param>
+    /// <param name="building">The area of the building's picture.</param>
     public Standstill(Pictures pictures, Rect building) : base(pictures.Get("building/ice"))
     {
         position = new(building.center.x, building.y - 0.02f * building.height);
@@ -153,7 +153,7 @@ internal sealed class Standstill : Sprite
 
     public bool isFrozen { get; private set; }
 
-    /// <summary>The colour in which the building is seen.</summary>
+    /// <summary>The tint of the building.</summary>
     public Color tint { get; private set; } = Color.white;
 
     public void Step(float elapsed, bool isStopped, bool isFrozen)

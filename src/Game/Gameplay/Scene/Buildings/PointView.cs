@@ -7,7 +7,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene;
 
-/// <summary>The picture of one building, alive: it breathes, its flag waves, and it shows all that happens to it.</summary>
+/// <summary>The animated picture of one building: it breathes, its flag waves, and it shows everything that happens to it.</summary>
 public sealed class PointView : Node
 {
     private const float HammerTime = 0.42f;
@@ -29,8 +29,8 @@ public sealed class PointView : Node
     private float nextBlow;
     private float nextSnore;
 
-    /// <param name="ground">The place of the building in the world.</param>
-    /// <param name="cover">What has settled on the roof, such as snow.</param>
+    /// <param name="ground">The position of the building in the world.</param>
+    /// <param name="cover">The colour of what covers the roof, such as snow, or null.</param>
     public PointView(Pictures pictures, PictureId picture, BuildingEffects effects, Vector2 ground, Color? cover = null)
     {
         (this.effects, this.ground) = (effects, ground);
@@ -55,7 +55,7 @@ public sealed class PointView : Node
         fire = body.Add(new PointFire(pictures, body.rect));
     }
 
-    /// <summary>The colour in which the roof is painted and the flag flies.</summary>
+    /// <summary>The colour of the roof and the flag.</summary>
     public Color owner
     {
         set
@@ -65,26 +65,26 @@ public sealed class PointView : Node
         }
     }
 
-    /// <summary>The sign on the roof that tells the owner; none for players who see colours.</summary>
+    /// <summary>The owner's emblem on the roof; empty for players who can tell the colours apart.</summary>
     public PictureId emblem { set => roofEmblem?.Show(value); }
 
-    /// <summary>Whether somebody works inside: smoke rises, the hearth glows, and a beacon burns.</summary>
+    /// <summary>Whether the building is working: smoke rises, the hearth glows, and a beacon burns.</summary>
     public bool isBusy { get; set; }
 
     public bool isUpgrading { get; set; }
 
-    /// <summary>Magic keeps the builders from their work for a while.</summary>
+    /// <summary>Whether a skill is delaying the builders.</summary>
     public bool areBuildersWaiting { get; set; }
 
-    /// <summary>A skill has stopped everything inside. The building sleeps, unless it is frozen.</summary>
+    /// <summary>Whether a skill has stopped all work in the building. It sleeps then, unless it is frozen.</summary>
     public bool isStopped { get; set; }
 
     public bool isFrozen { get; set; }
 
-    /// <summary>The place on the roof where something can lie, in the world; none for what has no roof.</summary>
+    /// <summary>The position on the roof where the emblem lies, in the world; null for a building without one.</summary>
     public Vector2? roof { get => field * GroundView.PictureScale; private init; }
 
-    /// <summary>The height of the roof over the building's place, in the world.</summary>
+    /// <summary>The height of the roof above the building's position, in the world.</summary>
     public float top => body.rect.yMax * GroundView.PictureScale;
 
     public void Spawn(bool isCaptured)
@@ -96,7 +96,7 @@ public sealed class PointView : Node
 
     public void Despawn() => posture.Sink();
 
-    /// <param name="percent">How much is left of the garrison; 1 puts the fire out.</param>
+    /// <param name="percent">The remaining part of the garrison; 1 puts out the fire.</param>
     public void PlayFire(float percent) => fire.Play(percent);
 
     /// <inheritdoc cref="GraveyardProgressView.SetGraveProgress"/>
@@ -104,7 +104,7 @@ public sealed class PointView : Node
 
     public void OnAttack() => posture.Push(GlobalRandom.Range(-0.8f, 0.8f), GlobalRandom.Range(-26f, 26f));
 
-    /// <param name="toRight">Whether the tower shoots to the right. It starts back to the other side.</param>
+    /// <param name="toRight">Whether the tower shoots to the right. It recoils to the left then.</param>
     public void OnTowerAttack(bool toRight) => posture.Push(-1.6f, toRight ? 55 : -55);
 
     public void OnSelect() => posture.Push(2.6f, 0);
@@ -140,7 +140,7 @@ public sealed class PointView : Node
         effects.Hammer(ToWorld(FindPlace()));
     }
 
-    /// <summary>Any place on the front of the building.</summary>
+    /// <summary>A random position on the front of the building.</summary>
     private Vector2 FindPlace() => new(GlobalRandom.Range(-0.35f, 0.35f) * body.size.x, GlobalRandom.Range(0.1f, 0.6f) * body.size.y);
 
     private static bool IsDue(ref float timer, float elapsed, float pause)
@@ -151,7 +151,7 @@ public sealed class PointView : Node
         return true;
     }
 
-    /// <summary>Finds a place of the picture, where y grows downwards.</summary>
+    /// <summary>Converts a position in the picture, where y points down.</summary>
     private Vector2 ToPlace(Vector2 inPicture) => new(body.rect.x + inPicture.x, body.rect.yMax - inPicture.y);
 
     private Vector2 ToWorld(Vector2 place) => ground + place * GroundView.PictureScale;

@@ -4,20 +4,20 @@ using Stage.Animation;
 
 namespace VL2.Gameplay.Scene;
 
-/// <summary>How a building stands. It breathes, and whatever pushes it, it swings back into its place.</summary>
+/// <summary>The posture of a building. It breathes, and after each push it swings back.</summary>
 internal struct Posture()
 {
     private const float Breath = 0.018f, BreathTime = 2.8f;
     private const float HardestPush = 2.6f, HardestTurn = 60;
 
-    /// <summary>How low the building can crouch. Any flatter, it would look like a stain on the ground.</summary>
+    /// <summary>The smallest height of a crouching building. Any flatter, it would look like a stain on the ground.</summary>
     private const float Lowest = 0.3f;
 
     private Spring height = new(1);
     private Spring lean;
     private float time = GlobalRandom.Range(0, BreathTime);
 
-    /// <summary>The size of the building beside its usual one. What it gains in height it loses in width.</summary>
+    /// <summary>The scale of the building. When it gets higher, it gets narrower.</summary>
     public readonly Vector2 scale
     {
         get
@@ -27,17 +27,17 @@ internal struct Posture()
         }
     }
 
-    /// <summary>How far the building leans, in degrees; to the left above 0.</summary>
+    /// <summary>How far the building leans, in degrees; positive to the left.</summary>
     public readonly float angle => lean.value;
 
     /// <summary>Lets the building spring up from its crouch.</summary>
     public void Rise() => height.value = Lowest;
 
-    /// <summary>Lets the building crouch and stay so.</summary>
+    /// <summary>Lets the building crouch, and stay down.</summary>
     public void Sink() => height.target = Lowest;
 
-    /// <summary>Pushes the building. Many pushes at once move it no further than a strong one.</summary>
-    /// <param name="up">How hard it is pushed up. Below 0 it ducks.</param>
+    /// <summary>Pushes the building. Many pushes at once have no more effect than a single strong one.</summary>
+    /// <param name="up">The upward strength; negative to push it down.</param>
     public void Push(float up, float aside)
     {
         height.velocity = float.Clamp(height.velocity + up, -HardestPush, HardestPush);

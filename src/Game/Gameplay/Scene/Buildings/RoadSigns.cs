@@ -4,7 +4,8 @@ using VL2.Gameplay.HUD;
 namespace VL2.Gameplay.Scene;
 
 /// <summary>
-/// Marks the buildings that people still have to take before the battle wanders on, and then those of their own that will count there as well.
+/// Marks the buildings that the players still have to capture before the battle moves on to the next screen, and then those of their own that will
+/// also be in play there.
 /// </summary>
 internal sealed class RoadSigns(GameplayComponent root) : Node
 {

@@ -7,12 +7,12 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Effects;
 
-/// <summary>Lets a land live by itself: shadows of clouds pass over, and the air carries what belongs to the country.</summary>
+/// <summary>Decorates the land with passing cloud shadows, and with what is in the air of each region.</summary>
 public sealed class Ambience : Node
 {
     private const float Wind = 24;
 
-    /// <summary>Seconds after which there is as much in the air as there will ever be.</summary>
+    /// <summary>Seconds after which the number of particles stays constant.</summary>
     private const float WarmUp = 12;
 
     private static readonly Gradient appearance = Gradient.Between(0.1f, 0.9f);
@@ -59,7 +59,7 @@ public sealed class Ambience : Node
         box = new(2600, 1500), boxCenter = new(-300, 0), colorOverLife = new(new(0, Color.clear), new(0.5f, Color.white), new(1, Color.clear)),
     };
 
-    /// <summary>Embers of something that burns beyond the horizon.</summary>
+    /// <summary>Embers of a fire beyond the horizon.</summary>
     private static readonly Spray embers = new("effect/ember")
     {
         rate = 7, loop = true, life = (4, 8), speed = (40, 95), direction = (5, 50), noise = 110, spin = (-90, 90), angle = (0, 360),
@@ -75,7 +75,9 @@ public sealed class Ambience : Node
     private readonly Rect land;
     private readonly Sprite[] clouds;
 
-    /// <summary>What is in the air of each country on the land, as far as one sees it. On a large land it would be lost elsewhere.</summary>
+    /// <summary>
+    /// The particles for the air of each region. They are emitted only in the visible part, since on a large map most would be outside.
+    /// </summary>
     private readonly (GroundStyle.Air kind, Emitter view)[] airs;
     private readonly MapCamera camera;
 
@@ -125,7 +127,7 @@ public sealed class Ambience : Node
     };
 }
 
-/// <summary>Now and then a few birds cross the land, with their shadows below them.</summary>
+/// <summary>Now and then a few birds fly across the land, with their shadows below them.</summary>
 public sealed class Birds : Node
 {
     private const float Speed = 170, Height = 170, LongestPause = 25;
@@ -139,7 +141,7 @@ public sealed class Birds : Node
     private int count;
     private float time;
 
-    /// <param name="land">The land over which the birds fly. They come from beyond it.</param>
+    /// <param name="land">The land over which the birds fly. They start outside of it.</param>
     public Birds(Pictures pictures, Rect land)
     {
         this.land = land;
@@ -158,7 +160,7 @@ public sealed class Birds : Node
         if (direction * leader.x > land.xMax + 200) SetOut();
     }
 
-    /// <summary>The birds set out from beyond one edge of the land to the other. The farther away they start, the later they are seen.</summary>
+    /// <summary>Starts a flight from one side of the land to the other. The farther away the birds start, the later they appear.</summary>
     private void SetOut()
     {
         direction = GlobalRandom.Range(0, 2) * 2 - 1;

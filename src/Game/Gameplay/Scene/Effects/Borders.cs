@@ -6,7 +6,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Effects;
 
-/// <summary>The borders of all territories as they are at one moment. They come to sight little by little, and go in the same way.</summary>
+/// <summary>The borders of all territories at one moment. They fade in and out.</summary>
 internal sealed class Borders : GroundImage
 {
     private const float AppearDuration = 1;
@@ -28,20 +28,20 @@ internal sealed class Borders : GroundImage
     }
 }
 
-/// <summary>The border of one territory: along its outline lies a soft band, and inside it a second one that fades out.</summary>
+/// <summary>The border of one territory: a soft band along its outline, and a second one further inside that fades out.</summary>
 public sealed class BorderVisualizerComponent : Node
 {
-    /// <summary>The distance between the corners of the outline, and how many pieces bend it smoothly from one to the next.</summary>
+    /// <summary>The distance between the corners of the outline, and the number of pieces that make a smooth curve between them.</summary>
     private const float SegmentLength = 100;
     private const int Slices = 3;
 
-    /// <summary>Where the bands begin and end, counted from the outline inwards.</summary>
+    /// <summary>The start and end of the bands, measured inwards from the outline.</summary>
     private static readonly (float from, float to, float alphaFrom, float alphaTo)[] bands = [(0, 10, 0, 1), (15, 50, 1, 0)];
 
     private readonly List<Vector2> corners = [];
     private readonly List<Color> colors = [];
 
-    /// <param name="land">The land that is seen: borders beyond it aren't drawn.</param>
+    /// <param name="land">The visible land: borders outside aren't drawn.</param>
     /// <param name="zone">The corners of the territory, clockwise.</param>
     public BorderVisualizerComponent(Rect land, List<Vector2> zone, Color color)
     {
@@ -56,7 +56,7 @@ public sealed class BorderVisualizerComponent : Node
 
     protected override void Draw(Painter painter) => painter.Triangles(CollectionsMarshal.AsSpan(corners), CollectionsMarshal.AsSpan(colors));
 
-    /// <summary>Places along the edges between the corners. The corners themselves are left out, and so become round.</summary>
+    /// <summary>Positions along the edges between the corners. The corners themselves are left out, which makes them round.</summary>
     private static IEnumerable<Vector2> Divide(List<Vector2> zone)
     {
         for (var i = 0; i < zone.Count; i++)
@@ -68,7 +68,7 @@ public sealed class BorderVisualizerComponent : Node
     }
 
     /// <summary>
-    /// Finds the direction to the right of the way, halfway between the stretches that meet here. The first and the last place are the same.
+    /// Returns the direction to the right of the outline, halfway between the two segments that meet here. The first and last positions are the same.
     /// </summary>
     private static Vector2 FindInwards(List<Vector2> outline, int index)
     {

@@ -4,7 +4,7 @@ using Stage.Particles;
 
 namespace VL2.Gameplay.Scene.Effects;
 
-/// <summary>A cloud of dust before each building that is fought for, with weapons flashing and stars flying out of it.</summary>
+/// <summary>A cloud of dust in front of each building under attack, with flashing weapons and flying stars.</summary>
 public sealed class Fights(GameplayComponent root)
 {
     private static readonly Vector2 size = new(120, 44);
@@ -28,7 +28,7 @@ public sealed class Fights(GameplayComponent root)
         colorOverLife = new(new(0, Color.white), new(0.7f, Color.white), new(1, Color.white.WithAlpha(0))),
     };
 
-    /// <summary>What a fight consists of, and how much of it the fiercest fight shows every second.</summary>
+    /// <summary>The emitters of a fight, and how many particles per second each of them emits in the fiercest one.</summary>
     private readonly (Emitter emitter, float rate)[] parts =
     [
         (root.layers.above.Add(new Emitter(clouds)), 19),

@@ -6,14 +6,14 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Effects;
 
-/// <summary>The dust that marching feet raise, and the water that they throw up in a ford.</summary>
+/// <summary>The dust raised by marching units, and the splashes in a ford.</summary>
 public sealed class Footsteps(GameplayComponent root)
 {
-    /// <summary>How often a second each unit is seen to step. Where thousands march, fewer of them raise dust.</summary>
+    /// <summary>The visible steps of each unit per second. If thousands march, each raises less dust.</summary>
     private const float StepsPerUnit = 1.6f;
     private const float MostSteps = 400;
 
-    /// <summary>Water splashes at more steps than dust rises.</summary>
+    /// <summary>How much more often water splashes than dust rises.</summary>
     private const float WadingFactor = 2.5f;
 
     private static readonly Spray clouds = new("effect/dust")
@@ -40,7 +40,7 @@ public sealed class Footsteps(GameplayComponent root)
     private int walkers;
     private float steps;
 
-    /// <summary>Whether the sun has dried up all water that slows armies down.</summary>
+    /// <summary>Whether all water that slows down armies has dried up.</summary>
     private bool isDry;
 
     public void UpdateVisual(float deltaTime)
@@ -60,8 +60,8 @@ public sealed class Footsteps(GameplayComponent root)
 
     private void Walk(in Unit.Values unit, float stepsEach)
     {
-        if (unit.isDead || unit.position == unit.prevPosition || unit.grassAlpha > 0.5f) return; // no dust rises from grass
-        if (unit.invisibleTimer > 0) return; // nor does it give away who hides
+        if (unit.isDead || unit.position == unit.prevPosition || unit.grassAlpha > 0.5f) return; // no dust on grass
+        if (unit.invisibleTimer > 0) return; // dust would reveal hidden units
         walkers++;
         var isWading = (unit.zone & ZoneType.Water) != 0;
         if (isWading && isDry) return;

@@ -6,18 +6,18 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Effects;
 
-/// <summary>The shadows that trees and buildings throw over the land when the sun is low.</summary>
+/// <summary>The shadows of trees and buildings when the sun is low.</summary>
 public sealed class LongShadows : GroundImage
 {
     /// <summary>
-    /// The part of the screen's pixels that the shadows get, since so few give them soft edges, and the part of their size that is painted, since
-    /// soft edges make them look larger.
+    /// The resolution of the shadows relative to the screen, low enough to blur their edges, and the part of their size that is painted, since
+    /// blurred edges make them look larger.
     /// </summary>
     private const float Detail = 0.18f, Core = 0.85f;
 
     private static readonly Vector2 buildingSize = new(95, 130);
 
-    /// <summary>Things that throw a shadow: where they stand, how wide and how high they are.</summary>
+    /// <summary>The things that cast a shadow: their position, width and height.</summary>
     private readonly (Vector2 place, Vector2 size)[] things;
     private Color color;
     private float tilt;
@@ -31,10 +31,10 @@ public sealed class LongShadows : GroundImage
     /// <summary>The direction of the shadows, in degrees from the right towards the upper edge.</summary>
     public float direction { get; private set; }
 
-    /// <summary>The length of a shadow for the height of its thing.</summary>
+    /// <summary>The length of a shadow relative to the height of the thing.</summary>
     public float length { get; private set; }
 
-    /// <param name="projectionAngle">How far the ground leans away from the eye, in degrees.</param>
+    /// <param name="projectionAngle">How far the ground is tilted away from the viewer, in degrees.</param>
     public void Cast(float direction, float length, Color color, float projectionAngle)
     {
         this.direction = direction;
@@ -44,8 +44,10 @@ public sealed class LongShadows : GroundImage
         RepaintInTime();
     }
 
-    /// <summary>The shadow of somebody who walks around.</summary>
-    /// <param name="picture">A shadow that lies to the right, and is stretched to no side: thousands are drawn in each frame.</param>
+    /// <summary>The shadow of a moving figure.</summary>
+    /// <param name="picture">
+    /// The picture of a shadow that points to the right. It is only rotated and scaled evenly, since thousands are drawn in each frame.
+    /// </param>
     public Quad Throw(Picture picture, Vector2 feet, float height)
     {
         var along = FindMiddle(height);
@@ -72,7 +74,7 @@ public sealed class LongShadows : GroundImage
         }
     }
 
-    /// <summary>The way from the foot of a thing to the middle of its shadow.</summary>
+    /// <summary>The vector from the foot of a thing to the centre of its shadow.</summary>
     private Vector2 FindMiddle(float height)
     {
         var (sin, cos) = MathF.SinCos(direction * MathF.PI / 180);

@@ -3,10 +3,12 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Effects;
 
-/// <summary>Shows what moves over the land by itself. All of it follows from the time of the match and the script of the map.</summary>
+/// <summary>
+/// Shows things that move over the land by themselves. Their movements follow from the time of the match and the script of the map.
+/// </summary>
 public sealed class Movers : Node
 {
-    /// <summary>A boat rocks on the waves, and a goose waddles: in degrees, and sooner when it goes faster.</summary>
+    /// <summary>How far boats and geese sway, in degrees. The faster they move, the quicker they sway.</summary>
     private const float Sway = 2.5f;
 
     private readonly Battle battle;
@@ -42,7 +44,7 @@ public sealed class Movers : Node
         }
     }
 
-    /// <summary>The seconds since the thing came; less than 0 while it isn't there.</summary>
+    /// <summary>The seconds since the thing appeared; less than 0 while it isn't there.</summary>
     private float FindTime(Mover mover)
     {
         var sinceTick = battle.clock.timeSinceTick;

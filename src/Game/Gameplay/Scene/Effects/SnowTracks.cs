@@ -4,7 +4,7 @@ using Stage.Scene;
 
 namespace VL2.Gameplay.Scene.Effects;
 
-/// <summary>The paths that armies have trodden into the snow: there it is easier to walk, until it snows again.</summary>
+/// <summary>The tracks of armies in the snow: units walk faster there, until it snows again.</summary>
 public sealed class SnowTracks : Node
 {
     private readonly GameplayComponent root;
@@ -24,7 +24,7 @@ public sealed class SnowTracks : Node
         for (var cell = 0; cell < snow.count; cell++)
         {
             if (snow[cell] <= 0) continue;
-            var chance = new Vector2(cell * 37 % 16 - 8, cell * 59 % 12 - 6); // so that nobody sees the cells
+            var chance = new Vector2(cell * 37 % 16 - 8, cell * 59 % 12 - 6); // to hide the grid
             // all upright: without a graphics card, thousands of turned pictures cost ten times as much
             tracks.Add(new()
             {

@@ -38,7 +38,7 @@ public sealed class Souls(GameplayComponent root)
     }
 }
 
-/// <summary>How the ghost of a unit looks: one sees what it has died of.</summary>
+/// <summary>The ghost of a dead unit. Its look shows the cause of death.</summary>
 /// <param name="tremble">How far the ghost is shaken to both sides.</param>
 internal sealed record GhostLook(PictureId picture, float tremble = 0)
 {

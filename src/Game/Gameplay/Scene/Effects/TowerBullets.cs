@@ -8,14 +8,14 @@ using VL2.Gameplay.Modules;
 namespace VL2.Gameplay.Scene.Effects;
 
 /// <summary>
-/// The bullets of towers. Each flies in an arc to where the match says that it will meet its target. As long as it flies, the others on the tower
-/// shoot at the same target, and miss it.
+/// The bullets of towers. Each flies in an arc to the position where the simulation lets it meet its target. Meanwhile the other soldiers on the
+/// tower shoot at the same target, and miss it.
 /// </summary>
 internal sealed class TowerBullets(GameplayComponent root, VisualBulletsModule view)
 {
     private const float FlashTime = 0.15f;
 
-    /// <summary>What the last frame has shown, each with its place among the match's bullets.</summary>
+    /// <summary>The bullets of the last frame, each with its slot in the state of the match.</summary>
     private readonly List<(int slot, BulletInfo bullet)> flying = [];
 
     private BattleParametersInfo.Effects parameters => root.battle.parameters.effects;
@@ -36,7 +36,7 @@ internal sealed class TowerBullets(GameplayComponent root, VisualBulletsModule v
     private void Show(in BulletInfo bullet, float deltaTime)
     {
         var (look, gravity) = FindFlight(bullet);
-        if (look.isEmpty) return; // its tower has become another building meanwhile
+        if (look.isEmpty) return; // its tower has been converted meanwhile
         var time = MathF.Min(bullet.elapsedTime + root.battle.clock.timeSinceTick, bullet.flyTime);
         var timeLeft = bullet.flyTime - time;
         var velocity = (bullet.willAtPosition - bullet.firePoint) / bullet.flyTime;

@@ -8,13 +8,13 @@ using VL2.Views;
 namespace VL2.Gameplay.Scene.Effects;
 
 /// <summary>
-/// Shows how far towers shoot: lights in the colour of the owner go around on the edge of the range, in larger groups for a higher level. Where
-/// ranges of one owner overlap they are faint, so that the area covered by all stands out, and most of all between towers of the same level. Where
-/// the player sees a range, it warns of a tower in the fog.
+/// Shows the range of towers: lights in the colour of the owner move along its edge, in larger groups for a higher level. Where ranges of one owner
+/// overlap, they are fainter, so that the combined area stands out, and most of all between towers of the same level. A visible range warns the
+/// player of a tower in the fog.
 /// </summary>
 public sealed class TowerRanges : Node
 {
-    /// <summary>How fast a range grows to its size, as a share of what is missing for each second.</summary>
+    /// <summary>How fast a range grows to its full size, as a share of the missing part per second.</summary>
     private const float Growth = 6;
     private const float Covered = 0.7f, CoveredByEqual = 0.4f;
 
@@ -23,7 +23,7 @@ public sealed class TowerRanges : Node
     private readonly Picture light;
     private readonly BattleParametersInfo.Visual looks;
 
-    /// <summary>The radius that is seen of each building.</summary>
+    /// <summary>The displayed radii of each building.</summary>
     private readonly Vector2[] radii;
     private float time;
 
@@ -70,8 +70,8 @@ public sealed class TowerRanges : Node
     }
 
     /// <summary>
-    /// How bright a light is. This is asked for each light in each frame, so it goes by what is seen: the rules would look for skills on every tower
-    /// each time.
+    /// The brightness of a light. It is calculated for each light in each frame, so it uses the displayed radii: the rules would look for skills on
+    /// every tower each time.
     /// </summary>
     private float FindAlpha(PointInfo tower, Vector2 place)
     {

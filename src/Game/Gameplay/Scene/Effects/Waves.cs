@@ -6,16 +6,16 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Effects;
 
-/// <summary>Waves glitter on lakes and rivers, each in its own time.</summary>
+/// <summary>Glittering waves on lakes and rivers, each with its own phase.</summary>
 public sealed class Waves : Node
 {
-    /// <summary>There is one wave for this much water.</summary>
+    /// <summary>The area of water for each wave.</summary>
     private const float Area = 5500;
 
-    /// <summary>How many places are tried at most: each wave costs time in every frame, also on a sea.</summary>
+    /// <summary>The most positions that are tried. Each wave costs time in every frame, and there can be a whole sea.</summary>
     private const int Most = 450;
 
-    /// <summary>The places of the waves on each land, since they take their time to be found.</summary>
+    /// <summary>The positions of the waves for each map, cached because they are slow to calculate.</summary>
     private static readonly ConditionalWeakTable<MapScenery, Vector2[]> known = [];
 
     private readonly Swarm swarm;
@@ -29,7 +29,7 @@ public sealed class Waves : Node
         foreach (var _ in places) swarm.Add(new Quad { picture = pictures.Get("effect/wave") });
     }
 
-    /// <summary>Finds the places of the waves. Any thread may ask, so that they are known before somebody wants to see them.</summary>
+    /// <summary>The positions of the waves. Can be called by any thread, to calculate them in advance.</summary>
     public static Vector2[] GetPlaces(MapScenery scenery) => known.GetValue(scenery, _ => scenery.style.frozen ? [] : FindPlaces(scenery));
 
     protected override void Update(float elapsed)
@@ -46,7 +46,7 @@ public sealed class Waves : Node
         }
     }
 
-    /// <summary>Finds places away from the banks, the same ones on every day.</summary>
+    /// <summary>Finds positions away from the banks, the same ones each time.</summary>
     private static Vector2[] FindPlaces(MapScenery scenery)
     {
         using var water = GroundFrame.Join(scenery.water, except: [.. scenery.isles, .. scenery.bridges]);

@@ -7,10 +7,10 @@ using Stage.Scene;
 
 namespace VL2.Gameplay.Scene.Grass;
 
-/// <summary>The flames on burning grass, their light on the ground, the smoke over them and their crackling.</summary>
+/// <summary>The flames on burning grass, with their light on the ground, smoke and sound.</summary>
 internal sealed class GrassFlames(GameplayComponent root, Vector2[] tufts)
 {
-    /// <summary>Seconds in which a tuft goes up in flames.</summary>
+    /// <summary>Seconds until the flames of a tuft reach their full height.</summary>
     private const float FlareTime = 0.5f;
 
     private const float PicturesPerSecond = 9;

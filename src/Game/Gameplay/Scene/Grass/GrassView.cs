@@ -5,19 +5,19 @@ using VL2.Gameplay.Modules;
 
 namespace VL2.Gameplay.Scene.Grass;
 
-/// <summary>Tall grass: it sways, rustles where units pass, lies flat where they have trodden it, and burns down to black ground.</summary>
+/// <summary>Tall grass: it sways, rustles where units pass, lies flat where they have trodden on it, and burns down to black ground.</summary>
 public sealed class GrassView : Node
 {
-    /// <summary>Pictures of each kind of tuft, from bent to the left to bent to the right.</summary>
+    /// <summary>The number of pictures for each kind of tuft, from bent to the left to bent to the right.</summary>
     private const int Bends = 7;
 
-    /// <summary>Where a tuft stands on its picture, from the middle down.</summary>
+    /// <summary>The distance from the centre of a tuft's picture down to its foot.</summary>
     private const float Foot = 26;
 
-    /// <summary>How many steps there are from trodden to upright grass: each size has its own picture.</summary>
+    /// <summary>The number of steps from trodden to upright grass. Each has a picture of its own.</summary>
     private const int Sizes = 6;
 
-    /// <summary>A wind of this strength presses the grass down to one side.</summary>
+    /// <summary>The wind force that presses the grass down to one side.</summary>
     private const float StrongWind = 160;
 
     private static readonly Color charred = Color.Parse("#3a2d26");
@@ -54,7 +54,7 @@ public sealed class GrassView : Node
 
     protected override void LateUpdate(float elapsed)
     {
-        if (root.battle.status == Battle.Status.Paused) elapsed = 0; // nothing burns on
+        if (root.battle.status == Battle.Status.Paused) elapsed = 0; // the fire stops during a pause
         time += elapsed;
         var wind = root.battle.environment.wind;
         breeze += ((wind.isBlowing ? wind.values.force.x / StrongWind : 0) - breeze) * float.Min(1, elapsed * 2);
@@ -96,17 +96,17 @@ public sealed class GrassView : Node
         });
     }
 
-    /// <summary>How high a tuft stands. Already the first who pass leave a path that one sees.</summary>
+    /// <summary>The height of a tuft. Squared, so that even the first units leave a visible path.</summary>
     private static float GetHeight(in GrassModule.Item item) => item.health * item.health;
 }
 
-/// <summary>How one tuft of grass looks as long as nobody touches it.</summary>
-/// <param name="phase">When the tuft sways: at another time than all others.</param>
+/// <summary>The look of one untouched tuft of grass.</summary>
+/// <param name="phase">The phase of the swaying, which differs between tufts.</param>
 internal readonly record struct Tuft(Vector2 place, float size, int kind, bool isMirrored, float phase, Color color)
 {
     public const int Kinds = 3;
 
-    /// <param name="neighbours">How many tufts grow beside this one. At the edge of a meadow there are fewer, and the grass is lower.</param>
+    /// <param name="neighbours">The number of tufts next to this one. At the edge of a meadow there are fewer, and the grass is lower.</param>
     public static Tuft Grow(Vector2 place, int neighbours, System.Random random, Color light)
     {
         var shift = new Vector2(random.Next(-14, 15), random.Next(-7, 8));
@@ -115,7 +115,7 @@ internal readonly record struct Tuft(Vector2 place, float size, int kind, bool i
             random.NextSingle() * MathF.Tau, new Color(shade, shade, shade) * light);
     }
 
-    /// <summary>How far the tuft is bent, from 0 on the left to 1 on the right. Gusts run over the grass like waves.</summary>
+    /// <summary>How far the tuft is bent, from 0 on the left to 1 on the right. Gusts move over the grass like waves.</summary>
     /// <param name="breeze">How far the wind of the match presses the tuft to the right.</param>
     /// <param name="rustling">How much the tuft rustles: above 0 while units pass.</param>
     public float GetBend(float time, float breeze, float rustling)

@@ -11,16 +11,17 @@ using VL2.Views;
 namespace VL2.Gameplay.Scene.Orders;
 
 /// <summary>
-/// Shows where the units of one building would go: an arrow over the land, and steps on the road. When they are sent the arrow shoots off after them.
+/// Shows where the units of one building would go: an arrow over the land, and steps on the road. When they are sent, the arrow flies to the target
+/// and disappears.
 /// </summary>
 public sealed class DirectionVisualizerComponent : Node
 {
     private const float GrowTime = 0.12f, SendTime = 0.3f, HideTime = 0.12f;
 
-    /// <summary>How fast the head jumps to a target and back to the pointer, in parts of the way each second.</summary>
+    /// <summary>How fast the arrowhead jumps to a target and back to the pointer, as a share of the distance per second.</summary>
     private const float JumpSpeed = 30;
 
-    /// <summary>The heads end around the building, so that it can be seen however many lead there.</summary>
+    /// <summary>The arrowheads end beside the building, so that it stays visible however many there are.</summary>
     private static readonly Vector2 besideTarget = new(75, 45);
 
     private readonly Player actor;
@@ -29,7 +30,7 @@ public sealed class DirectionVisualizerComponent : Node
     private PointInfo? target;
     private Vector2 destination;
 
-    /// <summary>How far the head of the arrow still has to jump. It never loses the pointer itself.</summary>
+    /// <summary>The remaining distance of a jump. The arrowhead follows the pointer without delay otherwise.</summary>
     private Vector2 jump;
     private float? toSend;
     private bool isHidden;
@@ -44,7 +45,7 @@ public sealed class DirectionVisualizerComponent : Node
 
     public PointInfo from { get; }
 
-    /// <param name="target">The building to which the arrow leads. Without one it only leads to the place.</param>
+    /// <param name="target">The building to which the arrow points; null to point only at the position.</param>
     public void ShowArrow(Vector2 place, PointInfo? target)
     {
         destination = target == null ? place : target.position + (from.position - target.position).normalized * besideTarget;
@@ -54,7 +55,7 @@ public sealed class DirectionVisualizerComponent : Node
         steps.Draw(from, target);
     }
 
-    /// <param name="delay">Seconds for those who haven't seen the arrow before.</param>
+    /// <param name="delay">Seconds to wait, for players who haven't seen the arrow before.</param>
     public void Send(float delay = 0) => toSend = delay;
 
     public void HideArrow() => isHidden = true;
@@ -74,7 +75,7 @@ public sealed class DirectionVisualizerComponent : Node
     protected override void OnDestroyed() => steps.Destroy();
 }
 
-/// <summary>An arrow that leaps over the land. Its head pulses, and light runs along it.</summary>
+/// <summary>A curved arrow over the land. Its head pulses, and light runs along it.</summary>
 public sealed class ArrowView : Node
 {
     private const int Points = 40;
@@ -94,7 +95,7 @@ public sealed class ArrowView : Node
     public Vector2 from { get; set; }
     public Vector2 to { get; set; }
 
-    /// <summary>The part of the way that is drawn, from 0 to 1.</summary>
+    /// <summary>The part of the arrow that is drawn, from 0 to 1.</summary>
     public float start { get; set; }
     public float end { get; set; } = 1;
 
@@ -112,7 +113,7 @@ public sealed class ArrowView : Node
         var length = MathF.Max(1, Vector2.Distance(from, to));
         var pulse = 1 + 0.12f * MathF.Sin(time / PulseTime * MathF.PI);
         var head = pulse * HeadLength / length;
-        var size = float.Clamp((end - start) / 2 / head, 0, 1); // all of a short arrow is small, else its head would be a splinter across the way
+        var size = float.Clamp((end - start) / 2 / head, 0, 1); // scales down a short arrow as a whole, or its head would be too flat
         var neck = end - size * head;
         for (var i = 0; i <= Points; i++) Add(Arithmetic.Lerp(start, neck, i / (float)Points), 8 + 10 * neck * i / Points + 2 * margin);
         Add(neck - size * margin / length, HeadWidth * pulse + 3 * margin);
@@ -122,7 +123,9 @@ public sealed class ArrowView : Node
             => ribbon.Add(FindPlace(along), size * width, margin > 0 ? Fade(Theme.outline, along) : FindColor(along));
     }
 
-    /// <summary>A place on the arrow, which leaps to the side. Straight up the screen a leap would hide the head behind its top.</summary>
+    /// <summary>
+    /// A position on the arrow, which is curved upwards. The more vertical it is, the flatter is the curve, which would otherwise hide the head.
+    /// </summary>
     private Vector2 FindPlace(float along)
         => Vector2.Lerp(from, to, along) + new Vector2(0, 4 * along * (1 - along) * MathF.Min(MaxHeight, MathF.Abs(to.x - from.x) * 0.3f));
 
@@ -132,11 +135,11 @@ public sealed class ArrowView : Node
         return Fade(Color.Lerp(colors.Evaluate(along), Color.white, light * 0.5f), along);
     }
 
-    /// <summary>Lets the arrow come out of the building where it starts.</summary>
+    /// <summary>Fades the arrow in at the building where it starts.</summary>
     private static Color Fade(Color color, float along) => color.WithAlpha(float.Clamp(along * 5, 0, 1));
 }
 
-/// <summary>Marks on the road that units will take. They come out of the building where the units are now, and walk ahead.</summary>
+/// <summary>Marks on the road that units will take. They start at the building where the units are, and move along the road.</summary>
 public sealed class TargetPointsView(Picture picture, Player actor) : Node
 {
     private const float Speed = 40;
@@ -147,7 +150,7 @@ public sealed class TargetPointsView(Picture picture, Player actor) : Node
     private bool direction;
     private float time;
 
-    /// <param name="to">The building to which the units would go; without one there are no marks.</param>
+    /// <param name="to">The building to which the units would go; null for no marks.</param>
     public void Draw(PointInfo from, PointInfo? to)
     {
         var before = route;
@@ -184,7 +187,9 @@ public sealed class TargetPointsView(Picture picture, Player actor) : Node
 
 internal static class OrderColors
 {
-    /// <summary>The arrow's colours from its start to its head: those of the player, and where it leads to friend or foe theirs.</summary>
+    /// <summary>
+    /// The colours of the arrow from its start to its head: those for the player, and if it points at an ally or enemy those for them.
+    /// </summary>
     public static Gradient Find(Player owner, PointInfo? target)
     {
         var colors = owner.info.GetPalette()!.arrow;

@@ -10,7 +10,7 @@ using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Orders;
 
-/// <summary>Shows what the people at this machine point at, select and order.</summary>
+/// <summary>Shows what the players at this machine point at, select and order.</summary>
 public sealed class OrdersView : Node
 {
     private readonly GameplayComponent root;
@@ -24,17 +24,17 @@ public sealed class OrdersView : Node
         orders = root.people.ToDictionary(person => person, person => Add(new PersonOrders(root, person)));
     }
 
-    /// <summary>Units set out: the arrows shoot off, and the buildings hop.</summary>
+    /// <summary>Called when units set out: the arrows fly to the target, and the buildings hop.</summary>
     public void ShowSent(PlayerInput person, IReadOnlyList<PointInfo> from, PointInfo target)
     {
         orders[person].ShowSent(from, target);
         foreach (var point in from) root.points[point.index].visual.view.OnSelect();
     }
 
-    /// <summary>An order has gone out, but from these buildings no way is open.</summary>
+    /// <summary>Marks the buildings that couldn't take part in an order, because no road is open.</summary>
     public void ShowStaying(PlayerInput person, List<PointInfo> points) => orders[person].ShowStaying(points);
 
-    /// <param name="place">The place on the screen.</param>
+    /// <param name="place">The position on the screen.</param>
     public void ShowRefusal(PlayerInput person, Vector2 place, string reason) => orders[person].ShowRefusal(place, reason);
 
     protected override void Update(float elapsed)
@@ -52,7 +52,7 @@ public sealed class OrdersView : Node
     }
 }
 
-/// <summary>What lies on the ground around a building while the player points at it, selects it or sends units there.</summary>
+/// <summary>The highlight on the ground around a building while the player points at it, selects it or sends units there.</summary>
 public sealed class PointMark : Node
 {
     private const float HaloSize = 1.25f, PulseTime = 0.5f, FadeTime = 0.1f;
@@ -72,13 +72,13 @@ public sealed class PointMark : Node
 
     public PointInfo point { get; }
 
-    /// <summary>The player whose next order goes out from this building, if anybody's.</summary>
+    /// <summary>The player who has selected this building for the next order, or null.</summary>
     public Player? selectedBy { get; set; }
 
-    /// <summary>Whether a press would do something here.</summary>
+    /// <summary>Whether a press would have an effect here.</summary>
     public bool isPointedAt { get; set; }
 
-    /// <summary>The colour of the order that is being drawn to this building, if one is.</summary>
+    /// <summary>The colour of the order that is being drawn to this building, or null.</summary>
     public Color? targetColor { get; set; }
 
     protected override void Update(float elapsed)
@@ -95,7 +95,7 @@ public sealed class PointMark : Node
     }
 }
 
-/// <summary>The ring around a selected building: it lies on the ground and turns, and the light inside comes and goes.</summary>
+/// <summary>The rotating ring on the ground around a selected building, with a pulsing light inside.</summary>
 public sealed class SelectionComponent : Node
 {
     private readonly BattleParametersInfo.Visual timing;

@@ -10,7 +10,7 @@ using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Orders;
 
-/// <summary>What one of the people at this machine draws on the land, and what they are told there.</summary>
+/// <summary>What one player at this machine draws on the land, and the messages for them there.</summary>
 internal sealed class PersonOrders : Node
 {
     private readonly GameplayComponent root;
@@ -36,9 +36,10 @@ internal sealed class PersonOrders : Node
     public void ShowStaying(List<PointInfo> points) => staying.ShowLeft(points);
 
     /// <summary>
-    /// The refusal lies over all boards, but for the one that says how to do it right: it is the answer to what the player has just done.
+    /// Shows why an action wasn't possible. The text lies over all panels, since it answers what the player has just done, except for the one that
+    /// explains the selected card.
     /// </summary>
-    /// <param name="place">The place on the screen.</param>
+    /// <param name="place">The position on the screen.</param>
     public void ShowRefusal(Vector2 place, string reason)
     {
         refusal?.Destroy();
@@ -50,12 +51,12 @@ internal sealed class PersonOrders : Node
     public bool IsPointedAt(PointInfo point)
         => person.pointedAt == point || (person.touch.multiSelect && point.Obeys(person.player)) || IsCandidate(point);
 
-    /// <summary>The colour in which the person sees what they are about to do to a building, if anything.</summary>
+    /// <summary>The colour of the player's current action on a building, or null.</summary>
     public Color? FindTargetColor(PointInfo point)
         => way?.target == point || person.skills.aim?.targets.Contains(point) == true ? OrderColors.Find(person.player, point).Evaluate(1) : null;
 
     /// <summary>
-    /// Whether the skill in the person's hand could hit a building. Alone at this machine they see that by the veil over all else.
+    /// Whether the selected card could hit a building. This is needed only with several players: a single one sees it by the darkened land.
     /// </summary>
     private bool IsCandidate(PointInfo point) => root.people.Count > 1 && person.skills.aim?.candidates.Contains(point) == true;
 
@@ -69,7 +70,7 @@ internal sealed class PersonOrders : Node
     }
 }
 
-/// <summary>The frame that the player draws around buildings. It blinks, and fades when it isn't needed any more.</summary>
+/// <summary>The selection rectangle. It blinks, and fades out afterwards.</summary>
 public sealed class SelectionRect(BattleParametersInfo.Visual timing) : Node
 {
     private const float Line = 6, Radius = 18, FadeTime = 0.15f;
@@ -103,9 +104,7 @@ public sealed class SelectionRect(BattleParametersInfo.Visual timing) : Node
     }
 }
 
-/// <summary>
-/// Marks the chosen buildings whose way is closed, while the player draws an order and for a moment after it has gone out without them.
-/// </summary>
+/// <summary>Marks the selected buildings without an open road, while the player draws an order and for a moment after it was given.</summary>
 internal sealed class StayingMarks(GameplayComponent root) : Node
 {
     private const float ReadingTime = 1.7f;
@@ -116,7 +115,7 @@ internal sealed class StayingMarks(GameplayComponent root) : Node
 
     public void ShowLeft(List<PointInfo> points) => (left, time) = (points, ReadingTime);
 
-    /// <param name="staying">The buildings that would stay if the order went out now.</param>
+    /// <param name="staying">The buildings that couldn't take part if the order were given now.</param>
     public void Show(IReadOnlyList<PointInfo> staying)
     {
         for (var i = 0; i < marks.Length; i++)
@@ -131,7 +130,7 @@ internal sealed class StayingMarks(GameplayComponent root) : Node
     protected override void Update(float elapsed) => time -= elapsed;
 }
 
-/// <summary>The ring that the player leads over the land with the stick of a gamepad, to choose another building.</summary>
+/// <summary>The ring that the player moves over the land with the stick of a gamepad, to select another building.</summary>
 public sealed class PadCursorView : Node
 {
     private readonly PlayerInput person;
@@ -154,7 +153,7 @@ public sealed class PadCursorView : Node
     }
 }
 
-/// <summary>Says in a few words why an order can't be carried out. It shakes its head, rises and fades.</summary>
+/// <summary>A short text that says why an action isn't possible. It shakes, rises and fades out.</summary>
 public sealed class Refusal : Node
 {
     private const float Height = 110, Rise = 26, Duration = 1.7f, FadeTime = 0.35f, ShakeTime = 0.35f;
@@ -164,8 +163,8 @@ public sealed class Refusal : Node
     private readonly Label label;
     private float time;
 
-    /// <param name="place">The place over which the words stand, if the whole text fits there into the room that nothing covers.</param>
-    /// <param name="tip">The place of words that the player reads meanwhile. The refusal doesn't hide them.</param>
+    /// <param name="place">The position below the text. It is moved if the text would not fit into the free area there.</param>
+    /// <param name="tip">The area of a text that the player is reading, which must not be covered.</param>
     public Refusal(string reason, Vector2 place, Rect room, Rect? tip)
     {
         label = Add(new Label { text = reason, style = style, color = Theme.tooDear });

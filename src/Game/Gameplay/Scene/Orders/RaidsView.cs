@@ -5,7 +5,9 @@ using VL2.Gameplay.Modules.Environment;
 
 namespace VL2.Gameplay.Scene.Orders;
 
-/// <summary>Warns of armies from outside the map: a horn sounds, and one sees from where they come, where they will go, and how many.</summary>
+/// <summary>
+/// Warns of armies from outside the map: a horn sounds, and an arrow and a mark show where they will come from, their target and their number.
+/// </summary>
 public sealed class RaidsView(GameplayComponent root) : Node
 {
     private const float WarningTime = 8;
@@ -14,7 +16,7 @@ public sealed class RaidsView(GameplayComponent root) : Node
 
     private OutmapUnitsHandler outside => root.battle.environment.outmapUnits;
 
-    /// <summary>The places to which somebody comes soon.</summary>
+    /// <summary>The targets of armies that will come soon.</summary>
     public IReadOnlyCollection<Vector2> goals
         => [.. warnings.Keys.Select(index => root.battle.gameplay.GetPointInfo(outside.moves[index].to)!.position)];
 

@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Scene.Orders;
 
-/// <summary>Shows where armies go that set out while people watch a match.</summary>
+/// <summary>In replays and for spectators, shows where new armies are going.</summary>
 internal sealed class WatchedOrders(GameplayComponent root) : Node
 {
     private const float LookTime = 0.8f;

@@ -8,13 +8,13 @@ using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Orders;
 
-/// <summary>Shows where units would go while the player draws an order, and lets the arrows fly when it goes out.</summary>
+/// <summary>Shows where units would go while the player draws an order, and lets the arrows fly when it is given.</summary>
 public sealed class WayView(GameplayComponent root) : Node
 {
     private readonly List<DirectionVisualizerComponent> arrows = [];
     private readonly UnitsToSend count = root.layers.signs.Add(new UnitsToSend(root));
 
-    /// <param name="way">The order that is being drawn, if there is one.</param>
+    /// <param name="way">The order that is being drawn, or null.</param>
     public void Show(Player actor, WayDrawing? way)
     {
         for (var i = arrows.Count - 1; i >= 0; i--)
@@ -50,12 +50,10 @@ public sealed class WayView(GameplayComponent root) : Node
     }
 }
 
-/// <summary>
-/// A number beside the pointer tells how many units would leave. If a skill does something with the order instead, its card stands there.
-/// </summary>
+/// <summary>Shows next to the pointer how many units would leave. If the order triggers a skill instead, its card is shown.</summary>
 public sealed class UnitsToSend : Node
 {
-    /// <summary>The room of the number on the right of the pointer and above it.</summary>
+    /// <summary>The area that the number needs to the right of the pointer and above it.</summary>
     private static readonly Vector2 room = new(115, 55);
 
     private static readonly TextStyle style = new(30, TextWeight.Black) { outline = 5, outlineColor = Theme.outline };
@@ -80,7 +78,7 @@ public sealed class UnitsToSend : Node
         var count = way.unitsCount;
         var skill = way.unitsCount > 0 ? null : way.skill?.skillInfo?.skillDescription;
         var pointer = root.camera.WorldToScreen(way.pointer);
-        position = new(MathF.Min(pointer.x, root.size.x - room.x), MathF.Max(pointer.y, room.y)); // never beyond the edge
+        position = new(MathF.Min(pointer.x, root.size.x - room.x), MathF.Max(pointer.y, room.y)); // always on the screen
         unit.picture ??= root.pictures.Get(actor.GetSoldier().picture);
         unit.owner = actor.race.GetColors(actor.info).unitColor;
         label.text = count.ToString();

@@ -8,8 +8,8 @@ using VL2.Gameplay.Modules.Routes;
 namespace VL2.Gameplay.Scene.Skills;
 
 /// <summary>
-/// Lies on the land where a skill would be cast, as large as its range, and red where it would hit nobody. A skill for one building closes around the
-/// one that it would hit.
+/// A ring on the land that shows the range of a skill, and is red where it would hit nothing. For a skill that affects a single building, it closes
+/// around that building.
 /// </summary>
 internal sealed class AimingRing : Node
 {
@@ -25,7 +25,7 @@ internal sealed class AimingRing : Node
     private readonly float aspectRatio;
     private IModifiable? caught;
 
-    /// <summary>What is left of the way from the last building to the next. The ring never loses the pointer itself.</summary>
+    /// <summary>The remaining distance of the jump from one building to the next. The ring follows the pointer without delay otherwise.</summary>
     private Vector2 jump;
     private float radius, time;
 
@@ -65,13 +65,13 @@ internal sealed class AimingRing : Node
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * i / Corners);
             var tint = color(i / (float)Corners);
-            if (caught != null) tint = tint.WithAlpha(tint.a * float.Clamp(1 - sin / HiddenFrom, 0, 1)); // a building stands in it
+            if (caught != null) tint = tint.WithAlpha(tint.a * float.Clamp(1 - sin / HiddenFrom, 0, 1)); // the building hides a part of it
             ribbon.Add(new(cos * radius, sin * radius * aspectRatio), width, tint);
         }
     }
 }
 
-/// <summary>Lies on the road along which a skill would send something. Light runs the way that it would go.</summary>
+/// <summary>Marks the road along which a skill would send something. Light runs in that direction.</summary>
 internal sealed class AimingRoad : Node
 {
     private const float Width = 16, Edge = 3, Step = 20, LightDistance = 180, Speed = 260, FadeDistance = 80;
@@ -89,7 +89,7 @@ internal sealed class AimingRoad : Node
         if (road is not { } ahead) return;
         for (var way = 0f; way <= ahead.length; way += Step)
         {
-            var (place, alpha) = (ahead.GetPosition(way), MathF.Min(1, way / FadeDistance)); // it comes out of a building
+            var (place, alpha) = (ahead.GetPosition(way), MathF.Min(1, way / FadeDistance)); // fades in at the building
             var light = MathF.Max(0, MathF.Sin((way - time * Speed) / LightDistance * MathF.Tau));
             edge.Add(place, Width + 2 * Edge, Theme.outline.WithAlpha(0.75f * alpha));
             band.Add(place, Width, Color.Lerp(AimingRing.hits, Color.white, 0.7f * light).WithAlpha(alpha));

@@ -10,10 +10,10 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Skills;
 
-/// <summary>While a player aims with a skill the land is a little darker, and those whom it could hit stand in the light.</summary>
+/// <summary>Darkens the land while a player aims with a card, except around everything that the skill could hit.</summary>
 internal sealed class AimingVeil(GameplayComponent root) : GroundImage(root.camera.view, Detail)
 {
-    /// <summary>The part of the screen's pixels on which the veil is painted. It is soft, so a fraction serves.</summary>
+    /// <summary>The resolution of the veil relative to the screen. It is blurred, so a low one is enough.</summary>
     private const float Detail = 0.25f;
 
     /// <summary>How far the veil reaches beyond the view, which may shake.</summary>
@@ -22,21 +22,20 @@ internal sealed class AimingVeil(GameplayComponent root) : GroundImage(root.came
     private const float FadeTime = 0.2f;
 
     /// <summary>
-    /// Colours of the veil over everything but the buildings that the skill could hit, or the units. Grey takes the colours away from what lies
-    /// below.
+    /// The colours of the veil for skills that hit buildings, and for those that hit units. Grey takes the colours away from everything below.
     /// </summary>
     private static readonly Color dark = Color.Parse("#1c1430").WithAlpha(0.42f), grey = Color.Parse("#454545").WithAlpha(0.62f);
 
-    /// <summary>The size of the light around a unit and around a building, and how far above the building's place it lies.</summary>
+    /// <summary>The size of the bright spot around a unit and around a building, and its height above the building's position.</summary>
     private const float UnitSize = 0.5f, PointSize = 1.4f, PointShift = 40;
 
-    /// <summary>How often a spot is wiped: once cleans only its middle.</summary>
+    /// <summary>How many times a spot is erased: a single time would clear only its centre.</summary>
     private const int Strokes = 3;
 
-    /// <summary>How much ground a spot of size 1 lights to each side.</summary>
+    /// <summary>The radius of a spot of size 1 on the land.</summary>
     private const float SpotRange = 70;
 
-    /// <summary>How strong the veil can be: a land that is dark already would be black below all of it.</summary>
+    /// <summary>The maximum strength of the veil: it is weaker on dark maps, which would otherwise become black.</summary>
     private readonly float most = MathF.Pow(GetBrightness(root.camera.ground.scenery.style.light), 2);
 
     private readonly Picture spot = root.pictures.Get("effect/sight");
@@ -44,14 +43,14 @@ internal sealed class AimingVeil(GameplayComponent root) : GroundImage(root.came
     private SkillAim? aim;
     private float strength;
 
-    /// <param name="aim">The skill with which the player aims. Without one the light comes back, and what was seen last with it.</param>
+    /// <param name="aim">The card with which the player aims; null to fade out the veil and everything that it showed.</param>
     public void Show(SkillAim? aim, float elapsed)
     {
         this.aim = aim ?? this.aim;
         strength += float.Clamp((aim == null ? 0 : 1) - strength, -elapsed / FadeTime, elapsed / FadeTime);
         active = strength > 0;
         if (!active) return;
-        place = root.camera.view.Inset(-Margin); // also what lies beyond the land
+        place = root.camera.view.Inset(-Margin); // including what lies beyond the land
         Repaint();
     }
 
@@ -70,7 +69,7 @@ internal sealed class AimingVeil(GameplayComponent root) : GroundImage(root.came
     {
         if (aim == null) return;
         foreach (var candidate in aim.candidates)
-            if (candidate is not Player) Light(candidate); // players are nowhere
+            if (candidate is not Player) Light(candidate); // players have no position
         if (aim is { isForOne: false, place: { } place }) Wipe(place, aim.range / SpotRange);
     }
 

@@ -12,7 +12,7 @@ using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Skills;
 
-/// <summary>Shows what the skill in somebody's hand would hit: where, and whom.</summary>
+/// <summary>Shows where the selected card would be cast, and what it would hit.</summary>
 internal sealed class AimingView : Node
 {
     private const float CandidateScale = 0.3f, TargetScale = 0.4f;
@@ -22,7 +22,7 @@ internal sealed class AimingView : Node
     private readonly GameplayComponent root;
     private readonly PlayerInput person;
 
-    /// <summary>Darkens the land; none where that would lie over what others do.</summary>
+    /// <summary>Darkens the land; null with several players, since it would get in the way of the others.</summary>
     private readonly AimingVeil? veil;
     private readonly AimingRoad road;
     private readonly AimingRing ring;
@@ -70,8 +70,8 @@ internal sealed class AimingView : Node
         });
 }
 
-/// <summary>What a skill itself shows while a player aims with it: something at the pointer, and something at each whom it would hit.</summary>
-/// <param name="above">The layer of what flies.</param>
+/// <summary>The visual effects of a skill while a player aims with it: one at the pointer, and one at each target.</summary>
+/// <param name="above">The layer for flying things.</param>
 internal sealed class AimingLooks(GameplayComponent root, PlayerInput person, Node above)
 {
     private readonly ShownEffects shown = new(root, above, isSeenInFog: true);
@@ -110,7 +110,7 @@ internal sealed class AimingLooks(GameplayComponent root, PlayerInput person, No
     }
 }
 
-/// <summary>The skill in the player's hand, beside the mouse. A finger would cover it, and a gamepad has no pointer.</summary>
+/// <summary>The icon of the selected card next to the mouse. A finger would cover it, and a gamepad has no pointer.</summary>
 internal sealed class SkillCursorIcon(GameplayComponent root, PlayerInput person) : Sprite
 {
     private static readonly Vector2 offset = new(34, 36);
@@ -124,6 +124,6 @@ internal sealed class SkillCursorIcon(GameplayComponent root, PlayerInput person
         scale = new(0.7f, 0.7f);
         var half = picture.size * scale / 2;
         var pointer = aim.place is { } place ? root.camera.WorldToScreen(place) : Pointers.mouse;
-        position = Vector2.Max(half, Vector2.Min(root.size - half, pointer + offset)); // never beyond the edge
+        position = Vector2.Max(half, Vector2.Min(root.size - half, pointer + offset)); // always on the screen
     }
 }

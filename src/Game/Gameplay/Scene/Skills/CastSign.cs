@@ -11,12 +11,12 @@ using VL2.Views;
 namespace VL2.Gameplay.Scene.Skills;
 
 /// <summary>
-/// The icon of a skill in the colour of whoever has cast it. It calls out, and then stays small as long as the skill goes on, while the colour of its
-/// rim burns down.
+/// The icon of a skill that was cast, in the colour of its owner. It is large at first, and then small while the skill lasts. The colour of its
+/// border burns down meanwhile.
 /// </summary>
 public sealed class CastSign : Node
 {
-    /// <summary>Seconds for which the sign calls out.</summary>
+    /// <summary>Seconds for which the icon is large.</summary>
     public const float CallTime = 1;
 
     private const float Loud = 0.9f, Quiet = 0.62f;
@@ -24,7 +24,7 @@ public sealed class CastSign : Node
     private const float IconSize = 38, RimRadius = 27, RimWidth = 6;
     private const int RimSteps = 40;
 
-    /// <summary>The tip of the badge on its picture, and the middle of the icon seen from there.</summary>
+    /// <summary>The tip of the badge in its picture, and the centre of the icon relative to it.</summary>
     private static readonly Vector2 tip = new(36, 80), center = new(0, -44);
 
     private readonly GameplayComponent root;
@@ -33,8 +33,8 @@ public sealed class CastSign : Node
     private Spring growth = new(0);
     private float? rest;
 
-    /// <param name="place">The place of the cast on the map.</param>
-    /// <param name="shift">How far from there the sign is.</param>
+    /// <param name="place">The position of the cast on the map.</param>
+    /// <param name="shift">The offset from there to the icon.</param>
     public CastSign(GameplayComponent root, SkillItem skill, Vector2 place, Vector2 shift)
     {
         this.root = root;
@@ -46,14 +46,14 @@ public sealed class CastSign : Node
     public bool isGone { get; private set; }
 
     /// <param name="age">Seconds since the cast.</param>
-    /// <param name="rest">What is left of the skill's time, from 1 to 0, if that matters.</param>
+    /// <param name="rest">The remaining part of the skill's duration, from 1 to 0; null if it doesn't matter.</param>
     public void Show(float age, float? rest)
     {
         this.rest = rest;
         growth.target = age < CallTime ? Loud : Quiet;
     }
 
-    /// <summary>Has to be called in each frame. The sign goes, unless it is shown again.</summary>
+    /// <summary>Has to be called in each frame. The icon disappears unless it is shown again.</summary>
     public void Step(float elapsed)
     {
         growth.Step(elapsed, Stiffness, growth.target > 0 ? Damping : 1);
@@ -71,7 +71,7 @@ public sealed class CastSign : Node
         if (UsersManager.instance.settings.colorblind.enabled) SideShield.Draw(painter, palette, new(center.x + 12, center.y + 8, 28, 32));
     }
 
-    /// <summary>Whoever casts near the edge of the screen is named within it, and below the boards there.</summary>
+    /// <summary>Keeps the icon of a cast near the edge of the screen visible, and below the panels there.</summary>
     private Vector2 KeepInSight(Vector2 wanted)
     {
         var (half, height) = (tip.x * scale.x, tip.y * scale.y);
@@ -80,8 +80,8 @@ public sealed class CastSign : Node
         return new(x, MathF.Max(wanted.y, ceiling + height));
     }
 
-    /// <summary>Draws an icon on the badge that all such signs have. Its tip is at the place that is meant.</summary>
-    /// <param name="past">The part of the rim that has burnt down; none where no time is counted.</param>
+    /// <summary>Draws an icon on the common badge. The tip of the badge marks the position.</summary>
+    /// <param name="past">The part of the border that has burnt down; null for a border without a time.</param>
     internal static void DrawBadge(Painter painter, PictureId icon, Color color, float? past)
     {
         var badge = painter.pictures.Get("effect/skill/badge");
@@ -90,7 +90,7 @@ public sealed class CastSign : Node
         if (past is { } burnt) DrawRim(painter, center, RimRadius, RimWidth, burnt);
     }
 
-    /// <summary>The part of a rim that has burnt down, clockwise from the top.</summary>
+    /// <summary>Draws the part of a border that has burnt down, clockwise from the top.</summary>
     internal static void DrawRim(Painter painter, Vector2 center, float radius, float width, float past)
     {
         Span<Vector2> rim = stackalloc Vector2[RimSteps + 1];

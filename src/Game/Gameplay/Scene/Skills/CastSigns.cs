@@ -5,15 +5,18 @@ using static VL2.Gameplay.Modules.SkillHistory;
 
 namespace VL2.Gameplay.Scene.Skills;
 
-/// <summary>Wherever a skill has been cast a sign says which one and whose it is, and on free land also how long it still goes on.</summary>
+/// <summary>Shows an icon wherever a skill has been cast, in the colour of its owner, and away from buildings also its remaining time.</summary>
 internal sealed class CastSigns(GameplayComponent root)
 {
-    /// <summary>Seconds for which even the shortest skill on free land is named, and from which on it matters how long one lasts.</summary>
+    /// <summary>
+    /// Seconds for which the icon of even the shortest skill is shown away from buildings, and the duration from which on the remaining time is
+    /// shown.
+    /// </summary>
     private const float LeastTime = 1.8f, LongTime = 4;
 
     private const float LeastHeight = 150;
 
-    /// <summary>The place of a sign beside a building, where neither its flag nor its number nor its door is.</summary>
+    /// <summary>The position of an icon beside a building, where it hides neither the flag nor the number nor the door.</summary>
     private static readonly Vector2 besideRoof = new(-92, 74);
 
     private readonly Dictionary<(int item, int tick), CastSign> signs = [];
@@ -27,7 +30,7 @@ internal sealed class CastSigns(GameplayComponent root)
             var part = FindRunning(skill, used.tick);
             if ((part == null && age >= LeastTime) || !IsKnown(skill, used.position)) continue;
             if (FindPoint(used.position) == null) Show(used, skill, age, part);
-            else if (age < CastSign.CallTime) Show(used, skill, age, null); // there what lasts has a sign of its own
+            else if (age < CastSign.CallTime) Show(used, skill, age, null); // at a building a lasting skill has an icon of its own
         }
         foreach (var (key, sign) in signs)
         {
@@ -48,7 +51,7 @@ internal sealed class CastSigns(GameplayComponent root)
         sign.Show(age, part == null ? null : FindRest(part));
     }
 
-    /// <summary>What is left of a skill's time, from 1 to 0; nothing when it is short, or when something else ends it.</summary>
+    /// <summary>The remaining part of a skill's duration, from 1 to 0; null if it is short, or if something else ends the skill.</summary>
     private static float? FindRest(SkillElement part)
         => part.maxDuration is >= LongTime and < float.PositiveInfinity ? part.timeLeft : null;
 
@@ -69,7 +72,7 @@ internal sealed class CastSigns(GameplayComponent root)
         return null;
     }
 
-    /// <summary>The height of a sign over what the skill itself shows there.</summary>
+    /// <summary>The height of the icon, above the visual effects of the skill.</summary>
     private static float FindHeight(SkillItem skill)
     {
         var highest = LeastHeight;

@@ -9,23 +9,23 @@ using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Skills;
 
-/// <summary>Draws the layers of all effects. Those that are alike share one fountain, however often they are seen.</summary>
-/// <param name="above">The layer of what flies.</param>
+/// <summary>Draws the layers of all effects. Equal particle layers share one emitter, however often they are shown.</summary>
+/// <param name="above">The layer for flying things.</param>
 internal sealed class EffectPainter(GameplayComponent root, Node above)
 {
-    /// <summary>How many steps a moving picture has.</summary>
+    /// <summary>The number of frames of an animated picture.</summary>
     private const int Steps = 8;
 
-    /// <summary>How many particles one fountain has in the air at most.</summary>
+    /// <summary>The most particles of one emitter at the same time.</summary>
     private const int MostParticles = 400;
 
-    /// <summary>How high round things on the ground look for their width.</summary>
+    /// <summary>The height of circles on the ground relative to their width.</summary>
     private readonly float flatness = root.battle.parameters.world.aspectRatio;
     private readonly Swarm ground = root.layers.flat.Add(new Swarm());
     private readonly Swarm air = above.Add(new Swarm());
     private readonly EffectBudget budget = new(root.camera);
 
-    /// <summary>The fountains, each with the scale of its largest particles.</summary>
+    /// <summary>The emitters, each with the scale of its largest particles.</summary>
     private readonly Dictionary<EffectSpray, (Emitter emitter, float largest)> emitters = [];
 
     public void Clear()
@@ -88,11 +88,11 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
         }
     }
 
-    /// <param name="rise">How high over its place the picture is.</param>
+    /// <param name="rise">The height of the picture above its position.</param>
     private void Show(EffectLayer layer, in EffectMoment moment, Vector2 place, float rise, in Quad quad)
     {
         if (!budget.TrySpend(quad.picture, quad.scale)) return;
-        if (layer.height == EffectHeight.Standing) rise += quad.picture.size.y / 2 * quad.scale.y; // on its feet
+        if (layer.height == EffectHeight.Standing) rise += quad.picture.size.y / 2 * quad.scale.y; // aligned to its lower edge
         var swarm = layer.height switch { EffectHeight.Ground => ground, EffectHeight.Standing => root.layers.standing, _ => air };
         swarm.Add(quad with { position = place + new Vector2(0, rise), depth = place.y, owner = moment.owner });
     }
@@ -109,7 +109,7 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
             emitter.Emit(1, moment.place + layer.offset * moment.size + FindPlace(layer.radius * moment.size));
     }
 
-    /// <summary>Any place on a round piece of ground, each with the same chance.</summary>
+    /// <summary>A random position within a circle on the ground, evenly distributed.</summary>
     private Vector2 FindPlace(float radius)
     {
         var (sin, cos) = MathF.SinCos(GlobalRandom.Range(0, MathF.Tau));
@@ -133,16 +133,16 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
 }
 
 /// <summary>
-/// Ends what effects draw in a frame when nobody could see any more of it. A map that somebody has made can ask for any number of pictures in any
-/// size, and whoever plays there would wait minutes for each frame.
+/// Limits how much effects draw in a frame. A map made by a player can request any number of pictures in any size, and without a limit each frame
+/// there could take minutes.
 /// </summary>
 /// <param name="camera">The camera through which the effects are seen.</param>
 internal sealed class EffectBudget(Camera camera)
 {
-    /// <summary>How much is drawn at most, in views that are full of pictures. Great battles need a third of one.</summary>
+    /// <summary>The limit, in pictures that fill the whole view. Large battles need a third of one.</summary>
     private const float Most = 20;
 
-    /// <summary>What a picture costs at least, since even the smallest one takes some time.</summary>
+    /// <summary>The minimum cost of a picture, since even the smallest one takes some time.</summary>
     private const float Least = 0.0005f;
 
     private float left;
@@ -151,7 +151,7 @@ internal sealed class EffectBudget(Camera camera)
 
     public void BeginFrame() => left = Most;
 
-    /// <returns>Whether there was anything left for pictures of this size.</returns>
+    /// <returns>Whether there was any budget left for pictures of this size.</returns>
     public bool TrySpend(Picture picture, Vector2 scale, int count = 1)
     {
         if (isSpent) return false;

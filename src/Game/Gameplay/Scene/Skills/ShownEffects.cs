@@ -8,29 +8,29 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Scene.Skills;
 
 /// <summary>
-/// The looks that are to be seen at the moment. Whoever wants one asks for it anew in each frame. As soon as nobody does, it ends in its own way, so
-/// a match that is taken back needs no care.
+/// The visual effects that are shown at the moment. Each has to be requested again in each frame. An effect that is no longer requested ends with its
+/// own animation, so nothing special is needed when the match is rolled back.
 /// </summary>
-/// <param name="above">The layer of what flies.</param>
-/// <param name="isSeenInFog">Whether the fog hides nothing of this, since the player only imagines it.</param>
+/// <param name="above">The layer for flying things.</param>
+/// <param name="isSeenInFog">Whether the effects are visible in the fog, since they are only a preview for the player.</param>
 internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSeenInFog = false)
 {
-    /// <summary>Seconds that are drawn at once at most: what began longer ago, while nobody saw it, isn't made up for.</summary>
+    /// <summary>The longest time that is drawn at once, in seconds. What happened before that, while the effect wasn't visible, is skipped.</summary>
     private const float LongestFrame = 0.5f;
 
-    /// <summary>The height of the smallest villages, and of the looks over their roofs.</summary>
+    /// <summary>The height of the smallest villages, and the height and width of effects over their roofs.</summary>
     private const float HutHeight = 158, LookHeight = 250, LookWidth = 200;
 
     private readonly EffectPainter painter = new(root, above);
     private readonly Dictionary<Key, Look> looks = [];
     private readonly List<Key> over = [];
 
-    /// <summary>The time of the match in seconds. It rests and goes back together with the match.</summary>
+    /// <summary>The time of the match in seconds. It stops and jumps back together with the match.</summary>
     private float now => root.battle.clock.shownTime;
 
-    /// <param name="effect">The number of the effect that is seen; 0 for what belongs to its unit alone, and below 0 for things on the map.</param>
-    /// <param name="point">The building at which the look is seen, if any.</param>
-    /// <param name="part">The number of the part, if the effect is seen at several places.</param>
+    /// <param name="effect">The id of the skill's effect; 0 for an effect that belongs to its unit, and negative for objects on the map.</param>
+    /// <param name="point">The index of the building where the effect is shown, or -1.</param>
+    /// <param name="part">The index of the part, if the effect is shown at several positions.</param>
     public readonly record struct Key(int effect, SkillVisualEffect look, int point = -1, UnitId unit = default, int part = 0);
 
     private struct Look
@@ -45,9 +45,9 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
         public bool isWanted;
     }
 
-    /// <param name="range">0 for what always has the same size.</param>
-    /// <param name="color">The colour of the owner, for looks that take it on.</param>
-    /// <param name="start">When the look has begun; now, unless it is known.</param>
+    /// <param name="range">0 for effects of a fixed size.</param>
+    /// <param name="color">The colour of the owner, for effects that use it.</param>
+    /// <param name="start">When the effect began; null for now.</param>
     public void Show(in Key key, Vector2 place, float range, Color color, float? start = null)
     {
         ref var look = ref CollectionsMarshal.GetValueRefOrAddDefault(looks, key, out var isKnown);
@@ -60,7 +60,7 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
         look.end = null;
     }
 
-    /// <summary>Seconds since the look began; 0 if nobody has asked for it yet.</summary>
+    /// <summary>Seconds since the effect began; 0 if it isn't shown yet.</summary>
     public float GetAge(in Key key) => looks.TryGetValue(key, out var look) ? now - look.start : 0;
 
     public void Paint()
@@ -93,8 +93,8 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
     }
 
     /// <summary>
-    /// How much higher than over a hut looks lie over the roof of this building. They stay below the boards at the upper edge of the screen, and in
-    /// front of the building behind they stay where they are over huts.
+    /// How much higher than over a hut effects are shown over the roof of this building. They stay below the panels at the top of the screen, and
+    /// don't move up if they would cover the HUD of another building.
     /// </summary>
     private float FindRise(Point point, Vector2 place)
     {

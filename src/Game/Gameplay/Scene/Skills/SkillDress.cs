@@ -9,7 +9,9 @@ using static VL2.Database.EnergySkills.Modificators.SkillModificatorInfoBase;
 
 namespace VL2.Gameplay.Scene.Skills;
 
-/// <summary>How skills look and sound when their heroes wear something else than at first. The match itself plays on with the usual ones.</summary>
+/// <summary>
+/// The looks and sounds of skills for heroes with another skin than the default one. The simulation always uses the default records.
+/// </summary>
 internal sealed class SkillDress
 {
     private readonly Func<Player, Looks> getLooks;
@@ -19,7 +21,7 @@ internal sealed class SkillDress
     public VisualEffects[] Get(SkillModificatorInfoBase effect, Player owner)
         => IsDressed(owner) && getLooks(owner).effects.TryGetValue(effect, out var own) ? own : effect.visualEffects;
 
-    /// <summary>The skill with the sounds that it has, and with what is seen while its owner aims.</summary>
+    /// <summary>The skill with the sounds and the aiming effects of the skin.</summary>
     public SkillData Get(SkillItem item)
         => IsDressed(item.owner) && getLooks(item.owner).skills.TryGetValue(item.skillData, out var own) ? own : item.skillData;
 
@@ -58,14 +60,14 @@ internal sealed class SkillDress
             => usual is null ? null : Array.Find(replacements, replacement => replacement.usual == usual).effect ?? usual;
     }
 
-    /// <summary>What is different, by the usual skills and effects.</summary>
+    /// <summary>The replacements, by the default skills and effects.</summary>
     private sealed record Looks(Dictionary<SkillData, SkillData> skills, Dictionary<SkillModificatorInfoBase, VisualEffects[]> effects);
 }
 
-/// <summary>What heroes show of their clothes in a battle: something on their roofs, and something wherever they cast a skill.</summary>
+/// <summary>The visual effects of skins in a battle: one on the roofs of the hero's buildings, and one wherever they cast a skill.</summary>
 internal sealed class SkinEffectsView(GameplayComponent root)
 {
-    /// <summary>Seconds for which a cast is young enough to begin what belongs to it.</summary>
+    /// <summary>Seconds after a cast in which its effect can still begin.</summary>
     private const float CastTime = 0.5f;
 
     private readonly ShownEffects shown = new(root, root.layers.above);
@@ -73,7 +75,7 @@ internal sealed class SkinEffectsView(GameplayComponent root)
 
     public void Update()
     {
-        if (!UsersManager.instance.settings.colorblind.enabled) ShowRoofs(); // else the roofs say whose they are
+        if (!UsersManager.instance.settings.colorblind.enabled) ShowRoofs(); // otherwise the roofs show emblems
         ShowCasts();
         shown.Paint();
     }

@@ -6,23 +6,27 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.Scene.Skills;
 
-/// <summary>Lets skills be heard when they are cast, while they last and when they end, each by those for whom it is and who are near.</summary>
+/// <summary>
+/// Plays the sounds of skills when they are cast, while they last and when they end, for the players concerned and near the position.
+/// </summary>
 internal sealed class SkillSounds(GameplayComponent root)
 {
-    /// <summary>Seconds until what lasts is heard anew. Its sound is a little longer, so that it never stops.</summary>
+    /// <summary>Seconds between two repetitions of a lasting sound. The sound is a little longer, so that there is no gap.</summary>
     private const float Pause = 2;
 
-    /// <summary>Seconds after which nobody needs to hear any more that something was cast.</summary>
+    /// <summary>Seconds after which the sound of a cast is no longer played.</summary>
     private const float Recent = 1;
 
-    /// <summary>What is heard, by what was cast when: when late commands take a match back, the numbers of all that follows change.</summary>
+    /// <summary>
+    /// The current sounds, by skill and time of the cast. The ids of effects wouldn't do: they can change when late commands roll the match back.
+    /// </summary>
     private readonly Dictionary<(int item, int part, int tick), Sounding> running = [];
 
     private readonly SkillDress dress = new(root.battle);
 
     private float now => root.battle.time.GetBattleTime();
 
-    /// <param name="heard">When the match last had what sounds here.</param>
+    /// <param name="heard">The time at which the skill was last active.</param>
     private readonly record struct Sounding(SkillData skill, Player owner, Vector2 place, float nextLoop, float heard);
 
     public void Update()
@@ -53,7 +57,7 @@ internal sealed class SkillSounds(GameplayComponent root)
         running[key] = sounding with { heard = now };
     }
 
-    /// <summary>Until the player has given the order, there is nothing yet that lasts.</summary>
+    /// <summary>Whether the skill still waits for the player's order, so that it has no lasting sound yet.</summary>
     private static bool IsWaitingForOrder(SkillElement element)
     {
         foreach (var effect in element.modificators)

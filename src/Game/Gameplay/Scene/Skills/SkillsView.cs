@@ -13,13 +13,15 @@ using static VL2.Database.EnergySkills.Modificators.SkillModificatorInfoBase;
 
 namespace VL2.Gameplay.Scene.Skills;
 
-/// <summary>Shows what skills do, as their records describe it. Which effects are at work, and where, it asks the state in each frame.</summary>
+/// <summary>
+/// Shows the visual effects of skills as defined in their records. It reads from the state in each frame which ones are active, and where.
+/// </summary>
 internal sealed class SkillsView(GameplayComponent root) : Node
 {
-    /// <summary>How the parts of a wall wind from one to the next, so that none stands as those beside it.</summary>
+    /// <summary>How far the parts of a wall are turned from one to the next, so that neighbours look different.</summary>
     private const float Winding = 2.2f;
 
-    /// <summary>How many parts a wall has at most: nobody sees more.</summary>
+    /// <summary>The most visible parts of a wall.</summary>
     private const int MostParts = 100;
 
     private readonly ShownEffects shown = new(root, root.layers.above);
@@ -31,7 +33,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     private readonly SkinEffectsView skins = new(root);
     private readonly SkillVisualEffect? aura = DatabaseManager.GetSource(data => data.gameplayDatabaseMap.pointAura);
 
-    /// <summary>Draws the effects after the units, which empty the land on which some effects stand.</summary>
+    /// <summary>Draws the effects after the units, which clear the layer on which some effects stand.</summary>
     protected override void LateUpdate(float elapsed)
     {
         touched.BeginFrame();
@@ -49,7 +51,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
         lasting.Update(elapsed);
     }
 
-    /// <summary>The looks of an effect for those who see it here. The same effect can look different to friends and foes.</summary>
+    /// <summary>The visual effects for the players at this machine, or null. Allies and enemies can see different ones.</summary>
     private VisualEffects? FindLooks(SkillModificatorInfoBase effect, Player owner)
     {
         foreach (var looks in dress.Get(effect, owner))
@@ -97,7 +99,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
             if (target is PointInfo point) shown.Show(new(id, touch, point.index), point.position, 0, FindColor(effect.owner));
     }
 
-    /// <summary>Shows a look at all units of which a skill has hold now. No search for its targets would find them.</summary>
+    /// <summary>Shows an effect at all units that a skill is holding. They can't be found by its target filter.</summary>
     private void ShowHeld(IUnitHolder holder, in ShownEffects.Key key, Player owner)
     {
         foreach (var group in root.battle.units.groups)
@@ -124,7 +126,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
         }
     }
 
-    /// <summary>Shows what lies on a player at each building that it concerns. What has come to a building only now also begins now.</summary>
+    /// <summary>Shows an effect on a player at each building concerned. At a building that was added later, it begins at that moment.</summary>
     private void FollowPlayers(PlayersModificatorBase effect, VisualEffects looks, float start)
     {
         foreach (var point in effect.FindShownPoints()) ShowAt(point, effect, looks, effect.LiesOn(point) ? null : start);
@@ -133,7 +135,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     private void ShowAt(PointInfo point, ModificatorBase effect, VisualEffects looks, float? start)
     {
         var (id, color) = (effect.values.uniqueId, FindColor(effect.owner));
-        var isAnswered = effect is PointsBarrier.Modificator { isWaitingForOrder: false }; // the wall itself is seen from now on
+        var isAnswered = effect is PointsBarrier.Modificator { isWaitingForOrder: false }; // from then on the wall itself is visible
         if (!isAnswered && looks.everyObjectEffect is { } mark) shown.Show(new(id, mark, point.index), point.position, 0, color, start);
         if (looks.everyObjectEffect?.progressCooldown == true) lasting.Show(effect.skillElement, point);
         if (looks.everyObjectRangeEffect is { } around) shown.Show(new(id, around, point.index), point.position, FindRange(effect), color, start);
@@ -154,7 +156,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
             if (!unit.values.isDead) ShowAt(unit, new(0, look, unit: unit.id), army.owner);
     }
 
-    /// <summary>Shows a look at a unit that isn't hidden, so that nobody learns by it where an enemy hides.</summary>
+    /// <summary>Shows an effect at a unit, unless that is hidden: it would reveal the position of an enemy.</summary>
     private void ShowAt(Unit unit, in ShownEffects.Key key, Player owner)
     {
         if (!root.perception.IsHidden(unit))
@@ -163,7 +165,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
 
     private static Color FindColor(Player owner) => owner.info.GetPalette()!.flagColor;
 
-    /// <summary>An effect that chooses for itself can reach further than the rest of its skill, or less far.</summary>
+    /// <summary>The range of an effect. One with a filter of its own can have another range than the rest of its skill.</summary>
     private float FindRange(ModificatorBase effect)
     {
         if (effect.infoBase.reach > 0) return effect.infoBase.reach;
@@ -174,15 +176,17 @@ internal sealed class SkillsView(GameplayComponent root) : Node
 }
 
 /// <summary>
-/// Remembers whom an effect has hit. Most act on units in a single moment, of which the state keeps nothing but what has become of the units; right
-/// after it those who were hit are still where the skill has found them.
+/// Remembers which units an effect has hit. Most effects act at a single moment, and the state doesn't store their targets. Right afterwards these
+/// units are still where the skill has found them.
 /// </summary>
 internal sealed class TouchedUnits
 {
-    /// <summary>The units that were hit, by effect. When late commands take a match back, another can get the number of one that never was.</summary>
+    /// <summary>
+    /// The units that were hit, by effect. The tick is part of the key, since ids can be reused when late commands roll the match back.
+    /// </summary>
     private Dictionary<(int effect, int tick), List<UnitId>> now = [], before = [];
 
-    /// <summary>Forgets the effects for which nobody has asked in the last frame.</summary>
+    /// <summary>Forgets the effects that weren't requested in the last frame.</summary>
     public void BeginFrame()
     {
         (now, before) = (before, now);

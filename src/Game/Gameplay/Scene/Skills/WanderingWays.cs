@@ -6,18 +6,18 @@ using VL2.Gameplay.Modules.Environment;
 namespace VL2.Gameplay.Scene.Skills;
 
 /// <summary>
-/// Where skills of the map will wander, so that nobody is surprised: marks lie along their ways, a light runs over these in the direction of the
-/// wanderer, and something grows where the next one will come from. Both looks are what its record shows to those who aim.
+/// Shows where skills of the map will move: marks lie along their routes, a light runs over the marks in the direction of movement, and a sign
+/// appears where the next one will come from. Both effects are taken from the aiming effects in the skill's record.
 /// </summary>
 internal sealed class WanderingWays(GameplayComponent root) : Node
 {
-    /// <summary>Seconds for which one sees a sign of a wanderer before it comes into view.</summary>
+    /// <summary>Seconds for which the sign is shown before the skill comes into view.</summary>
     private const float Warning = 4;
 
-    /// <summary>The way from mark to mark, and how fast the light runs.</summary>
+    /// <summary>The distance between two marks, and the speed of the light.</summary>
     private const float Pause = 64, LightSpeed = 420;
 
-    /// <summary>Seconds since the marks have begun: they have always been there.</summary>
+    /// <summary>The age of the marks in seconds, high enough for them to be there from the start.</summary>
     private const float LongAgo = 1000;
 
     private readonly ShownEffects shown = new(root, root.layers.above);
@@ -35,7 +35,7 @@ internal sealed class WanderingWays(GameplayComponent root) : Node
         shown.Paint();
     }
 
-    /// <summary>Where the way comes into view, if it does.</summary>
+    /// <summary>The distance along the route at which it comes into view, or null.</summary>
     private float? FindEntry(SkillsSpline way)
     {
         var view = root.camera.view.Inset(Pause);

@@ -13,12 +13,14 @@ public sealed class BattleMood(GameplayComponent root) : Node
     /// <summary>How many attackers of one building are a danger.</summary>
     private const int LargeAttack = 15;
 
-    /// <summary>The part of a fair share of all soldiers with which a side is about to lose: between two, a third of them.</summary>
+    /// <summary>
+    /// A side is in danger if it has less than this part of its fair share of all soldiers. With two sides, that is a third of them.
+    /// </summary>
     private const float SmallShare = 2 / 3f;
 
     /// <summary>
-    /// With fewer soldiers on the land nobody counts as about to lose, nor sooner than after some seconds: soldiers who go out to take something are
-    /// soon replaced.
+    /// The minimum number of soldiers on the map, and of seconds, for a side to count as in danger. Soldiers who leave to capture something are soon
+    /// replaced.
     /// </summary>
     private const int FewestSoldiers = 60;
     private const float LongestDip = 4;
@@ -26,7 +28,9 @@ public sealed class BattleMood(GameplayComponent root) : Node
     /// <summary>The last seconds of a timed match.</summary>
     private const float Ending = 30;
 
-    /// <summary>The music grows tense at once, but stays so for some seconds after the last reason, or it would flicker.</summary>
+    /// <summary>
+    /// Seconds for which the music stays tense after the last reason, since it would otherwise keep changing. It becomes tense at once.
+    /// </summary>
     private const float AfterDanger = 10, AfterMarches = 24;
 
     private float untilSafe, untilCalm;
@@ -39,7 +43,7 @@ public sealed class BattleMood(GameplayComponent root) : Node
 
     private Battle battle => root.battle;
 
-    /// <summary>Somebody has reached a building that isn't theirs.</summary>
+    /// <summary>Called when soldiers attack a building.</summary>
     public void OnBlow(PointInfo point)
     {
         blows++;
@@ -91,7 +95,10 @@ public sealed class BattleMood(GameplayComponent root) : Node
     private bool IsInDanger()
         => battle.gameMod.values.cooldown is > 0 and < Ending || sinceEnough > LongestDip || isAttacked;
 
-    /// <summary>Soldiers are counted on their way: at the first blow some are already inside, and the building may have fallen.</summary>
+    /// <summary>
+    /// Finds the own buildings with a large attack on its way. Soldiers are counted before they arrive: at the first blow some are already inside,
+    /// and the building may have fallen.
+    /// </summary>
     private void FindThreatened()
     {
         foreach (var point in battle.gameplay.points)

@@ -3,7 +3,7 @@ using Stage.Scene;
 
 namespace VL2.Gameplay.Scene.Sounds;
 
-/// <summary>Lets one hear that another player is beaten, gives up or is gone. The end of the whole match has a music of its own.</summary>
+/// <summary>Plays a sound when another player is defeated, gives up or has left. The end of the whole match has its own music.</summary>
 internal sealed class Farewells(GameplayComponent root) : Node
 {
     private static readonly SoundId beaten = "match/beaten";
@@ -14,7 +14,7 @@ internal sealed class Farewells(GameplayComponent root) : Node
     {
         foreach (var player in root.battle.players.players)
         {
-            if (!player.values.dead) gone.Remove(player); // a late command can bring somebody back
+            if (!player.values.dead) gone.Remove(player); // a late command can undo a defeat
             else if (gone.Add(player) && !root.viewer.values.ended && !root.IsOwn(player)) root.PlaySound(beaten, null, null);
         }
     }

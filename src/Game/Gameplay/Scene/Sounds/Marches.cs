@@ -7,26 +7,26 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.Scene.Sounds;
 
-/// <summary>Lets armies be heard on their way, and a horn when a large one comes to one's own building.</summary>
+/// <summary>Plays the steps of marching armies, and a horn when a large one is on its way to a building of the player.</summary>
 internal sealed class Marches(GameplayComponent root) : Node
 {
     private const float LookTime = 0.35f;
 
-    /// <summary>Seconds from one step to the next. Each army has a pace of its own, or all would march as one.</summary>
+    /// <summary>Seconds between two steps. Each army has its own pace, so that they don't march in unison.</summary>
     private const float QuickestPace = 0.32f, SlowestPace = 0.42f;
 
     private const int SmallestArmy = 5, LargestArmy = 60, MostArmies = 3;
 
-    /// <summary>How many enemies on their way to one building are worth a warning. The next one comes after some seconds at the earliest.</summary>
+    /// <summary>The number of enemies on their way to one building that triggers a warning. There are some seconds between two warnings.</summary>
     private const int LargeThreat = 15;
     private const float TimeBetweenWarnings = 10;
 
     private static readonly SoundId steps = "march/steps", threat = "march/threat";
 
-    /// <summary>The largest armies, which are heard.</summary>
+    /// <summary>The largest armies, which are the ones that are heard.</summary>
     private readonly CircularSortedArray<Army> heard = new(MostArmies);
 
-    /// <summary>How many enemies are on their way to each of one's own buildings.</summary>
+    /// <summary>The number of enemies on their way to each of the player's buildings.</summary>
     private readonly Dictionary<PointInfo, int> threats = [];
 
     /// <summary>The buildings for which the player has been warned.</summary>
@@ -64,11 +64,11 @@ internal sealed class Marches(GameplayComponent root) : Node
         Warn();
     }
 
-    /// <summary>Paces are spread evenly over those who set out one after the other.</summary>
+    /// <summary>Counts the steps of an army until this time. Paces are spread evenly over armies that set out one after the other.</summary>
     private static int CountSteps(UnitGroup army, float time)
         => (int)(time / float.Lerp(QuickestPace, SlowestPace, army.values.uniqueId * 0.618f % 1));
 
-    /// <summary>An army is heard at its first soldier who is still on the way. The larger it is, the nearer it seems.</summary>
+    /// <summary>Plays a step at the army's first living soldier. The larger the army, the closer it sounds.</summary>
     private static void Step(UnitGroup army)
     {
         foreach (var unit in army.units)
@@ -99,12 +99,12 @@ internal sealed class Marches(GameplayComponent root) : Node
     }
 }
 
-/// <summary>Lets one hear that one's own soldiers have come to a building of their side. A single row of them slips in.</summary>
+/// <summary>Plays a sound when the player's soldiers arrive at a building of their side. An army that is only one row deep makes none.</summary>
 internal sealed class Arrivals(GameplayComponent root) : Node
 {
     private static readonly SoundId welcome = "march/welcome";
 
-    /// <summary>The armies of which nobody has arrived yet, and those of which nobody had a frame ago.</summary>
+    /// <summary>The armies of which nobody has arrived yet, in this frame and in the last one.</summary>
     private HashSet<int> marching = [], before = [];
 
     protected override void Update(float elapsed)

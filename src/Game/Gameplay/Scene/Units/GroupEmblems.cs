@@ -7,7 +7,7 @@ using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Units;
 
-/// <summary>Each group of an ally carries a heart ahead. For colour-blind players every group has the emblem of its side there, too.</summary>
+/// <summary>Shows a heart over each group of an ally. For colour-blind players every group also has the emblem of its side.</summary>
 internal sealed class GroupEmblems(GameplayComponent root)
 {
     private const float Height = 74, HeartHeight = 40, HeartScale = 1.3f;
@@ -23,7 +23,7 @@ internal sealed class GroupEmblems(GameplayComponent root)
         last = null;
     }
 
-    /// <summary>Shows the sign of a group over the first of its units for which this is called.</summary>
+    /// <summary>Shows the icon of a group over the first of its units for which this is called.</summary>
     public void Carry(UnitGroup group, Vector2 place, float alpha)
     {
         if (group == last) return;

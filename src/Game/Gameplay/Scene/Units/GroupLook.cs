@@ -6,12 +6,12 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Scene.Units;
 
-/// <summary>How all units of a group are drawn when a skill has made the group.</summary>
-/// <param name="shift">How far the units are from the place where they stand.</param>
+/// <summary>The common look of all units of a group that was created by a skill.</summary>
+/// <param name="shift">The offset from the units' position.</param>
 internal readonly record struct GroupLook(float alpha = 1, float scale = 1, Vector2 shift = default)
 {
-    /// <param name="isFriend">Whether the group is seen by somebody on its side.</param>
-    /// <param name="isWatched">Whether a tower of somebody else watches the group.</param>
+    /// <param name="isFriend">Whether the group belongs to the side of a local player.</param>
+    /// <param name="isWatched">Whether an enemy tower has the group in its range.</param>
     public static GroupLook Find(UnitGroup group, bool isFriend, bool isWatched = false) => group.shape switch
     {
         PointsIllusionUnits illusion when isFriend => Flicker(illusion.minAlpha, illusion.maxAlpha, illusion.blinkPeriod, group),
@@ -29,10 +29,10 @@ internal readonly record struct GroupLook(float alpha = 1, float scale = 1, Vect
             new(rise.side?.Evaluate(progress) ?? 0, rise.height?.Evaluate(progress) ?? 0));
 }
 
-/// <summary>Towers see through an army of paper. As long as one of them watches it, everybody else does, too.</summary>
+/// <summary>Determines which illusory units are in the range of an enemy tower. Towers reveal them, for everybody.</summary>
 internal sealed class Watchtowers(Battle battle)
 {
-    /// <summary>Looked for only in frames with such an army: skills can change the range of each tower.</summary>
+    /// <summary>Calculated only in frames with an illusory army, since skills can change the range of each tower.</summary>
     private readonly List<(Player owner, Ellipse range)> towers = [];
     private bool isFresh;
 

@@ -7,13 +7,13 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Scene.Units;
 
-/// <summary>What skills have done to a unit shows at its feet, over its head or around it.</summary>
+/// <summary>Shows the effects of skills on a unit: at its feet, over its head or around it.</summary>
 internal sealed class UnitHalos(GameplayComponent root)
 {
     /// <summary>Heights over the unit's feet.</summary>
     private const float Head = 72, Middle = 30;
 
-    /// <summary>Seconds in which ice melts, and a deadly glow fades.</summary>
+    /// <summary>Seconds in which ice melts, and the glow of a deadly skill fades.</summary>
     private const float FadeTime = 0.3f;
 
     private readonly Swarm ground = root.layers.flat.Add(new Swarm());
@@ -22,7 +22,7 @@ internal sealed class UnitHalos(GameplayComponent root)
 
     public void Clear() => ground.Clear();
 
-    /// <summary>The colour that skills have given to the body of a unit.</summary>
+    /// <summary>The colour that skills have given to a unit's body.</summary>
     public Color FindBodyColor(Unit unit)
     {
         ref var halos = ref unit.values.halos;
@@ -32,9 +32,11 @@ internal sealed class UnitHalos(GameplayComponent root)
         return Color.white;
     }
 
-    /// <summary>Shows what lies on a unit. In a snowstorm ice grows around it from its feet up, and once it is covered the unit is lost.</summary>
-    /// <param name="feet">The place on the ground over which the unit walks or flies.</param>
-    /// <param name="body">The picture of the unit, where and how it stands.</param>
+    /// <summary>
+    /// Shows the effects on a unit. In a snowstorm ice grows around it from its feet up, and when it is covered completely, the unit dies.
+    /// </summary>
+    /// <param name="feet">The position on the ground below the unit, which may be flying.</param>
+    /// <param name="body">The drawn picture of the unit.</param>
     public void Show(Unit unit, Vector2 feet, in Quad body, float alpha)
     {
         ref var halos = ref unit.values.halos;
@@ -56,7 +58,7 @@ internal sealed class UnitHalos(GameplayComponent root)
         }
     }
 
-    /// <summary>The seconds until a unit loses what has an end that is known; else enough for it to be seen as a whole.</summary>
+    /// <summary>The seconds until an effect on a unit ends. Without a known end it is long enough for full visibility.</summary>
     private static float FindTimeLeft(Unit unit, SkillEffectInfo.EffectType halo)
     {
         if (halo == unit.values.freezeHaloType && unit.values.freezeTimer > 0) return unit.values.freezeTimer;

@@ -7,17 +7,17 @@ using ZoneType = VL2.Database.Map.ZoneType;
 
 namespace VL2.Gameplay.Scene.Units;
 
-/// <summary>How the units of one player look.</summary>
+/// <summary>The look of one player's units.</summary>
 /// <param name="size">The height of the soldiers' pictures, in units of the map.</param>
 internal sealed class UnitLook(Pictures pictures, UnitInfo unit, float size)
 {
-    /// <summary>Where the feet of a unit stand on its picture, from the middle down.</summary>
+    /// <summary>The position of the feet below the centre of the picture, as a part of its height.</summary>
     private const float Feet = 0.4f;
 
-    /// <summary>How far the step of one unit can be before that of another, as a part of the round.</summary>
+    /// <summary>The largest difference between the steps of two units, as a part of the animation.</summary>
     private const float Unevenness = 0.2f;
 
-    /// <summary>The colours of weapons: better forges make better ones, which one sees from afar.</summary>
+    /// <summary>The colours of weapons for each level of the forges.</summary>
     private static readonly string?[] weapons = [null, "#7fe0ff", "#ffd23a", "#ff7a3a", "#d67bff"];
 
     private readonly UnitClip march = new(pictures, unit, UnitInfoAnimated.AnimationClipType.Move);
@@ -26,17 +26,17 @@ internal sealed class UnitLook(Pictures pictures, UnitInfo unit, float size)
     private readonly UnitClip idle = new(pictures, unit, UnitInfoAnimated.AnimationClipType.Idle);
     private readonly UnitClip fall = new(pictures, unit, UnitInfoAnimated.AnimationClipType.Death);
 
-    /// <summary>How the unit moves as a whole. Soldiers in a rare uniform can have movements of their own.</summary>
+    /// <summary>The movements of the unit as a whole. Soldiers with a rare skin can have movements of their own.</summary>
     public UnitInfo.Animations movements => unit.animations!;
 
     /// <param name="offset">How many pictures the unit is ahead of the others.</param>
-    /// <param name="isDucked">Whether the unit creeps.</param>
+    /// <param name="isDucked">Whether the unit is crawling.</param>
     public Quad March(int orientation, float moment, int offset, int weapon, bool isDucked = false)
         => Show(isDucked ? crawl : march, orientation, moment + Unevenness * offset / unit.moveFramesCount, weapon);
 
-    /// <summary>A unit that stands: it breathes, or it fights. Nobody does so in step.</summary>
+    /// <summary>A unit that doesn't move: it breathes, or fights. Each unit has its own phase.</summary>
     /// <param name="time">The time in seconds.</param>
-    /// <param name="number">Any number of the unit's own.</param>
+    /// <param name="number">Any number that belongs to the unit.</param>
     public Quad Stand(int orientation, float time, int number, int weapon, bool isFighting)
     {
         var clip = isFighting ? attack : idle;
@@ -46,7 +46,7 @@ internal sealed class UnitLook(Pictures pictures, UnitInfo unit, float size)
     /// <summary>A unit that has died. Some fall on their backs, some forwards, and some turn over in the air.</summary>
     /// <param name="time">Seconds since the unit's death.</param>
     /// <param name="toRight">Whether the blow has thrown the unit to the right.</param>
-    /// <param name="way">Any number. Each third unit falls in the same way.</param>
+    /// <param name="way">Any number. It chooses one of three ways to fall.</param>
     public Quad Fall(float time, bool toRight, int way)
     {
         var moment = float.Min(1, time * fall.speed);
@@ -68,38 +68,38 @@ internal sealed class UnitLook(Pictures pictures, UnitInfo unit, float size)
 }
 
 /// <summary>
-/// One movement of a people's units, from all sides. Only one picture of all units is read in each frame, or the match would falter when whole armies
-/// set out or change their weapons: until then the last one stands in.
+/// One animation of a race's units, from all sides. Only one picture for all units is loaded per frame, or the match would stutter when whole armies
+/// set out or get other weapons. Until then the last picture is used instead.
 /// </summary>
 internal sealed class UnitClip(Pictures pictures, UnitInfo unit, UnitInfoAnimated.AnimationClipType type)
 {
-    /// <summary>The frame in which a picture was read, for whichever units.</summary>
+    /// <summary>The last frame in which a picture was loaded, for any units.</summary>
     private static int lastRead;
 
     private readonly UnitInfoAnimated.Animation animation = unit.animatedInfoSource!.GetAnimation(type);
 
-    /// <summary>Pictures know all movements of a unit, each by its name.</summary>
+    /// <summary>The name of the animation in the pictures.</summary>
     private readonly string movement = $"{type}".ToLowerInvariant();
     private readonly Dictionary<(int view, int frame, string? weapon), Picture> frames = [];
     private readonly Picture?[] last = new Picture?[3];
     private int readAhead;
 
-    /// <summary>How many rounds the movement has in a second.</summary>
+    /// <summary>The number of repetitions per second.</summary>
     public float speed => animation.speed;
 
-    /// <summary>Whether a unit looks to the left, and is seen in a mirror.</summary>
+    /// <summary>Whether a unit faces left, so that its picture is mirrored.</summary>
     public static bool IsMirrored(int orientation) => orientation > UnitInfoAnimated.DIRECTIONS_COUNT / 2;
 
-    /// <summary>The side from which a unit is seen: from behind if it goes up, from the front if it comes down.</summary>
-    /// <returns>The number of the view: a unit is painted from three sides.</returns>
+    /// <summary>The side from which a unit is seen: from behind if it moves up, from the front if it moves down.</summary>
+    /// <returns>The index of the view: each unit is painted from three sides.</returns>
     public static int GetView(int orientation)
     {
         var fromTop = IsMirrored(orientation) ? UnitInfoAnimated.DIRECTIONS_COUNT - orientation : orientation;
         return 1 + int.Sign(fromTop - 2);
     }
 
-    /// <param name="moment">The moment of the round, from 0 at its beginning to 1 at its end.</param>
-    /// <param name="weapon">The colour of the weapon; none for the usual one.</param>
+    /// <param name="moment">The position in the animation, from 0 to 1.</param>
+    /// <param name="weapon">The colour of the weapon; null for the default one.</param>
     public Picture Get(int orientation, float moment, string? weapon = null)
     {
         var view = animation.textures.Length == 1 ? 0 : GetView(orientation);
@@ -108,7 +108,7 @@ internal sealed class UnitClip(Pictures pictures, UnitInfo unit, UnitInfoAnimate
         return last[view] is { } standIn && lastRead == Frame.Number ? standIn : Read(view, frame, weapon);
     }
 
-    /// <summary>Reads another picture before it is needed. Answers no when all have been read, but for those of better weapons.</summary>
+    /// <summary>Loads another picture before it is needed. Returns false when all have been loaded, except for those with better weapons.</summary>
     public bool ReadAhead()
     {
         if (lastRead == Frame.Number) return true;
@@ -126,16 +126,16 @@ internal sealed class UnitClip(Pictures pictures, UnitInfo unit, UnitInfoAnimate
     }
 }
 
-/// <summary>What a living unit is about, as its body shows.</summary>
+/// <summary>Determines the animation of a living unit.</summary>
 internal static class UnitDoing
 {
-    /// <summary>How far from a building of somebody else soldiers raise their weapons.</summary>
+    /// <summary>The distance from an enemy building at which soldiers raise their weapons.</summary>
     private const float StormDistance = 110;
 
     public static AnimationClipType Find(Unit unit, UnitGroup group, bool storms)
     {
         ref var values = ref unit.values;
-        if (values.freezeTimer > 0) return AnimationClipType.Move; // it stays as the frost has found it, in the middle of a step
+        if (values.freezeTimer > 0) return AnimationClipType.Move; // it freezes in the middle of a step
         if (values.attackValues.shootDelayTimer > 0) return AnimationClipType.Attack;
         if (values.attackValues.moveDelayTimer > 0 || values.hold.skill != 0 || group.values.stunDuration > 0 || group.route.isFlying)
             return AnimationClipType.Idle;
@@ -144,12 +144,12 @@ internal static class UnitDoing
     }
 }
 
-/// <summary>What carries units through the air. It beats twice a second, and each unit has a beat of its own.</summary>
+/// <summary>What carries units through the air. Its wings beat about twice a second, with a phase of its own for each unit.</summary>
 internal sealed class FlyingLook(Pictures pictures, UnitInfoFlying flying)
 {
     private const float Beats = 2.2f;
 
-    /// <summary>The difference in depth that lets a thing lie before or behind a unit, but not yet another one.</summary>
+    /// <summary>The difference in depth that puts something in front of or behind a unit, but not of another one.</summary>
     private const float Step = 0.01f;
 
     private readonly Picture[] up = Array.ConvertAll(flying.texturesFly1, id => pictures.Get(id));
@@ -159,7 +159,7 @@ internal sealed class FlyingLook(Pictures pictures, UnitInfoFlying flying)
 
     /// <param name="body">The unit itself.</param>
     /// <param name="time">The time in seconds.</param>
-    /// <param name="number">Any number of the unit's own.</param>
+    /// <param name="number">Any number that belongs to the unit.</param>
     public Quad Carry(in Quad body, int orientation, float time, int number)
     {
         var beat = (time * Beats + number * 0.37f) % 1;

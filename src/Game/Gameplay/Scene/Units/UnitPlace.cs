@@ -5,14 +5,15 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.Scene.Units;
 
 /// <summary>
-/// Where a unit is seen. For the rules its way begins and ends beside the buildings; here it runs out of the one and into the other, and fades there.
+/// The displayed position of a unit. In the simulation its way begins and ends beside the buildings. On the screen it comes out of one building and
+/// goes into the other, and fades there.
 /// </summary>
 internal readonly record struct UnitPlace(Vector2 position, float alpha)
 {
-    /// <summary>The length at both ends of the way on which the building still draws a unit to itself.</summary>
+    /// <summary>The length at both ends of the road within which a unit is moved towards the building.</summary>
     private const float Doorway = 90;
 
-    /// <param name="tickProgress">How far units have come from the last tick's place to this one's, from 0 to 1.</param>
+    /// <param name="tickProgress">The progress from the unit's position in the last tick to that in this one, from 0 to 1.</param>
     public static UnitPlace Find(Unit unit, float tickProgress)
     {
         ref var values = ref unit.values;
@@ -28,7 +29,7 @@ internal readonly record struct UnitPlace(Vector2 position, float alpha)
             lane.GetAlpha(distance) * FindRise(group, walked) * (unit.marks.Find<PointsShortWay>()?.GetAlpha(walked, road.length) ?? 1));
     }
 
-    /// <summary>Those who begin in the middle of the road, as a worm's army does, fade in there as others do at their door.</summary>
+    /// <summary>Units that start in the middle of the road, such as a worm's army, fade in there.</summary>
     private static float FindRise(UnitGroup group, float walked)
         => group.values.initPosition is > 0 and var start
             ? float.Clamp((walked - start) / group.battle.parameters.units.alphaFadeThreshold, 0, 1)

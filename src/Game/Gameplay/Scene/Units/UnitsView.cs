@@ -13,22 +13,22 @@ using static VL2.Database.UnitInfoAnimated;
 
 namespace VL2.Gameplay.Scene.Units;
 
-/// <summary>Draws all units on their way, between their places of the last two ticks, and the bodies of the fallen.</summary>
+/// <summary>Draws all marching units, interpolated between the last two ticks, and the bodies of dead ones.</summary>
 public sealed class UnitsView(GameplayComponent root) : Node
 {
-    /// <summary>Seconds in which a body goes down in the water.</summary>
+    /// <summary>Seconds in which a body sinks in water.</summary>
     private const float SinkingTime = 0.7f;
 
-    /// <summary>Nobody sees a unit that is fainter than this.</summary>
+    /// <summary>Units that are fainter than this aren't drawn.</summary>
     private const float LeastAlpha = 0.02f;
 
-    /// <summary>However much skills let a unit grow: an army of giants would cover the battle, and take seconds to be drawn.</summary>
+    /// <summary>The maximum scale that skills can give to a unit: an army of giants would cover the battle, and take seconds to draw.</summary>
     private const float LargestScale = 4;
 
-    /// <summary>How faint a unit that a skill hides is for its own side.</summary>
+    /// <summary>The visibility of a hidden unit for its own side.</summary>
     private const float FaintAlpha = 0.45f;
 
-    /// <summary>How high a soldier stands in the light, as a part of its picture.</summary>
+    /// <summary>The height of a soldier's body for its shadow, as a part of the picture.</summary>
     private const float BodyHeight = 0.75f;
 
     private readonly Swarm shadows = root.layers.flat.Add(new Swarm());
@@ -52,14 +52,14 @@ public sealed class UnitsView(GameplayComponent root) : Node
 
     private Player[]? neighbours;
 
-    /// <summary>The shadows of a low sun; none where no day passes over the land.</summary>
+    /// <summary>The long shadows of a low sun; null on maps without a course of the day.</summary>
     private LongShadows? sun;
 
-    /// <summary>Finds the look of a player's soldiers, as they have dressed them.</summary>
+    /// <summary>The look of a player's soldiers with the chosen skins.</summary>
     internal Func<Player, UnitLook> getSoldier => field ??= MemorizeTool.Create<Player, UnitLook>(player => getLook(player.GetSoldier()));
 
     /// <summary>What all units of a group have in common.</summary>
-    /// <param name="isFriend">Whether the group is on the side of somebody here.</param>
+    /// <param name="isFriend">Whether the group is on the side of a local player.</param>
     private readonly record struct Dress(UnitLook look, FlyingLook? flying, GroupLook group, Color owner, bool isFriend);
 
     protected override void LateUpdate(float elapsed)
@@ -77,8 +77,8 @@ public sealed class UnitsView(GameplayComponent root) : Node
     }
 
     /// <summary>
-    /// Pictures of units are many, but there is time for them, one in each frame, before the first armies set out. Those who begin nearest to what is
-    /// seen come first.
+    /// Loads the many pictures of units in advance, one per frame, before the first armies set out. The players closest to the centre of the view
+    /// come first.
     /// </summary>
     private void ReadAhead()
     {
@@ -104,7 +104,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
         }
     }
 
-    /// <summary>An army of paper looks to enemies like paper, too, while one of their towers watches it.</summary>
+    /// <summary>The look of an illusory army in the range of an enemy tower, where enemies recognise it.</summary>
     private Dress SeeThrough(in Dress dress, UnitGroup group)
         => dress with { look = FindLook(group, isFriend: true), group = GroupLook.Find(group, dress.isFriend, isWatched: true) };
 
@@ -166,11 +166,11 @@ public sealed class UnitsView(GameplayComponent root) : Node
             : look.March(orientation, unit.animation.animationTimer, -unit.spawnTickOffsetRandom, weapon, isDucked: doing == AnimationClipType.Crawl);
     }
 
-    /// <summary>Tall grass hides units from their enemies, as skills do. Their friends still make them out.</summary>
+    /// <summary>Tall grass hides units from their enemies, as skills do. Their own side still sees them faintly.</summary>
     private float FindAlphaInGrass(Unit unit, bool isFriend)
         => float.Lerp(1, isFriend ? root.battle.grassConfig.invisibilityInfo.alphaValue : 0, unit.values.grassAlpha);
 
-    /// <summary>How far a frozen unit is turned, in degrees: in its last second in the ice it shakes itself free, harder and harder.</summary>
+    /// <summary>The angle of a frozen unit in degrees: in its last second in the ice it shakes, more and more.</summary>
     private static float FindTremble(float frozenFor) => frozenFor is > 0 and < 1 ? (1 - frozenFor) * 15 * MathF.Sin(frozenFor * 70) : 0;
 
     /// <summary>Shows in a unit's hand that it has got a better weapon, or lost one.</summary>
@@ -178,7 +178,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
         => Show(root.layers.standing,
             new() { picture = sign, position = unit.position + new Vector2(unit.scale.x * 18, 12), scale = new(size, size) }, unit.depth, alpha);
 
-    /// <summary>A body flies from where the unit fell, lies there for a while and fades. In water it goes down.</summary>
+    /// <summary>Draws a body: it flies from where the unit died, lies on the ground for a while and fades. In water it sinks.</summary>
     private void Fall(UnitLook look, Color owner, Unit unit)
     {
         ref var values = ref unit.values;

@@ -8,12 +8,12 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Walls;
 
-/// <summary>One piece of a wall. It shakes when something hits it, shows its cracks, and at last lies on the ground.</summary>
+/// <summary>One piece of a wall. It shakes when it is hit, shows cracks, and finally lies on the ground.</summary>
 internal sealed class WallPiece : Node
 {
     private const float FallingTime = 0.22f;
 
-    /// <summary>Cracked pieces sink in a little, and no longer stand straight.</summary>
+    /// <summary>Cracked pieces are a little lower, and lean to one side.</summary>
     private const float CrackedHeight = 0.88f, CrackedLean = 6;
 
     private readonly Pictures pictures;
@@ -24,7 +24,7 @@ internal sealed class WallPiece : Node
     private Spring lean;
     private float falling;
 
-    /// <param name="ground">The layer on which the stones lie in the end.</param>
+    /// <param name="ground">The layer for the fallen stones.</param>
     public WallPiece(Pictures pictures, WallLook look, Vector2 place, Node ground)
     {
         (this.pictures, this.look) = (pictures, look);
@@ -32,12 +32,12 @@ internal sealed class WallPiece : Node
         body = Add(GroundView.Stand(look.Get(pictures, WallState.Whole), Vector2.zero));
         remains = ground.Add(GroundView.Stand(look.Get(pictures, WallState.Fallen), place));
         (remains.pivot, remains.active) = (new(0.5f, 0.5f), false);
-        if (GlobalRandom.Range(0, 2) == 0) remains.scale *= new Vector2(-1, 1); // so that no two heaps look alike
+        if (GlobalRandom.Range(0, 2) == 0) remains.scale *= new Vector2(-1, 1); // so that the heaps of stones look different
     }
 
     public WallState state { get; private set; }
 
-    /// <param name="isSeen">Whether somebody has looked on while it happened.</param>
+    /// <param name="isSeen">Whether to animate the change, since the player has seen it happen.</param>
     public void Show(WallState next, bool isSeen)
     {
         if (state == next) return;
@@ -75,8 +75,8 @@ internal enum WallState
     Fallen,
 }
 
-/// <summary>The pictures of a piece of wall, in whatever state it is.</summary>
-/// <param name="cover">What has settled on the wall, such as snow.</param>
+/// <summary>The pictures of a piece of wall for each of its states.</summary>
+/// <param name="cover">The colour of what covers the wall, such as snow, or null.</param>
 internal sealed record WallLook(PictureId picture, Color? cover)
 {
     public Picture Get(Pictures pictures, WallState state) => pictures.Get(state switch

@@ -8,7 +8,7 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.Scene.Walls;
 
-/// <summary>The walls of the map: how they stand, how they are hit, and how they fall.</summary>
+/// <summary>The walls of the map, with their damage and collapse.</summary>
 public sealed class WallsView : Node
 {
     public WallsView(GameplayComponent root)
@@ -33,7 +33,7 @@ internal sealed class WallView : Node
     private readonly float[] order;
     private int shownHp;
 
-    /// <summary>The piece that the next bullet will hit; none while no bullet comes.</summary>
+    /// <summary>The piece that the next bullet will hit; null while no bullet is on its way.</summary>
     private WallPiece? target;
 
     public WallView(GameplayComponent root, DestructibleObjectInfo wall, WallDust dust)
@@ -45,7 +45,7 @@ internal sealed class WallView : Node
         var look = new WallLook(wall.destructionObjectBuildingInfo.parameters!.viewResource, root.camera.ground.scenery.style.cover);
         pieces = [.. wall.pieces.Select(place => root.layers.standing.Add(new WallPiece(root.pictures, look, place, root.layers.flat)))];
         sign = root.layers.signs.Add(new EnduranceSign(root, pieces.MinBy(piece => piece.position.y)!, below: 24));
-        // the middle gives way first, and its neighbours follow
+        // the middle breaks first, and then its neighbours
         order = [.. pieces.Select((_, i) => MathF.Abs(2 * i + 1 - pieces.Length) / pieces.Length)];
     }
 
@@ -96,7 +96,7 @@ internal sealed class WallView : Node
     }
 }
 
-/// <summary>What flies off walls. One fountain of each kind serves all of them.</summary>
+/// <summary>The particles of all walls. Each kind has one emitter for all of them.</summary>
 internal sealed class WallDust(Node air)
 {
     private static readonly Spray clouds = new("effect/smoke")
@@ -118,7 +118,7 @@ internal sealed class WallDust(Node air)
     /// <summary>Stones fly where a bullet has hit the wall, and where it cracks.</summary>
     public void Chip(Vector2 place) => chipEmitter.Emit(3, place + new Vector2(0, 35));
 
-    /// <summary>Dust rises where a piece comes down.</summary>
+    /// <summary>Dust rises where a piece falls.</summary>
     public void Fall(Vector2 place)
     {
         cloudEmitter.Emit(7, place + new Vector2(0, 20));
@@ -126,7 +126,7 @@ internal sealed class WallDust(Node air)
     }
 }
 
-/// <summary>Marks the buildings that hold a wall, as soon as anybody here can go to one: whoever has all of them brings it down.</summary>
+/// <summary>Marks the key buildings of a wall, as soon as a local player can reach one of them. Capturing all of them opens the wall.</summary>
 internal sealed class KeySigns : Node
 {
     private readonly GameplayComponent root;

@@ -6,14 +6,14 @@ using static VL2.Gameplay.Modules.Environment.Weather;
 
 namespace VL2.Gameplay.Scene.Weather;
 
-/// <summary>Snow that drives over the land, so thick that one hardly sees through it. It announces itself a few seconds before.</summary>
+/// <summary>A dense snowstorm, which announces itself a few seconds before.</summary>
 internal sealed class Blizzard : Node
 {
     /// <summary>Seconds before the storm in which the snow begins to drift.</summary>
     private const float Warning = 5;
     private const float WarningAmount = 0.3f;
 
-    /// <summary>How fast the storm grows and abates in a second.</summary>
+    /// <summary>How fast the storm grows and abates, per second.</summary>
     private const float Swelling = 0.6f;
 
     private static readonly Gradient appearance = Gradient.Between(0.15f, 0.85f);

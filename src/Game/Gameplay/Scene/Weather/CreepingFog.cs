@@ -7,8 +7,7 @@ using VL2.Views.Ground;
 namespace VL2.Gameplay.Scene.Weather;
 
 /// <summary>
-/// Fog all around the light of a lantern, which is carried over the land. A line of sparks shows how far the light will reach soon, and warm light
-/// lies along the edge.
+/// Fog around the moving area that a lantern lights. A line of sparks shows how small the area will soon be, and a warm glow lies along its edge.
 /// </summary>
 internal sealed class CreepingFog : Node
 {
@@ -38,20 +37,20 @@ internal sealed class CreepingFog : Node
         }
     }
 
-    /// <summary>The fog itself. It is soft, so a small fraction of the screen's pixels serves.</summary>
+    /// <summary>The fog itself. It is blurred, so a very low resolution is enough.</summary>
     private sealed class Bank : GroundImage
     {
         private const float Detail = 0.09f;
 
-        /// <summary>Small screens see farther than the land is painted.</summary>
+        /// <summary>How far the fog extends beyond the painted land, which some screens show.</summary>
         private const float Beyond = 400;
 
-        /// <summary>How much of the image the fog beside it covers, so that no line shows between them.</summary>
+        /// <summary>The overlap between the image and the plain fog next to it, which hides the seam.</summary>
         private const float Seam = 10;
 
         private static readonly Color glow = Color.Parse("#ffe6b0"), near = Color.Parse("#e2e5ee"), far = Color.Parse("#a9b2cb");
 
-        /// <summary>What hangs in the air at these distances outside the edge, from the light on.</summary>
+        /// <summary>The colour of the fog at each distance from the edge, from the inside out.</summary>
         private static readonly (float outside, Color color)[] rings =
         [
             (-260, glow.WithAlpha(0)), (-90, glow.WithAlpha(0.13f)), (10, near.WithAlpha(0.5f)), (110, near.WithAlpha(0.86f)), (420, far),
@@ -69,7 +68,7 @@ internal sealed class CreepingFog : Node
 
         protected override void Update(float elapsed) => RepaintInTime();
 
-        /// <summary>Very wide screens see farther still, but nothing there except fog.</summary>
+        /// <summary>Draws plain fog beside the image, since very wide screens show even more.</summary>
         protected override void Draw(Painter painter)
         {
             base.Draw(painter);
@@ -100,7 +99,7 @@ internal sealed class CreepingFog : Node
             return corners;
         }
 
-        /// <summary>The colours of the cells between a ring and the one before.</summary>
+        /// <summary>The colours of the triangles between a ring and the previous one.</summary>
         private static IEnumerable<Color> FindColors(int ring)
         {
             var (inner, outer) = (rings[ring - 1].color, rings[ring].color);

@@ -5,19 +5,19 @@ using Stage.Scene;
 
 namespace VL2.Gameplay.Scene.Weather;
 
-/// <summary>Things that fall or fly everywhere in view: drops, flakes, leaves.</summary>
+/// <summary>Particles that fall or fly everywhere in view, such as drops, flakes and leaves.</summary>
 internal sealed class Flurry : Node
 {
-    /// <summary>How wide a usual screen is for its height, and how many of them can stand side by side with no less in the air.</summary>
+    /// <summary>The usual aspect ratio of a screen, and up to how many times that width the number of particles grows.</summary>
     private const float UsualShape = 16 / 9f, MostScreens = 3;
 
     private readonly Camera camera;
     private readonly Emitter emitter;
 
-    /// <summary>The way from where the things appear to where they vanish.</summary>
+    /// <summary>The vector from where particles appear to where they disappear.</summary>
     private readonly Vector2 way;
 
-    /// <param name="maximum">How many things are in the air over a usual screen when there is the most of them.</param>
+    /// <param name="maximum">The largest number of particles on a screen of the usual aspect ratio.</param>
     public Flurry(Camera camera, Spray spray, int maximum)
     {
         this.camera = camera;
@@ -28,10 +28,10 @@ internal sealed class Flurry : Node
         emitter.Play();
     }
 
-    /// <summary>How many things set out, from 0 to 1.</summary>
+    /// <summary>The share of the largest number of particles, from 0 to 1.</summary>
     public float amount { get; set; }
 
-    /// <summary>Things set out early enough to reach every place.</summary>
+    /// <summary>Places the area where particles start, so that they reach every part of the view.</summary>
     protected override void Update(float elapsed)
     {
         var view = camera.view;

@@ -2,22 +2,24 @@ using KX;
 
 namespace VL2.Gameplay.Scene.Weather;
 
-/// <summary>The edge of the land on which somebody can act now, in slow waves. It is nearly a square, so that it keeps to its corners.</summary>
-/// <param name="waveHeight">How far the edge rolls to and fro.</param>
+/// <summary>
+/// The edge of the area in which a player can act now, with slow waves. It is nearly a rectangle, so that it also covers the corners.
+/// </summary>
+/// <param name="waveHeight">The amplitude of the waves.</param>
 internal sealed class FrameEdge(ShownFrame frame, float waveHeight)
 {
     public const int Steps = 160;
 
-    /// <summary>How many waves roll around the land, and how fast.</summary>
+    /// <summary>The number of waves around the area, and their speed.</summary>
     private const float Waves = 14, Speed = 1.1f;
 
-    /// <summary>The width of land for which the waves are made. Around less land there are as many, so they have to be lower.</summary>
+    /// <summary>The width of the area for which the waves are made. A smaller area has as many, so they are lower.</summary>
     private const float WidthForWaves = 1600;
 
-    /// <summary>A circle would have 2. With more the edge comes nearer to the corners.</summary>
+    /// <summary>The exponent of the superellipse: 2 would be a circle, and higher values come closer to a rectangle.</summary>
     private const float Squareness = 9;
 
-    /// <summary>How many seconds ahead one sees where the edge will be.</summary>
+    /// <summary>For how many seconds ahead the future edge is shown.</summary>
     private const float Ahead = 15;
 
     private static readonly Vector2[] square = [.. Enumerable.Range(0, Steps + 1).Select(i => FindOnSquare((float)i % Steps / Steps))];
@@ -29,9 +31,9 @@ internal sealed class FrameEdge(ShownFrame frame, float waveHeight)
 
     public void Update(float elapsed) => time += elapsed;
 
-    /// <summary>Finds the edge around a piece of land.</summary>
-    /// <param name="lag">The part of a wave by which the line comes later.</param>
-    /// <param name="outside">How much farther out the line lies.</param>
+    /// <summary>Calculates the edge around an area.</summary>
+    /// <param name="lag">The phase shift, as a part of a wave.</param>
+    /// <param name="outside">How much further out the line lies.</param>
     public Vector2[] Surround(Rect land, float lag = 0, float outside = 0)
     {
         var height = waveHeight * MathF.Min(1, land.width / WidthForWaves);
@@ -45,13 +47,13 @@ internal sealed class FrameEdge(ShownFrame frame, float waveHeight)
         return places;
     }
 
-    /// <summary>The land as it is now.</summary>
+    /// <summary>The current area.</summary>
     public Rect FindNow() => FromMiddle(frame.FindLit());
 
-    /// <summary>The land that will be left soon.</summary>
+    /// <summary>The area that will soon be left.</summary>
     public Rect FindSoon() => FromMiddle(frame.FindLit((long)(Ahead / Modules.Network.Module.ONE_TICK_TIME)));
 
-    /// <summary>Goes once around a square with round corners, whose sides are 1 away from its middle.</summary>
+    /// <summary>A position on a rounded square whose sides are at a distance of 1 from its centre.</summary>
     private static Vector2 FindOnSquare(float part)
     {
         var (side, along) = ((int)(part * 4), part * 8 % 2 - 1);
@@ -59,6 +61,6 @@ internal sealed class FrameEdge(ShownFrame frame, float waveHeight)
         return place / MathF.Pow(MathF.Pow(MathF.Abs(place.x), Squareness) + MathF.Pow(MathF.Abs(place.y), Squareness), 1 / Squareness);
     }
 
-    /// <summary>Finds the corner of a frame, which is kept by its middle.</summary>
+    /// <summary>Converts a frame that is given by its centre.</summary>
     private static Rect FromMiddle(Rect frame) => new(frame.x - frame.width / 2, frame.y - frame.height / 2, frame.width, frame.height);
 }

@@ -4,8 +4,8 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.Scene.Weather;
 
-/// <summary>Is heard as long as something lasts: it sounds anew again and again.</summary>
-/// <param name="seconds">Seconds after which the sound begins anew: always another number, or one would hear a clock.</param>
+/// <summary>A sound that is repeated while something lasts.</summary>
+/// <param name="seconds">The range of seconds between two repetitions, which vary so that they don't sound like a clock.</param>
 internal sealed class LastingSound(Battle battle, SoundId sound, (float least, float most) seconds)
 {
     private float left;

@@ -11,10 +11,10 @@ using static VL2.Gameplay.Modules.Environment.Weather;
 
 namespace VL2.Gameplay.Scene.Weather;
 
-/// <summary>Drops that splash on a darker land.</summary>
+/// <summary>Falling drops with splashes, on darkened land.</summary>
 internal sealed class Rain : Node
 {
-    // All drops are of one size: without a graphics card pictures are fast only in sizes that were seen before
+    // All drops have the same size: without a graphics card pictures are only fast in sizes that were drawn before
     private static readonly Spray falling = new("effect/rain")
     {
         life = (0.4f, 0.55f), speed = (1500, 1800), direction = (-98, -98),
@@ -60,8 +60,8 @@ internal sealed class Rain : Node
 }
 
 /// <summary>
-/// Puddles grow in the rain and shrink after it. The large ones on the roads are those that slow armies down, and where it never rains only these are
-/// there, always full.
+/// Puddles that grow in the rain and shrink afterwards. The large ones on the roads slow down armies. On maps without rain there are only these, and
+/// they are always full.
 /// </summary>
 internal sealed class Puddles : Node
 {
@@ -96,7 +96,7 @@ internal sealed class Puddles : Node
             swarm.Add(quad with { scale = quad.scale * (0.4f + 0.6f * fullness), color = Color.white.WithAlpha(float.Min(1, fullness * 2)) });
     }
 
-    /// <summary>Water that is on the map but not on its picture: it is there only after rain.</summary>
+    /// <summary>Water zones of the map that aren't part of its picture, since there is water only after rain.</summary>
     private static IEnumerable<(Vector2 center, float width)> FindHollows(MapZonesModule zones, SKPath barriers)
     {
         foreach (var zone in zones.list)
@@ -108,7 +108,7 @@ internal sealed class Puddles : Node
         }
     }
 
-    /// <summary>Finds places on dry land, away from the numbers of buildings, and the same ones on every day.</summary>
+    /// <summary>Finds positions on dry land, away from the numbers of buildings, and the same ones each time.</summary>
     private static List<Vector2> FindPlaces(MapCamera camera, SKPath barriers)
     {
         var (random, land) = (new Random(camera.ground.scenery.seed), camera.ground.land);

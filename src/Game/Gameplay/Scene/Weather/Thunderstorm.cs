@@ -8,10 +8,10 @@ using static VL2.Gameplay.Modules.Environment.Weather;
 
 namespace VL2.Gameplay.Scene.Weather;
 
-/// <summary>It grows dark, and lightning strikes where the match says. The ground stays burnt for a while.</summary>
+/// <summary>A darkened sky with lightning that strikes at the positions from the simulation. Burn marks stay on the ground for a while.</summary>
 internal sealed class Thunderstorm : Node
 {
-    /// <summary>How fast it grows dark and bright again in a second.</summary>
+    /// <summary>How fast it gets dark and bright again, per second.</summary>
     private const float Darkening = 0.4f;
     private const float MarkTime = 25;
 

@@ -5,12 +5,12 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Weather;
 
-/// <summary>The sea that takes the land of a map which shrinks. A wet line runs ahead of it and tells how far it will have come soon.</summary>
+/// <summary>The sea that floods a shrinking map. A wet line ahead of it shows how far it will soon have come.</summary>
 internal sealed class Tide(GameplayComponent root) : Node
 {
     private const float WaveHeight = 17;
 
-    /// <summary>How far the sea has to come until all of its shore is seen. Before, there is nothing but the open sea.</summary>
+    /// <summary>How far the sea has to rise until its shore is fully visible. At first there is only open sea.</summary>
     private const float Rise = 60;
 
     private readonly GroundStyle style = root.camera.ground.scenery.style;
@@ -35,7 +35,7 @@ internal sealed class Tide(GameplayComponent root) : Node
         PaintShore(painter, dry, Color.white.WithAlpha(0.95f), 12, lag: 0);
     }
 
-    /// <summary>Water all around the dry land, deeper farther out.</summary>
+    /// <summary>Draws the water around the dry land, which gets deeper further out.</summary>
     private void Flood(Painter painter, Rect dry)
     {
         var (view, middle) = (root.camera.view, dry.center);

@@ -6,14 +6,14 @@ using VL2.Gameplay.Scene.Effects;
 
 namespace VL2.Gameplay.Scene.Weather;
 
-/// <summary>The weather of a match as it is seen and heard. Of what its map doesn't have there is nothing here, but for the wind.</summary>
+/// <summary>The visuals and sounds of a match's weather. Only what its map has is created, except for the wind.</summary>
 public sealed class WeatherView : Node
 {
     public WeatherView(GameplayComponent root)
     {
         var weather = root.battle.setup.startParameters.mapWeather;
         var season = root.battle.setup.startParameters.mapSeason;
-        Add(new Gusts(root)); // skills can call a wind anywhere
+        Add(new Gusts(root)); // skills can cause wind on any map
         if (root.battle.battleRoyal != null) root.layers.fog.Add<Node>(root.camera.ground.scenery.sea ? new Tide(root) : new CreepingFog(root));
         if (weather.HasFlag(MapWeather.Lightning)) Add(new Thunderstorm(root));
         if (weather.HasFlag(MapWeather.Rain)) Add(new Rain(root));
@@ -23,7 +23,7 @@ public sealed class WeatherView : Node
     }
 }
 
-/// <summary>Lines in the air, and what the wind carries in this country, show where a gust blows to.</summary>
+/// <summary>Lines in the air, and particles that are typical for the region, show the direction of a gust.</summary>
 internal sealed class Gusts(GameplayComponent root) : Node
 {
     private static readonly Gradient appearance = Gradient.Between(0.3f, 0.7f);

@@ -4,7 +4,7 @@ using VL2.Gameplay.HUD;
 
 namespace VL2.Gameplay.Modules.Input;
 
-/// <summary>What keys do at once, and those buttons of a gamepad that mean the same.</summary>
+/// <summary>Handles keys with an immediate effect, and the gamepad buttons with the same actions.</summary>
 public sealed class Hotkeys(PlayerInput person)
 {
     internal static readonly InputAction[] percentActions =
@@ -40,7 +40,7 @@ public sealed class Hotkeys(PlayerInput person)
 
     internal void Hear()
     {
-        if (person.isGuest || WindowInput.Selected is { takesKeys: true }) return; // somebody writes in a window that lies over the match
+        if (person.isGuest || WindowInput.Selected is { takesKeys: true }) return; // the player is typing in a window over the match
         foreach (var item in person.config.keyboardsItems)
             if (Keyboard.WentDown(item.key)) Do(item.action);
     }
@@ -59,7 +59,7 @@ public sealed class Hotkeys(PlayerInput person)
             person.orders.Upgrade(person.selection.points, action);
     }
 
-    /// <summary>Takes a skill in hand, or buys a bonus in battles that have these instead.</summary>
+    /// <summary>Selects a card, or buys a bonus in battles with bonuses instead of cards.</summary>
     private void UseSkill(int slot)
     {
         if (person.root.hud?.Get<PlayerManualMoraleUpgradeComponent>()?.Press(slot) != true) person.skills.ToggleSkill(slot);

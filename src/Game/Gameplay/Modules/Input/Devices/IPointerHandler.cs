@@ -2,10 +2,10 @@ using Stage.Windows;
 
 namespace VL2.Gameplay.Modules.Input;
 
-/// <summary>What a hand does with its mouse or its fingers on the map.</summary>
+/// <summary>Handles the mouse or touch input of a player on the map.</summary>
 public interface IPointerHandler
 {
-    /// <returns>Whether anything can follow from the press.</returns>
+    /// <returns>Whether the press can have any effect.</returns>
     bool OnPointerDown(PointerEvent press);
 
     void OnPointerMoved(PointerEvent move);

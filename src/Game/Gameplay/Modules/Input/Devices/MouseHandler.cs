@@ -6,14 +6,14 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
-/// The left button selects, by click or rectangle, and drags units out of a building. The right one sends from all that is selected, and a click with
-/// it on the only selected building opens the menu of that.
+/// The left button selects buildings, by click or rectangle, and drags units out of a building. The right button sends units from all selected
+/// buildings, and opens the menu with a click on the only selected one.
 /// </summary>
 internal sealed class MouseHandler(PlayerInput person) : IPointerHandler
 {
     private readonly Player player = person.player;
 
-    /// <summary>Whether a lesson asks for the menu of a building. Then the right button means that, whatever a click has chosen before.</summary>
+    /// <summary>Whether a lesson asks for a building menu. Then the right button opens it, even if another building is selected.</summary>
     private bool isMenuAsked => player.battle.tutorials.finger?.task == FingerTask.Convert;
 
     public bool OnPointerDown(PointerEvent press)
@@ -21,7 +21,7 @@ internal sealed class MouseHandler(PlayerInput person) : IPointerHandler
         if (player.values.dead || press.button > 1) return false;
         var isOtherHeld = person.gesture != null;
         person.gesture = null;
-        if (isOtherHeld) // the second button only takes back what the first has begun
+        if (isOtherHeld) // the second button only cancels what the first one has begun
         {
             person.skills.PutSkillAway();
             return false;
@@ -54,7 +54,7 @@ internal sealed class MouseHandler(PlayerInput person) : IPointerHandler
 
     public void OnPointerCancelled(PointerEvent press) => person.gesture = null;
 
-    /// <summary>An open menu closes at every press. Only one on another building means more than that.</summary>
+    /// <summary>Closes an open menu. Only a press on another building has a further effect.</summary>
     private bool OnlyClosesMenu(PointInfo? point)
     {
         var shown = person.pointWithMenu;
@@ -75,7 +75,7 @@ internal sealed class MouseHandler(PlayerInput person) : IPointerHandler
         return new(person, person.pointer, point, toggles, onlyClosesMenu);
     }
 
-    /// <summary>Begins an order or the menu of a building. While no building is chosen, the press chooses its own.</summary>
+    /// <summary>Begins an order, or opens the menu of a building. If no building is selected, the press selects its own one.</summary>
     private Gesture BeginOrder(PointInfo? point, bool onlyClosesMenu)
     {
         if (onlyClosesMenu) return new MenuPress(person, null);

@@ -4,15 +4,15 @@ using VL2.Database.Managers;
 
 namespace VL2.Gameplay.Modules.Input;
 
-/// <summary>The keys as the player has arranged them on this machine: the usual ones, with the changes laid over them.</summary>
+/// <summary>The player's own key assignment on this machine: the default one with their changes applied.</summary>
 public static class OwnKeys
 {
-    /// <summary>The name under which keys are kept that differ from the usual ones, such as "Percent25=Q,UpgradeToNextLevel=Digit1".</summary>
+    /// <summary>The preference that stores all keys which differ from the default, such as "Percent25=Q,UpgradeToNextLevel=Digit1".</summary>
     private const string StoredName = "Local.User.Keys";
 
     private static (string changes, InputConfig config)? made;
 
-    /// <summary>What the keys do now. All who hear or name them ask for it, so it is made anew only for other ones.</summary>
+    /// <summary>The current key assignment. It is requested very often, so it is rebuilt only when the changes are different.</summary>
     public static InputConfig config
     {
         get
@@ -27,13 +27,11 @@ public static class OwnKeys
 
     private static InputConfig usual => DatabaseManager.GetFilteredFirst<InputConfig>() ?? new();
 
-    /// <summary>
-    /// Whether the player can choose what a key does. All others lead through menus and over the land, or choose several buildings.
-    /// </summary>
+    /// <summary>Whether the player can assign an action to the key. The others navigate menus, move the view or select several buildings.</summary>
     public static bool CanBeGiven(Key key) => key is (>= Key.A and <= Key.Digit9) or Key.Space or (>= Key.Minus and <= Key.Backquote);
 
-    /// <summary>An action that has had the key takes the old one of this in exchange.</summary>
-    /// <returns>The action that has had the key, if there is one.</returns>
+    /// <summary>Assigns a key to an action. If another action had that key, it gets the old key of this one.</summary>
+    /// <returns>The action that had the key before, or null.</returns>
     public static InputAction? Give(InputAction action, Key key)
     {
         InputConfig.KeyboardItem[] items = [.. config.keyboardsItems];
@@ -50,7 +48,8 @@ public static class OwnKeys
     public static void TakeUsual() => PlayerPrefs.DeleteKey(StoredName);
 
     /// <summary>
-    /// A key that usually does something new goes back to that, and what the player had put there to its own usual key. All others stay theirs.
+    /// Applies changes to the default keys. If the default has a new action on a changed key, that action keeps it, and the player's action there
+    /// returns to its own default. All other changes stay.
     /// </summary>
     public static InputConfig LayOver(InputConfig usual, string changes)
     {

@@ -7,40 +7,40 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
-/// The first finger selects and drags like the left mouse button, and its tap opens the menu of a building. While it rests, a second one gives orders
-/// like the right button.
+/// The first finger selects and drags like the left mouse button, and a tap with it opens the menu of a building. While it stays down, a second
+/// finger gives orders like the right button.
 /// </summary>
 public sealed class TouchHandler(PlayerInput person) : IPointerHandler
 {
     private const double DoubleTapTime = 0.3;
 
-    /// <summary>How far the finger of a tap may wander, in units of the stage.</summary>
+    /// <summary>How far the finger may move during a tap, in units of the stage.</summary>
     private const float TapDistance = 100;
 
     private readonly Player player = person.player;
     private readonly HashSet<int> fingers = [];
     private readonly ThreeFingerTap threeFingers = new();
 
-    /// <summary>The press of the first finger. While there is none it has the number of the mouse.</summary>
+    /// <summary>The press of the first finger. While there is none, it has the pointer id of the mouse.</summary>
     private PointerEvent first;
     private PointInfo? pressed;
     private float wandered;
     private bool canBeTap;
 
-    /// <summary>Whether a second finger is there, and no third.</summary>
+    /// <summary>Whether there are exactly two fingers on the screen.</summary>
     private bool canOrder;
 
     public bool isTouched => fingers.Count > 0;
 
-    /// <summary>Whether the next drag gathers buildings on its way.</summary>
+    /// <summary>Whether the next drag selects all buildings on its way.</summary>
     public bool multiSelect { get; private set; }
 
-    /// <summary>Whether the next drags gather buildings, too.</summary>
+    /// <summary>Whether that mode stays on after the next drag.</summary>
     public bool isMultiSelectHeld { get; private set; }
 
     private BattleParametersInfo.Input parameters => player.battle.parameters.input;
 
-    /// <summary>Whether a lesson holds the mode as it is.</summary>
+    /// <summary>Whether a lesson prevents the player from changing the mode.</summary>
     private bool IgnoreChangeMultiselectMode => player.battle.tutorials.values.ignoresMultiselect;
 
     public void SetMultiSelect(bool isOn, bool isHeld = false)
@@ -48,7 +48,7 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
         if (!IgnoreChangeMultiselectMode) ForceMultiSelect(isOn, isHeld);
     }
 
-    /// <summary>Changes the mode also where the player can't.</summary>
+    /// <summary>Changes the mode even if the player can't.</summary>
     public void ForceMultiSelect(bool isOn, bool isHeld = true)
     {
         isMultiSelectHeld = isHeld;
@@ -74,13 +74,13 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
         if (move.pointer != first.pointer) return;
         person.hand = move.position;
         wandered = MathF.Max(wandered, Vector2.Distance(first.position, move.position));
-        if (wandered > TapDistance) HideMenu(); // it would lie over the way
+        if (wandered > TapDistance) HideMenu(); // it would cover the route
     }
 
     public void OnDragBegin(PointerEvent press)
     {
         if (press.pointer != first.pointer || person.gesture is not { } gesture) return;
-        var own = pressed?.Obeys(person.player) == true ? pressed : null; // it may begin beside somebody else's building
+        var own = pressed?.Obeys(person.player) == true ? pressed : null; // the drag may begin next to a building of another player
         person.gesture = multiSelect && gesture is not SkillPress ? new MultiSelection(person, own) : gesture.TurnIntoDrag();
     }
 
@@ -113,7 +113,7 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
             return;
         }
         if (pressed == null || pressed != person.pointWithMenu) HideMenu();
-        if (pressed?.Obeys(person.player) == false) person.selection.points.Clear(); // a second finger orders, so nobody keeps them for a tap
+        if (pressed?.Obeys(person.player) == false) person.selection.points.Clear(); // orders need a second finger, not this tap
         person.selection.Select(pressed, toggles: false);
         person.gesture = new Press(person, person.pointer, pressed, toggles: false, onlyClosesMenu: false);
     }
@@ -125,7 +125,10 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
         return ended;
     }
 
-    /// <summary>The first finger has left the screen as the last one. A short drag that ends where it began is only a shaky tap.</summary>
+    /// <summary>
+    /// Called when the last finger leaves the screen, and it was the first one. A short drag that ends on the building where it began counts as a
+    /// tap.
+    /// </summary>
     private void Complete(Gesture ended)
     {
         var point = person.FindPoint(person.pointer, parameters.touchNearestThreshold);
@@ -141,7 +144,7 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
         else if (point.owner == player && !point.upgradeData.upgrading) person.orders.OpenMenu(point);
     }
 
-    /// <summary>A finger besides the first one was lifted from the building that it means.</summary>
+    /// <summary>Called when another finger than the first one is lifted. It gives an order to the building below.</summary>
     private void Order(PointerEvent release)
     {
         if (!canOrder || !person.root.isInFront) return;
@@ -154,13 +157,15 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
     private void HideMenu() => person.root.hud?.TryToHideBuildingMenu(player);
 }
 
-/// <summary>Knows three fingers that come and go together from a hand that only uses several.</summary>
+/// <summary>Detects a tap with three fingers, as opposed to several separate touches.</summary>
 internal sealed class ThreeFingerTap
 {
     private readonly List<double> downs = [];
     private readonly List<double> ups = [];
 
-    /// <summary>Whether nobody has come after another had gone. The times don't tell: in a slow frame all of them are the same.</summary>
+    /// <summary>
+    /// Whether no finger was put down after another had been lifted. The times can't show that: in a slow frame they are all the same.
+    /// </summary>
     private bool areTogether = true;
 
     public void Press()
@@ -169,7 +174,7 @@ internal sealed class ThreeFingerTap
         downs.Add(Frame.RealTime);
     }
 
-    /// <param name="longestSpread">The seconds that may lie between the first finger and the last.</param>
+    /// <param name="longestSpread">The most seconds between the first finger and the last.</param>
     /// <returns>Whether the last finger of such a tap was lifted.</returns>
     public bool Release(float longestSpread)
     {

@@ -2,24 +2,24 @@ using KX;
 
 namespace VL2.Gameplay.Modules.Input;
 
-/// <summary>What the player is doing with a held mouse button.</summary>
+/// <summary>What the player is doing while a mouse button, or another button or finger, is held.</summary>
 public abstract class Gesture(PlayerInput person, int button)
 {
     public int button { get; } = button;
 
-    /// <summary>Where the pointer is now, on the map.</summary>
+    /// <summary>The current position of the pointer on the map.</summary>
     public Vector2 pointer => person.pointer;
 
     protected PlayerInput person { get; } = person;
 
     protected Player player => person.player;
 
-    /// <summary>Called in each frame, since the match goes on below a pointer at rest.</summary>
+    /// <summary>Called in each frame, since the match goes on even if the pointer doesn't move.</summary>
     public virtual void Update() { }
 
     /// <summary>The pointer has moved too far for a click.</summary>
     public virtual Gesture TurnIntoDrag() => this;
 
-    /// <summary>The button was let go.</summary>
+    /// <summary>Called when the button is released.</summary>
     public abstract void Complete();
 }

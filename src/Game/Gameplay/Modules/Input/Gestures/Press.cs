@@ -3,11 +3,11 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Input;
 
-/// <summary>The left button is down. Whether that is a click or a drag isn't clear yet.</summary>
-/// <param name="begin">Where the button went down, on the map.</param>
+/// <summary>A press of the left button that can still become a click or a drag.</summary>
+/// <param name="begin">Where the button was pressed, on the map.</param>
 /// <param name="point">The building that was pressed, whoever owns it.</param>
-/// <param name="toggles">The selection is changed instead of begun anew. That counts as it was when the button went down.</param>
-/// <param name="onlyClosesMenu">The press has closed a menu: a click does nothing more, but a drag begins as ever.</param>
+/// <param name="toggles">Whether the selection is extended instead of replaced, as determined when the button was pressed.</param>
+/// <param name="onlyClosesMenu">Whether the press has closed a menu: a click has no further effect then, but a drag works as usual.</param>
 public sealed class Press(PlayerInput person, Vector2 begin, PointInfo? point, bool toggles, bool onlyClosesMenu) : Gesture(person, 0)
 {
     public override Gesture TurnIntoDrag()
@@ -26,8 +26,8 @@ public sealed class Press(PlayerInput person, Vector2 begin, PointInfo? point, b
     }
 }
 
-/// <summary>The right button is down where a click opens or closes the menu of a building. A drag sends units as ever.</summary>
-/// <param name="point">Whose menu a click opens. None: the press has closed one, and a click is over with that.</param>
+/// <summary>A press of the right button where a click opens or closes a building menu. A drag sends units as usual.</summary>
+/// <param name="point">The building whose menu a click opens; null if the press has just closed one.</param>
 public sealed class MenuPress(PlayerInput person, PointInfo? point) : Gesture(person, 1)
 {
     public override Gesture TurnIntoDrag() => new WayDrawing(person, button, null);

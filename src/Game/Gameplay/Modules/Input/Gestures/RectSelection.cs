@@ -4,9 +4,11 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Input;
 
-/// <summary>Selects all own buildings in a rectangle that the player draws.</summary>
-/// <param name="pressed">The building at which the rectangle began. With <paramref name="toggles"/> the press has changed an own one already.</param>
-/// <param name="toggles">What was selected before stays so, unless it lies in the rectangle as well.</param>
+/// <summary>Selects all of the player's buildings in a rectangle.</summary>
+/// <param name="pressed">
+/// The building at which the rectangle began. With <paramref name="toggles"/> the press has already changed the selection of an own one.
+/// </param>
+/// <param name="toggles">Whether the previous selection is kept, except for buildings in the rectangle, which are deselected.</param>
 public sealed class RectSelection(PlayerInput person, Vector2 begin, PointInfo? pressed, bool toggles) : Gesture(person, 0)
 {
     private readonly List<PointInfo> selected = person.selection.points;
@@ -33,7 +35,8 @@ public sealed class RectSelection(PlayerInput person, Vector2 begin, PointInfo? 
     }
 
     /// <summary>
-    /// A rectangle that reaches nothing means the building beside which it began. Whoever has wanted to send from there hears that others live in it.
+    /// If the rectangle is empty, selects the building next to which it began. If that belongs to another player, it explains why no units can be
+    /// sent from there.
     /// </summary>
     public override void Complete()
     {

@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Input;
 
-/// <summary>A press on the land with a skill in hand. It is cast where the pointer is let go.</summary>
+/// <summary>A press on the land with a selected card, which is cast where the button is released.</summary>
 /// <param name="point">The building that was pressed, whoever owns it.</param>
 public sealed class SkillPress(PlayerInput person, PointInfo? point, int button = 0) : Gesture(person, button)
 {
@@ -27,8 +27,8 @@ public sealed class SkillPress(PlayerInput person, PointInfo? point, int button 
     }
 
     /// <summary>
-    /// Finds out whether the player thinks of their army again, after a miss that has left the skill in their hand: a drag from an own building sends
-    /// that army, as soon as the pointer has left the building. Until then a shaky hand may mean the building itself.
+    /// After a miss the card stays selected, but the player may want to send units again. So a drag from an own building becomes an order as soon as
+    /// the pointer leaves that building. Until then it may be an unsteady click on the building itself.
     /// </summary>
     private WayDrawing? FindOrder()
     {

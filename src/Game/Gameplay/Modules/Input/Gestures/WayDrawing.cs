@@ -8,31 +8,29 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Input;
 
-/// <summary>Shows where units would go from all selected buildings, and sends them when the button is let go.</summary>
-/// <param name="start">
-/// The building from which the player drags, if it is a drag from one. It can't be the target, or every shaky click would be an order.
-/// </param>
+/// <summary>Shows where units would go from all selected buildings, and sends them when the button is released.</summary>
+/// <param name="start">The building from which the player drags, or null. It can't be the target, or every unsteady click would be an order.</param>
 public class WayDrawing(PlayerInput person, int button, PointInfo? start) : Gesture(person, button)
 {
     /// <summary>The buildings from which units would go.</summary>
     public List<PointInfo> from { get; } = [];
 
-    /// <summary>The chosen buildings from which no way to the target is open.</summary>
+    /// <summary>The selected buildings without an open road to the target.</summary>
     public List<PointInfo> staying { get; } = [];
 
-    /// <summary>The building to which units would go; none while the pointer isn't near any.</summary>
+    /// <summary>The building to which units would go; null while the pointer isn't near one.</summary>
     public PointInfo? target { get; private set; }
 
-    /// <summary>How many units would leave the chosen buildings together.</summary>
+    /// <summary>The number of units that would leave the selected buildings together.</summary>
     public int unitsCount { get; private set; }
 
-    /// <summary>The skill that has waited for this order, if it does something and nobody leaves.</summary>
+    /// <summary>The skill that this order would trigger instead of sending units, or null.</summary>
     public SkillItem? skill { get; private set; }
 
     /// <summary>The share of each garrison that would go.</summary>
     protected virtual float share => person.share.percent;
 
-    /// <summary>The building was taken from under the player's hand, and the order with it.</summary>
+    /// <summary>Whether the building where the drag began was lost meanwhile, which cancels the order.</summary>
     private bool isLost => start != null && !start.Obeys(player);
 
     public override void Update()
@@ -66,7 +64,10 @@ public class WayDrawing(PlayerInput person, int button, PointInfo? start) : Gest
         person.Feel(TapticType.Light);
     }
 
-    /// <summary>Buildings from which nobody can come are left out, but where there are no others the player still sees the way.</summary>
+    /// <summary>
+    /// Collects the buildings that would send units. Those that can't reach the target are left out, unless there are no others: then the player
+    /// still sees the route.
+    /// </summary>
     private void FindUnits()
     {
         from.Clear();
@@ -96,7 +97,7 @@ public class WayDrawing(PlayerInput person, int button, PointInfo? start) : Gest
     }
 }
 
-/// <summary>A finger gathers every own building that it passes, and sends from all of them to where it leaves the screen.</summary>
+/// <summary>Selects every own building that the finger passes, and sends units from all of them to the one where it is lifted.</summary>
 public sealed class MultiSelection(PlayerInput person, PointInfo? start) : WayDrawing(person, 0, start)
 {
     public override void Update()
@@ -108,8 +109,8 @@ public sealed class MultiSelection(PlayerInput person, PointInfo? start) : WayDr
 }
 
 /// <summary>
-/// Shows where units would go as long as a button of a gamepad is held. Other buttons send them, as often as the player likes. Each sends a share of
-/// its own, so what is foretold is what comes of sending all.
+/// Shows where units would go while a button of a gamepad is held. Other buttons send them, any number of times and each with a share of its own, so
+/// the preview assumes that all are sent.
 /// </summary>
 public sealed class PadWay(PlayerInput person, PointInfo start) : WayDrawing(person, NoMouseButton, start)
 {

@@ -14,57 +14,56 @@ using static VL2.Gameplay.Modules.PlayersModule;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
-/// A skill that the player has taken in hand but not cast yet: where it would be cast, and whom it would hit there. It only asks the match, and
-/// changes nothing in it.
+/// A card that the player has selected but not cast yet: where it would be cast, and what it would hit there. It only reads the state of the match.
 /// </summary>
 public sealed class SkillAim(PlayerInput person, SkillItem skill)
 {
     private readonly Player actor = person.player;
     private readonly List<IModifiable> foundTargets = [], foundCandidates = [];
 
-    /// <summary>Where a cast would happen. A skill for one building happens there, also if the player points at its roof.</summary>
+    /// <summary>Where the skill would be cast. A skill for one building is cast at its position, even if the player points at its roof.</summary>
     private Vector2 center;
 
     public SkillItem skill { get; } = skill;
 
-    /// <summary>Which part of the skill the player pays for and aims.</summary>
+    /// <summary>The part of the skill that costs energy and has to be aimed.</summary>
     public int index { get; } = int.Max(0, Array.FindIndex(skill.skillData.items, element => element.isSpendsEnergy));
 
     public SkillDataElement element => skill.skillData.items[index];
 
-    /// <summary>Where the player points on the map; none while that is the interface, or nothing yet.</summary>
+    /// <summary>Where the player points on the map; null while they point at the interface, or nowhere yet.</summary>
     public Vector2? place { get; private set; }
 
-    /// <summary>Whether the skill chooses a single building near the place.</summary>
+    /// <summary>Whether the skill affects a single building near the position.</summary>
     public bool isForOne => element.filter is SkillPointsFilter { oneNearest: true };
 
-    /// <summary>How far a cast will have reached when it ends.</summary>
+    /// <summary>The final radius of the effect.</summary>
     public float range => element.filter?.GetRange(element.timeout) ?? 0;
 
-    /// <summary>Whom a cast at the place would hit.</summary>
+    /// <summary>What a cast at this position would hit.</summary>
     public IReadOnlyList<IModifiable> targets => foundTargets;
 
-    /// <summary>All whom the skill could hit somewhere.</summary>
+    /// <summary>Everything on the map that the skill could hit.</summary>
     public IReadOnlyList<IModifiable> candidates => foundCandidates;
 
-    /// <summary>Where something that the skill sends out would roll along.</summary>
+    /// <summary>The road that something sent by the skill would take, or null.</summary>
     public RoadAhead? road { get; private set; }
 
-    /// <summary>Whether the skill can't be cast where it would hit nobody.</summary>
+    /// <summary>Whether the skill can only be cast where it hits something.</summary>
     public bool needsTarget => condition is { activateCondition: not ActivateCondition.AnywayByClick };
 
-    /// <summary>Whether the skill points at a building whose soldiers it could hit, but not before they march.</summary>
+    /// <summary>Whether the player aims at a building whose soldiers the skill could hit, but only once they march.</summary>
     public bool isTooEarly => element.filter is SkillUnitsFilter { ownerFilter: var owners }
         && person.FindPoint(center, actor.battle.parameters.input.clickNearestThreshold) is { } point
         && GetKnownOwner(point) is { info.isNeutral: false } owner && actor.battle.players.CompareMyRelations(owner, actor, owners);
 
-    /// <summary>Whether the skill helps the player's own side, and nobody else. It can't hit anybody.</summary>
+    /// <summary>Whether the skill helps only the player's own side.</summary>
     public bool isForOwnSide => element.filter is SkillRangeFilterBase { ownerFilter: PlayersFilter.Me or PlayersFilter.AlliesAndMe };
 
-    /// <summary>The words that ask the player to choose a place, where no kind of target could be named.</summary>
+    /// <summary>The text that asks the player to choose a position, for skills without a specific kind of target.</summary>
     public static readonly LocalizationKey anyPlace = "Skill|Aim";
 
-    /// <summary>The words that ask the player to choose a target.</summary>
+    /// <summary>The text that asks the player to choose a target.</summary>
     public LocalizationKey request => element.filter switch
     {
         SkillUnitsFilter when isForOwnSide => "Skill|AimAtOwnUnits",
@@ -75,21 +74,21 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
         _ => anyPlace,
     };
 
-    /// <summary>Whether the player has to take the skill in hand again after a miss.</summary>
+    /// <summary>Whether a miss deselects the card.</summary>
     public bool isLostByMiss => condition is { activateCondition: ActivateCondition.CancelIfMissed };
 
-    /// <summary>The player has tried to cast the skill where it would hit nobody.</summary>
+    /// <summary>Whether the player has tried to cast the skill where it would hit nothing.</summary>
     public bool hasMissed { get; internal set; }
 
-    /// <summary>Whether the right button puts the skill away, instead of casting it like the left one.</summary>
+    /// <summary>Whether the right button deselects the card, instead of casting it like the left one.</summary>
     public bool isLostByRightClick => condition is not { cancelOnRightClick: false };
 
-    /// <summary>Whether a gamepad aims at a building rather than beside it.</summary>
+    /// <summary>Whether a gamepad aims at buildings only.</summary>
     public bool snapsToPoints => element.filter is SkillPointsFilter { disableSelectorToPointSnapping: false };
 
     private SkillModificatorConditionMapClick? condition => element.activateCondition as SkillModificatorConditionMapClick;
 
-    /// <summary>Aims at a place. That is done anew in each frame, since soldiers don't stand still.</summary>
+    /// <summary>Aims at a position. Has to be called in each frame, since soldiers move.</summary>
     public void PointAt(Vector2? place)
     {
         (this.place, center) = (place, place ?? Vector2.zero);
@@ -111,7 +110,7 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
 
     public void Cast() => actor.ActivateSkillElement(skill.values.slotIndex, index, place == null ? FindHome() : center);
 
-    /// <summary>Finds the road along which a skill sends something. Of all enemies it hits those who are on that road.</summary>
+    /// <summary>Finds the road for something that the skill sends out. It hits only enemies on that road.</summary>
     private void FindRoad()
     {
         if (element.modificators.OfType<UnitsKillTrain>().FirstOrDefault() is not { } train) return;
@@ -119,13 +118,17 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
         if (road is { } way) foundTargets.RemoveAll(target => !train.Hits(way, target.position));
     }
 
-    /// <summary>The building that is meant, found in the same way as the target of an order.</summary>
+    /// <summary>The building that the player aims at, determined in the same way as the target of an order.</summary>
     private PointInfo? FindBuilding() => person.FindPoint(center, actor.battle.parameters.input.targetNearestThreshold, foundCandidates.Contains);
 
-    /// <summary>The place of a skill that needs none. Everybody sees the cast there, so it may not tell where most units are.</summary>
+    /// <summary>
+    /// The position for a skill that needs none. All players see the cast there, so it must not reveal where most of the units are.
+    /// </summary>
     private Vector2 FindHome() => actor.battle.gameplay.points.FirstOrDefault(point => point.owner == actor)?.position ?? Vector2.zero;
 
-    /// <summary>Whether a target would tell what the player can't know: where somebody hides, or who has taken a building in the dark.</summary>
+    /// <summary>
+    /// Whether a target would reveal something that the player can't know: a hidden unit, or who has captured a building in the fog.
+    /// </summary>
     private bool IsHidden(IModifiable found) => found switch
     {
         Unit unit => !person.root.perception.IsVisible(unit),
@@ -134,6 +137,6 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
         _ => false,
     };
 
-    /// <summary>Whoever holds the building as far as the player knows.</summary>
+    /// <summary>The owner of the building as far as the player knows.</summary>
     private Player GetKnownOwner(PointInfo point) => person.root.points[point.index].visual.currentVisualOwner;
 }

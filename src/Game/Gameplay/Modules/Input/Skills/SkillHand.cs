@@ -9,24 +9,24 @@ using VL2.Database.EnergySkills.Conditions;
 
 namespace VL2.Gameplay.Modules.Input;
 
-/// <summary>The player takes a skill in hand, aims with it, and casts it or puts it away.</summary>
+/// <summary>Lets the player select a card, aim with it, and cast it or put it away.</summary>
 public sealed class SkillHand(PlayerInput person)
 {
     private readonly Player player = person.player;
     private readonly AimPointer aimPointer = new(person);
     private readonly HashSet<SkillItem> knownSkills = [];
 
-    /// <summary>The skill in the player's hand.</summary>
+    /// <summary>The selected card, or null.</summary>
     public SkillAim? aim { get; private set; }
 
     /// <summary>
-    /// Whether the player knows a skill: whoever has cast it once knows what it is for, in later matches, too. Friends at the same machine may be new
-    /// to it.
+    /// Whether the player knows a skill, because they have cast it in this match or an earlier one. With several players only this match counts,
+    /// since the others may not know it.
     /// </summary>
     public bool Knows(SkillItem skill)
         => knownSkills.Contains(skill) || (person.root.people.Count == 1 && KeyOf(skill) is { } key && PlayerPrefs.GetBool(key, false));
 
-    /// <summary>Why the player can't cast a skill now, with the number that the reason names. Nothing if they can.</summary>
+    /// <summary>Why the player can't cast a skill now, with the number for the text; null if they can.</summary>
     public static (LocalizationKey reason, float value)? FindObstacle(SkillItem skill)
     {
         if (skill.battle.status == Battle.Status.WaitingForGameStart) return ("Order|NotStarted", 0);
@@ -37,15 +37,15 @@ public sealed class SkillHand(PlayerInput person)
         return skill.CanBeActivated(checkCooldown: true) ? null : ("Skill|TooLittleEnergy", 0);
     }
 
-    /// <summary>Takes the skill of a slot in hand, or puts it away when it is there already.</summary>
+    /// <summary>Selects the card of a slot, or deselects it.</summary>
     public void ToggleSkill(int slotIndex)
     {
         if (aim?.skill.values.slotIndex == slotIndex) PutSkillAway();
         else TakeSkill(slotIndex);
     }
 
-    /// <summary>Takes the skill of a slot in hand. One that needs no place is cast at once.</summary>
-    /// <param name="isDragged">The skill is dragged from its button. Some that need no place are cast only at the end of that.</param>
+    /// <summary>Selects the card of a slot. A skill that needs no target is cast at once.</summary>
+    /// <param name="isDragged">Whether the card is being dragged. Some skills without a target are cast only at the end of the drag.</param>
     public void TakeSkill(int slotIndex, bool isDragged = false)
     {
         PutSkillAway();
@@ -55,7 +55,7 @@ public sealed class SkillHand(PlayerInput person)
             Refuse(reason, value);
             return;
         }
-        if (person.gesture is not WayDrawing) person.gesture = null; // the other hand may still be drawing an order
+        if (person.gesture is not WayDrawing) person.gesture = null; // the player may still be drawing an order with the other hand
         person.root.hud?.TryToHideBuildingMenu(player);
         var taken = new SkillAim(person, skill);
         if (IsCastAtOnce(taken, isDragged))
@@ -69,7 +69,7 @@ public sealed class SkillHand(PlayerInput person)
         Sound.Play(Theme.dragSound);
     }
 
-    /// <returns>Whether there was a skill in hand.</returns>
+    /// <returns>Whether a card was selected.</returns>
     public bool PutSkillAway()
     {
         if (aim == null) return false;
@@ -79,8 +79,7 @@ public sealed class SkillHand(PlayerInput person)
     }
 
     /// <summary>
-    /// The pointer that has dragged the skill from its button was let go: over the land that casts it. Nobody who has let go expects to hold it
-    /// still, so after a miss it lies in its place again.
+    /// Ends a drag of the card: over the land it is cast. After a miss it doesn't stay selected, since the player has already released it.
     /// </summary>
     public void DropSkill()
     {
@@ -90,8 +89,10 @@ public sealed class SkillHand(PlayerInput person)
         LetGo();
     }
 
-    /// <summary>Casts the skill in hand where it points. If it would hit nobody there it says so instead, and waits for the next click.</summary>
-    /// <returns>Whether there was a skill in hand.</returns>
+    /// <summary>
+    /// Casts the selected skill at its current position. If it would hit nothing there, it says so instead, and waits for the next click.
+    /// </summary>
+    /// <returns>Whether a card was selected.</returns>
     public bool CastSkill()
     {
         Aim();
@@ -112,7 +113,7 @@ public sealed class SkillHand(PlayerInput person)
         return true;
     }
 
-    /// <summary>Aims where the player points now. Others can take the skill out of the player's hand: by theft, or by silence.</summary>
+    /// <summary>Aims at the player's current position. The card is deselected if another player has stolen or silenced it.</summary>
     internal void Aim()
     {
         if (aim != null && (!IsInItsSlot(aim.skill) || FindObstacle(aim.skill) != null)) PutSkillAway();
@@ -122,7 +123,7 @@ public sealed class SkillHand(PlayerInput person)
 
     internal void LetGo() => aim = null;
 
-    /// <summary>Says where the person points why something can't be done.</summary>
+    /// <summary>Explains at the pointer why an action isn't possible.</summary>
     internal void Refuse(LocalizationKey reason, float value = 0) => person.Refuse(aimPointer.place, reason, value);
 
     private static bool IsCastAtOnce(SkillAim skill, bool isDragged)
@@ -131,7 +132,7 @@ public sealed class SkillHand(PlayerInput person)
 
     private static bool IsInItsSlot(SkillItem skill) => skill.battle.skills.FindItemBySlotIndex(skill.owner, skill.values.slotIndex) == skill;
 
-    /// <summary>Why a cast would hit nobody, or better: whom it could hit.</summary>
+    /// <summary>Why a cast would hit nothing, or preferably what it could hit.</summary>
     private static LocalizationKey FindReason(SkillAim missed)
     {
         if (missed.isTooEarly) return "Skill|TooEarly";
@@ -144,7 +145,8 @@ public sealed class SkillHand(PlayerInput person)
     }
 
     /// <summary>
-    /// The key under which a skill is known: the same for a card at all its levels. A skill that is no card has none, since it belongs to its land.
+    /// The preference that stores that the player knows a skill: one for all levels of a card. A skill without a card has none, since it belongs to
+    /// the map.
     /// </summary>
     private static string? KeyOf(SkillItem skill)
         => skill.skillInfo?.skillDescription is { } card ? $"Battle.KnowsSkill.{card.title.key}" : null;
@@ -157,13 +159,13 @@ public sealed class SkillHand(PlayerInput person)
     }
 }
 
-/// <summary>Where the player aims with a skill: at the mouse or a finger, whether held or not, or where the stick of a gamepad has led.</summary>
+/// <summary>Where the player aims with a card: at the position of the mouse or finger, or of the gamepad's cursor.</summary>
 internal sealed class AimPointer(PlayerInput person)
 {
-    /// <summary>The place on the screen.</summary>
+    /// <summary>The position on the screen.</summary>
     public Vector2 place { get; private set; }
 
-    /// <summary>Whether a skill could be cast there. The interface lies over the land.</summary>
+    /// <summary>Whether a skill could be cast there, so that no part of the interface is in the way.</summary>
     public bool isOnLand { get; private set; }
 
     public void Follow()

@@ -85,7 +85,7 @@ public sealed class FlyBombView : Node
     }
 }
 
-/// <summary>The bombs on their way down. Their shadows say where they will land.</summary>
+/// <summary>The falling bombs. Their shadows show where they will land.</summary>
 internal sealed class FallingBombs(GameplayComponent root, FlyBomb flyBomb, Action onDropped) : Node
 {
     private const float Turns = 260;

@@ -6,12 +6,12 @@ using Stage.Scene;
 
 namespace VL2.Gameplay.Scene.Creatures;
 
-/// <summary>The bomber: a pelican with a pouch full of bombs, who can hardly carry them.</summary>
+/// <summary>The bomber: a pelican with a pouch full of bombs that it can hardly carry.</summary>
 internal sealed class Pelican : Node
 {
     private const float WingBeat = 0.62f, WingsDown = -0.75f;
 
-    /// <summary>The middle of the pelican's pictures, which look to the right.</summary>
+    /// <summary>The centre of the pelican's pictures, which face right.</summary>
     private static readonly Vector2 middle = new(95, 92);
 
     private static readonly Color shade = new(0.8f, 0.76f, 0.74f);
@@ -42,10 +42,10 @@ internal sealed class Pelican : Node
 
     public bool isFalling { get; set; }
 
-    /// <summary>Whether the pelican sits on the ground and sees stars.</summary>
+    /// <summary>Whether the pelican sits dazed on the ground.</summary>
     public bool isDizzy { get; set; }
 
-    /// <summary>Lets a bomb out. The pelican rises a little without it.</summary>
+    /// <summary>Drops a bomb. The pelican rises a little without its weight.</summary>
     public void Drop() => gulp.velocity += 7;
 
     public void OnHit() => shake.velocity += 260;

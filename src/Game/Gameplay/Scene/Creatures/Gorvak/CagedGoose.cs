@@ -10,7 +10,7 @@ namespace VL2.Gameplay.Scene.Creatures;
 /// <summary>The goose in her cage. When the giant has fallen the cage falls open: she sings once more, and flies home.</summary>
 internal sealed class CagedGoose : Node
 {
-    // Seconds after his defeat
+    // Seconds after the giant's defeat
     private const float Opens = 3.2f, Sings = 3.9f, Flies = 5.3f;
 
     private const float CageSize = 1.5f, GooseSize = 2, SongTime = 1.3f, FlapTime = 0.5f, Speed = 420;
@@ -83,7 +83,7 @@ internal sealed class CagedGoose : Node
         song.Emit(1, FindGoose() + new Vector2(40, 110));
     }
 
-    /// <summary>The place of the goose, seen from the cage: she hops out, and later goes home over the land.</summary>
+    /// <summary>The position of the goose relative to the cage: she hops out, and later flies home over the land.</summary>
     private Vector2 FindGoose()
     {
         var (hop, flight) = (float.Clamp((time - Opens) / 0.6f, 0, 1), float.Max(0, time - Flies));

@@ -8,8 +8,8 @@ using VL2.UI.Components;
 namespace VL2.Gameplay.Scene.Creatures;
 
 /// <summary>
-/// When the battle is decided nobody needs any boards, and everybody looks at the giant. If he has lost, stars dance round his head, and it rains
-/// paper.
+/// When the battle against the giant is decided, hides the HUD and moves the camera to him. If he has lost, stars circle his head, and there is
+/// confetti.
 /// </summary>
 internal sealed class GorvakEnd : Node
 {
@@ -37,7 +37,7 @@ internal sealed class GorvakEnd : Node
         stars = [.. Enumerable.Range(0, 4).Select(_ => Add(new Sprite(root.pictures.Get("effect/star"))))];
     }
 
-    /// <summary>Looks at the giant as long as the battle is decided. A replay can be wound back to before that.</summary>
+    /// <summary>Shows the giant while the battle is decided. A replay can jump back to before that.</summary>
     protected override void Update(float elapsed)
     {
         var isOver = gorvak.values.state != GorvakBoss.State.Active;
@@ -52,7 +52,7 @@ internal sealed class GorvakEnd : Node
         isLookedAt = isOver;
         if (isOver) root.gaze.Lead(gorvak.config.position + new Vector2(gorvak.config.cage == null ? 0 : -180, 120 * gorvak.config.size), Closeness);
         else root.gaze.Release();
-        if (root.isWatched || root.hud is not { } hud) return; // a spectator still leads through the battle
+        if (root.isWatched || root.hud is not { } hud) return; // spectators and replays keep their controls
         hud.alpha += ((isOver ? 0 : 1) - hud.alpha) * step;
         root.layers.signs.alpha = hud.alpha;
     }

@@ -7,12 +7,12 @@ using VL2.Gameplay.Modules.Environment.Gorvak;
 namespace VL2.Gameplay.Scene.Creatures;
 
 /// <summary>
-/// What shines in the giant's raised hand while he works a spell: its colour warns of what will come. Then he throws it, at the buildings that he
-/// means or on the ground before him.
+/// The glow in the giant's raised hand while he prepares a spell: its colour announces which one. Then he throws it at his targets, or on the ground
+/// in front of him.
 /// </summary>
 internal sealed class GorvakGlow : Node
 {
-    /// <summary>The place of the giant's raised hand, seen from his feet.</summary>
+    /// <summary>The position of the giant's raised hand, relative to his feet.</summary>
     private static readonly Vector2 hand = new(150, 380);
 
     private const float Largest = 3.4f, Thrown = 2, LeastArc = 120;
@@ -50,7 +50,7 @@ internal sealed class GorvakGlow : Node
         for (var i = 0; i < targets.count; i++) Fly(i, from, targets.Get(gorvak.battle, i).position, flight, action.glow);
     }
 
-    /// <param name="flight">How far the light has come, from 0 to 1.</param>
+    /// <param name="flight">The progress of the flight, from 0 to 1.</param>
     private void Fly(int number, Vector2 from, Vector2 to, float flight, Color color)
     {
         var arc = (LeastArc + 0.15f * Vector2.Distance(from, to)) * 4 * flight * (1 - flight);

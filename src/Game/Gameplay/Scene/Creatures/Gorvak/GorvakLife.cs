@@ -6,15 +6,15 @@ using static VL2.Gameplay.Modules.Environment.Gorvak.EmotionHolderConfig;
 
 namespace VL2.Gameplay.Scene.Creatures;
 
-/// <summary>Lets the giant breathe, look and feel, between all that his script makes him do.</summary>
+/// <summary>Animates the giant between the actions of his script: he breathes, looks around and shows his feelings.</summary>
 internal sealed class GorvakLife(GorvakBoss gorvak, Puppet body)
 {
-    /// <summary>How many pieces can fall from the giant's platform.</summary>
+    /// <summary>How many pieces can break off the giant's platform.</summary>
     public const int MostBreaks = 5;
 
     private const float BreathTime = 4.2f, BlinkTime = 0.3f, StaggerTime = 1.6f, FallTime = 0.7f, MoodTime = 5;
 
-    /// <summary>Gestures that he makes while he has nothing to do.</summary>
+    /// <summary>Idle gestures.</summary>
     private static readonly string[] fidgets = ["scratch", "stir"];
 
     private readonly Battle battle = gorvak.battle;
@@ -26,7 +26,7 @@ internal sealed class GorvakLife(GorvakBoss gorvak, Puppet body)
 
     private float sinceBreak => gorvak.values.lastBreakTick == 0 ? float.MaxValue : battle.clock.GetTimeSince(gorvak.values.lastBreakTick);
 
-    /// <summary>How far a piece of the platform has fallen, from 0 to 1. With the last beacon the last piece falls.</summary>
+    /// <summary>How far a piece of the platform has fallen, from 0 to 1. The last piece falls with the last beacon.</summary>
     public float GetBreak(int number)
     {
         var beacons = gorvak.values.maxPlayerDominationPointsCount;
@@ -85,7 +85,7 @@ internal sealed class GorvakLife(GorvakBoss gorvak, Puppet body)
         body.Move("lids", default, height: closed < 0.2f ? 0 : closed);
     }
 
-    /// <summary>A movement of the script, and what a breaking platform does to him meanwhile.</summary>
+    /// <summary>Plays the current movement of the script, and his staggering when the platform breaks.</summary>
     private void Act()
     {
         if (gorvak.moves.current is { } movement)

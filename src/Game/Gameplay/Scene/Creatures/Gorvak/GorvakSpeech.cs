@@ -9,15 +9,15 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.Scene.Creatures;
 
-/// <summary>What the giant says stands beside his head. He is so loud that it is read everywhere, also where he isn't seen.</summary>
+/// <summary>The giant's speech bubble beside his head. It is always visible, even when he is outside of the view.</summary>
 internal sealed class GorvakSpeech : Node
 {
-    /// <summary>Seconds for which he speaks of what he feels.</summary>
+    /// <summary>Seconds for which he speaks about a feeling.</summary>
     private const float FeelingTime = 4;
 
     private const float MostWidth = 190, Margin = 14;
 
-    /// <summary>The place of his words beside his head and his ladle, above the cage of his goose, seen from his feet.</summary>
+    /// <summary>The position of the bubble beside his head and ladle, above the cage of his goose, relative to his feet.</summary>
     private static readonly Vector2 mouth = new(215, 410);
 
     private readonly GameplayComponent root;
@@ -35,7 +35,7 @@ internal sealed class GorvakSpeech : Node
         Add(board).SetVisible(false);
     }
 
-    /// <summary>The place of his words on the screen; null while he is silent.</summary>
+    /// <summary>The area of the bubble on the screen; null while he is silent.</summary>
     public Rect? place => board.isVisible ? board.placeOnStage : null;
 
     protected override void Update(float elapsed)
@@ -49,7 +49,7 @@ internal sealed class GorvakSpeech : Node
         board.Show(Appearance.Again);
     }
 
-    /// <summary>Chooses his words. What he feels is more urgent than what he does, and his last words he says when he has thought about it.</summary>
+    /// <summary>Chooses the text. Feelings take precedence over actions. After his defeat he speaks once he is down.</summary>
     private LocalizationKey FindWords()
     {
         if (gorvak.values.state == GorvakBoss.State.Die) return gorvak.isDown ? gorvak.feeling?.says ?? default : default;

@@ -11,11 +11,13 @@ using VL2.Managers;
 namespace VL2.Gameplay.Scene.Creatures;
 
 /// <summary>
-/// Marks the buildings that the giant aims at, as long as somebody can still do something about it. What goes out from himself is seen around him.
+/// Marks the buildings that the giant aims at, while the players can still react. An attack that spreads from the giant himself is marked around him.
 /// </summary>
 internal sealed class GorvakThreats(GameplayComponent root, GorvakBoss gorvak) : Node
 {
-    /// <summary>The radius of a ring around a building, before he throws and when he hits; and that of the ring around his own platform.</summary>
+    /// <summary>
+    /// The radius of a ring around a building when the spell begins and when it hits, and the same for the ring around his own platform.
+    /// </summary>
     private const float Wide = 260, Narrow = 105, Platform = 290, Beyond = 480;
 
     private readonly Dictionary<PointInfo, (ThreatRing ring, ThreatSign sign)> marks = [];
@@ -38,7 +40,7 @@ internal sealed class GorvakThreats(GameplayComponent root, GorvakBoss gorvak) :
         own = null;
     }
 
-    /// <param name="progress">How near the hit is, from 0 to 1.</param>
+    /// <param name="progress">The time until the hit as progress from 0 to 1.</param>
     private void Show(GorvakAction action, float progress)
     {
         var targets = gorvak.values.script.targets;
@@ -65,7 +67,7 @@ internal sealed class GorvakThreats(GameplayComponent root, GorvakBoss gorvak) :
     }
 }
 
-/// <summary>Closes around a place that will be hit, or opens around one from which something will go out.</summary>
+/// <summary>A ring that closes around a target, or opens around the source of an attack.</summary>
 internal sealed class ThreatRing : Node
 {
     private const int Corners = 60;
@@ -76,7 +78,7 @@ internal sealed class ThreatRing : Node
     private readonly float from, to, flatness;
     private float time, shown;
 
-    /// <param name="from">The radius of the ring at first. It has the other one when the place is hit.</param>
+    /// <param name="from">The initial radius of the ring. It reaches the other one at the moment of the hit.</param>
     public ThreatRing(GameplayComponent root, Vector2 place, Color color, float from, float to)
     {
         position = place;
@@ -87,7 +89,7 @@ internal sealed class ThreatRing : Node
         (edge, band) = (Add(new Ribbon()), Add(new Ribbon()));
     }
 
-    /// <summary>How near the hit is, from 0 to 1. The ring goes when nobody sets this any more.</summary>
+    /// <summary>The progress until the hit, from 0 to 1. It has to be set in each frame, or the ring disappears.</summary>
     public float? progress { get; set; }
 
     /// <returns>Whether the ring has gone.</returns>
@@ -114,7 +116,7 @@ internal sealed class ThreatRing : Node
     }
 }
 
-/// <summary>Says over a building what will hit it, and its rim burns down until then.</summary>
+/// <summary>A mark over a building that shows what will hit it. Its border burns down until then.</summary>
 internal sealed class ThreatSign : HUDItem
 {
     private const float Gap = 10;
@@ -130,10 +132,10 @@ internal sealed class ThreatSign : HUDItem
         InitHUD(view, root.camera, new Vector2(0, view.visual.view.top + Gap));
     }
 
-    /// <summary>How near the hit is, from 0 to 1. The sign goes when nobody sets this any more.</summary>
+    /// <summary>The progress until the hit, from 0 to 1. It has to be set in each frame, or the mark disappears.</summary>
     public float? progress { get; set; }
 
-    /// <returns>Whether the sign has gone.</returns>
+    /// <returns>Whether the mark has disappeared.</returns>
     public bool Step(float elapsed)
     {
         growth.target = progress != null ? 1 : 0;

@@ -8,14 +8,12 @@ using VL2.Views.Creatures;
 namespace VL2.Gameplay.Scene.Creatures;
 
 /// <summary>
-/// The giant on his platform. What he does follows from the state of the match, so he does the same in every replay. His limbs are those of his
-/// picture, and each of his movements is a gesture there.
+/// The giant on his platform. His actions follow from the state of the match, so they are the same in every replay. His limbs are parts of his
+/// picture, and each movement is a gesture defined there.
 /// </summary>
 public sealed class GorvakView : GiantFigure
 {
-    /// <summary>
-    /// Seconds from one picture of the giant to the next, as in a picture book that is flicked through: he is large, and dear to paint.
-    /// </summary>
+    /// <summary>Seconds between two frames of the giant's animation. There are fewer than usual, since he is large and slow to paint.</summary>
     private const float StepTime = 1 / 20f;
 
     /// <summary>The part of the rubble's picture that lies below his feet.</summary>
@@ -62,7 +60,7 @@ public sealed class GorvakView : GiantFigure
         if (fallen > 0) painter.Draw(rubble, Place(rubble.size, BelowRubble), Color.white, Color.white);
     }
 
-    /// <summary>With each beacon that the player takes another crack appears, and a block falls.</summary>
+    /// <summary>With each captured beacon another crack appears, and a block falls.</summary>
     private void PosePlatform()
     {
         platform.Rest();
@@ -75,7 +73,7 @@ public sealed class GorvakView : GiantFigure
     }
 }
 
-/// <summary>Dust and stones fly when the giant's platform breaks, and once more when he sits down on what is left of it.</summary>
+/// <summary>Dust and stones when the giant's platform breaks, and when he sits down on what remains of it.</summary>
 internal sealed class GorvakDust : Node
 {
     private static readonly Spray dust = new("effect/smoke")
@@ -116,10 +114,10 @@ internal sealed class GorvakDust : Node
     }
 }
 
-/// <summary>Rises from the giant's nose as long as he is half asleep and has nothing to do.</summary>
+/// <summary>The snoring from the giant's nose while he is half asleep and has nothing to do.</summary>
 internal sealed class GorvakSnore : Node
 {
-    /// <summary>The place of his nose, seen from his feet.</summary>
+    /// <summary>The position of his nose, relative to his feet.</summary>
     private static readonly Vector2 nose = new(40, 345);
 
     private static readonly Spray breath = new("effect/snore")

@@ -11,7 +11,7 @@ namespace VL2.Gameplay.Scene.Creatures;
 /// <summary>The toad, its tongue, and how fat it has become.</summary>
 public sealed class ToadView : Node
 {
-    /// <summary>How near soldiers have to be until the toad follows them with its eyes.</summary>
+    /// <summary>The distance from which on the toad follows soldiers with its eyes.</summary>
     private const float Sight = 620;
 
     private static readonly Spray splashes = new("creature/toad/slime")
@@ -72,7 +72,7 @@ public sealed class ToadView : Node
         root.PlaySound("creature/toad-burst", null, position);
     }
 
-    /// <summary>The way from the toad to the soldiers who are nearest.</summary>
+    /// <summary>The vector from the toad to the nearest soldiers.</summary>
     private Vector2 FindPrey()
     {
         var nearest = new Vector2(0, -Sight);
@@ -81,13 +81,13 @@ public sealed class ToadView : Node
             {
                 var way = unit.position - position;
                 if (!unit.values.isDead && way.magnitude < nearest.magnitude && root.perception.IsVisible(unit)) nearest = way;
-                break; // the others are beside the first
+                break; // the others are close to the first one
             }
         return nearest;
     }
 }
 
-/// <summary>The toad's tongue shoots out, and comes back with a soldier who sticks to its end.</summary>
+/// <summary>The toad's tongue. It shoots out, and comes back with a soldier who sticks to its tip.</summary>
 internal sealed class ToadTongue(GameplayComponent root) : Node
 {
     private const float Width = 13, Line = 5;
@@ -99,7 +99,7 @@ internal sealed class ToadTongue(GameplayComponent root) : Node
     private int quads;
 
     /// <param name="progress">How far the tongue is out, from 0 to 1.</param>
-    /// <param name="caught">The index of the player whose soldier sticks to it.</param>
+    /// <param name="caught">The index of the player who owns the soldier.</param>
     public void Show(Vector2 mouth, Vector2 target, float progress, bool hasSomebody, int caught)
     {
         active = progress > 0;
@@ -128,7 +128,7 @@ internal sealed class ToadTongue(GameplayComponent root) : Node
     }
 }
 
-/// <summary>Lights along the edge of all places at which the toad catches somebody.</summary>
+/// <summary>Lights along the edge of the area in which the toad catches soldiers.</summary>
 internal sealed class ToadReach : Node
 {
     private const float Pause = 36;

@@ -8,12 +8,12 @@ using WormState = VL2.Gameplay.Modules.Environment.WormState;
 
 namespace VL2.Gameplay.Scene.Creatures;
 
-/// <summary>The worm's body, part behind part, through which waves run as it crawls. With an army it only stands in its hole.</summary>
+/// <summary>The worm's body, made of parts through which waves run as it crawls. When it brings an army, it only stands in its hole.</summary>
 internal sealed class WormFigure : Node
 {
     private const int ChewingPictures = 6;
 
-    /// <summary>The way from wave to wave along the body, in units of the map, and how much thicker they make it.</summary>
+    /// <summary>The distance between two waves along the body, in units of the map, and how much thicker they make it.</summary>
     private const float WaveLength = 210, WaveHeight = 0.09f;
 
     private readonly GameplayComponent root;
@@ -55,14 +55,14 @@ internal sealed class WormFigure : Node
         if (index == 0) Turn(part);
     }
 
-    /// <summary>Shows the head from the side to which the worm goes.</summary>
+    /// <summary>Chooses the picture of the head for the worm's direction.</summary>
     private void Turn(Sprite head)
     {
         var way = worm.body.direction;
         var side = MathF.Abs(way.x) > 1.2f * MathF.Abs(way.y) ? "side" : way.y > 0 ? "back" : "front";
         head.picture = root.pictures.Get($"creature/worm/head-{side}", new(moment: MathF.Floor(time * 2 % 1 * ChewingPictures) / ChewingPictures));
         if (side == "side" && way.x < 0) head.scale = new(-head.scale.x, head.scale.y);
-        head.depth -= 12; // the rest follows it, also where it goes up
+        head.depth -= 12; // the other parts are drawn behind it, even where it moves up
     }
 
     private void StandUp(float elapsed)

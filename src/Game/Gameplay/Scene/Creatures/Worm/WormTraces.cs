@@ -8,12 +8,12 @@ using WormState = VL2.Gameplay.Modules.Environment.WormState;
 namespace VL2.Gameplay.Scene.Creatures;
 
 /// <summary>
-/// What the worm does to the ground: slime and shadows below it, holes where it comes and goes, and before all that a mound that grows. The earth
-/// bulges along the way that it will take.
+/// The worm's effects on the ground: slime and shadows below it, holes where it appears and disappears, and before that a growing mound. Bulges show
+/// the route that it will take.
 /// </summary>
 internal sealed class WormTraces : Node
 {
-    /// <summary>How far bulges lie apart, and how far ahead of the worm they reach.</summary>
+    /// <summary>The distance between two bulges, and how far ahead of the worm they reach.</summary>
     private const float BulgePause = 74, Foresight = 900;
 
     /// <summary>How many bulges rise in a second, one after the other.</summary>
@@ -86,7 +86,7 @@ internal sealed class WormTraces : Node
         }
     }
 
-    /// <summary>Lets a mound grow where the worm will come out.</summary>
+    /// <summary>Shows a growing mound where the worm will appear.</summary>
     private void Announce(in Modules.Environment.Worm.Values values)
     {
         var progress = 1 - float.Clamp(values.timer / worm.info.warningDuration, 0, 1);
@@ -98,7 +98,7 @@ internal sealed class WormTraces : Node
         dusts.Emit(1, worm.exit);
     }
 
-    /// <param name="from">How far from the place where the worm comes out the way begins.</param>
+    /// <param name="from">The distance from the worm's exit at which the bulges begin.</param>
     private void ShowWay(float from, float strength)
     {
         var first = (int)MathF.Ceiling(from / BulgePause);

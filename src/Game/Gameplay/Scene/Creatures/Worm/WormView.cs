@@ -6,16 +6,16 @@ using WormState = VL2.Gameplay.Modules.Environment.WormState;
 
 namespace VL2.Gameplay.Scene.Creatures;
 
-/// <summary>The worm from its head to its tail, what it does to the ground, and how all that sounds.</summary>
+/// <summary>The worm with its body, its effects on the ground and its sounds.</summary>
 public sealed class WormView : Node
 {
-    /// <summary>Seconds from one rumble to the next, and until the sound of the sliding worm is played anew.</summary>
+    /// <summary>Seconds between two rumbles, and until the sound of the crawling worm is repeated.</summary>
     private const float RumbleTime = 1.1f, SlideTime = 2;
 
-    /// <summary>Seconds from one stretch to the next. Always the same would tick like a clock.</summary>
+    /// <summary>Seconds between two stretching sounds. They vary, since regular ones would tick like a clock.</summary>
     private const float ShortestStretch = 0.7f, LongestStretch = 1.2f;
 
-    /// <summary>The first rumble warns, and the others are heard from farther away.</summary>
+    /// <summary>The first rumble is a warning. Later ones sound farther away.</summary>
     private const float DistanceOfLaterRumbles = 0.5f;
 
     private readonly GameplayComponent root;

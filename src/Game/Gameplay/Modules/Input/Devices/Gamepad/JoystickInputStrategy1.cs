@@ -6,8 +6,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
-/// Plays with a gamepad. The left stick moves from one own building to the next. As long as the button for orders is held it chooses where their
-/// units go instead, and other buttons send them there.
+/// The controls for a gamepad. The left stick moves the selection from one own building to the next. While the button for orders is held, the stick
+/// chooses the target instead, and other buttons send the units.
 /// </summary>
 public sealed class JoystickInputStrategy1(PlayerInput person)
 {
@@ -15,18 +15,18 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
     private readonly PadCursor cursor = new(person.player.battle);
     private Mode lastMode;
 
-    /// <summary>The building that was chosen last. Others may own it by now.</summary>
+    /// <summary>The building that was selected last. It may have another owner by now.</summary>
     private PointInfo? origin;
 
-    /// <summary>The building to which the last order went. It stays the same for the next one, from wherever that goes out.</summary>
+    /// <summary>The target of the last order. It stays the same for the next one, whichever building that starts from.</summary>
     private PointInfo? target;
 
     public PadLayout layout { get; } = new(person);
 
-    /// <summary>Where the stick points on the map.</summary>
+    /// <summary>The position of the cursor on the map.</summary>
     public Vector2 place => cursor.place;
 
-    /// <summary>The player leads the cursor over the land to choose a building.</summary>
+    /// <summary>Whether the player moves the cursor over the land to select a building.</summary>
     public bool isChoosing => cursor.isLed && !isAiming && lastMode != Mode.UnitsMove;
 
     private bool isAiming => person.skills.aim != null;
@@ -48,7 +48,7 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
         MoveCursor(elapsed);
     }
 
-    /// <summary>Ends what is being done. What is held now counts only when it is pressed again.</summary>
+    /// <summary>Cancels the current action. Buttons that are held now count only when they are pressed again.</summary>
     internal void LetGo()
     {
         cursor.LetGo();
@@ -56,17 +56,17 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
         lastMode = layout.mode;
     }
 
-    /// <summary>A skill begins at the nearest of those whom it can hit.</summary>
+    /// <summary>Starts aiming at the nearest possible target.</summary>
     internal void BeginAim(SkillAim aim)
     {
         if (aim.candidates.MinBy(candidate => (candidate.position - place).sqrMagnitude) is { } nearest) cursor.place = nearest.position;
     }
 
-    /// <summary>The building to which the next order would go.</summary>
+    /// <summary>The target of the next order, or null.</summary>
     internal PointInfo? FindTarget() => cursor.isLed
         ? player.battle.gameplay.GetNearestPoint(place, player.battle.parameters.input.targetNearestThreshold, CanBeTarget, player) : target;
 
-    /// <summary>Keeps one building chosen at any time, or nobody would know where a flick begins.</summary>
+    /// <summary>Keeps one building selected at any time, so that it is clear where a flick of the stick starts.</summary>
     private void KeepOrigin()
     {
         var selected = person.selection.points;
@@ -125,7 +125,7 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
         person.selection.Choose(point);
     }
 
-    /// <summary>The buildings among which the stick chooses now.</summary>
+    /// <summary>The buildings that the stick can choose at the moment.</summary>
     private List<PointInfo> FindOffered() => person.skills.aim is { } aim
         ? aim.snapsToPoints ? [.. aim.candidates.OfType<PointInfo>()] : []
         : player.battle.gameplay.points.FindAll(lastMode == Mode.UnitsMove ? CanBeTarget : IsOwn);
@@ -138,10 +138,10 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
         => point.type != PointInfo.Type.Graveyard && player.battle.multiscreen.IsPointInsideScreen(player, point);
 }
 
-/// <summary>What the buttons of the player's gamepad mean at this moment.</summary>
+/// <summary>The current meaning of the gamepad's buttons.</summary>
 public sealed class PadLayout(PlayerInput person)
 {
-    /// <summary>A held button decides first, then what the player is about to do.</summary>
+    /// <summary>The current mode: that of a held button, or else that of the player's current action.</summary>
     public Mode mode => !person.isHeard ? Mode.Default
         : held != Mode.None ? held
         : person.skills.aim != null ? Mode.UseSkill
@@ -149,14 +149,14 @@ public sealed class PadLayout(PlayerInput person)
 
     private Mode held => person.config.FindHeldMode(person.pad);
 
-    /// <summary>Whether a button does something of its own now, rather than what it does everywhere.</summary>
+    /// <summary>Whether a button currently has a special meaning in the match instead of its usual one.</summary>
     public bool Takes(PadButton button) => held != Mode.None || FindItems(mode).Any(item => item.button == button);
 
     internal bool IsHeld(InputAction action) => FindItems(mode).Any(item => item.action == action && person.pad.IsDown(item.button));
 
     internal InputConfig.JoystickItem[] FindPressed(Mode mode) => [.. FindItems(mode).Where(item => person.pad.WentDown(item.button))];
 
-    /// <summary>While nothing is held, a button that the mode doesn't use does what it always does.</summary>
+    /// <summary>While no button is held, a button that the mode doesn't use keeps its default action.</summary>
     private IEnumerable<InputConfig.JoystickItem> FindItems(Mode mode)
     {
         var items = person.config.joystickItems;

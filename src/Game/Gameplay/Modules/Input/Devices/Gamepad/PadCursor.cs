@@ -4,27 +4,27 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
-/// Where the stick of a gamepad points on the map. A flick means the next building on that side. Whoever holds the stick leads the cursor over the
-/// land, and where they let go it comes to rest on the nearest building.
+/// The cursor that the stick of a gamepad moves on the map. A flick jumps to the next building in that direction. While the stick is held, the cursor
+/// moves freely, and on release it snaps to the nearest building.
 /// </summary>
 internal sealed class PadCursor(Battle battle)
 {
-    /// <summary>How fast the cursor moves, in units of the map each second.</summary>
+    /// <summary>The speed of the cursor, in units of the map per second.</summary>
     private const float Speed = 900;
 
-    /// <summary>How far the cursor can leave the buildings.</summary>
+    /// <summary>How far the cursor can move away from the buildings.</summary>
     private const float Room = 110;
 
     /// <summary>The longest flick in seconds.</summary>
     private const float HoldTime = 0.1f;
 
-    /// <summary>How far the cursor comes back until the building where it began can be meant again.</summary>
+    /// <summary>How far the cursor has to move back until the building where it started can be chosen again.</summary>
     private const float WayBack = 20;
 
-    /// <summary>How much nearer than others the building at which the cursor began has to be to be meant again.</summary>
+    /// <summary>How much closer than others the first building has to be to be chosen again.</summary>
     private const float StartWeight = 1.5f;
 
-    /// <summary>The cosine of the widest angle between a flick and the way to a building.</summary>
+    /// <summary>The cosine of the largest angle between a flick and the direction to a building.</summary>
     private const float WidestAngle = 0.173f;
 
     private PointsZone zone = new(null, 0);
@@ -36,15 +36,15 @@ internal sealed class PadCursor(Battle battle)
     /// <summary>Whether the stick is held.</summary>
     public bool isLed { get; private set; }
 
-    /// <param name="stick">Where the stick is pushed, with y down.</param>
-    /// <param name="offered">The buildings on which the cursor can rest. Without any it stays where it is let go.</param>
-    /// <returns>The building on which the cursor has come to rest in this frame.</returns>
+    /// <param name="stick">The direction of the stick, with y down.</param>
+    /// <param name="offered">The buildings to which the cursor can snap. If there are none, it stays where it is released.</param>
+    /// <returns>The building to which the cursor has snapped in this frame, or null.</returns>
     public PointInfo? Step(Vector2 stick, float elapsed, List<PointInfo> offered)
     {
         if (stick == Vector2.zero) return isLed ? Release(offered) : null;
         if (!isLed) Begin(offered);
         var push = new Vector2(stick.x, -stick.y);
-        // A stick that springs back still shows the way that it was pushed.
+        // A stick that springs back keeps the direction in which it was pushed.
         direction = push.sqrMagnitude < direction.sqrMagnitude ? Vector2.Lerp(direction, push, 0.7f) : push;
         heldFor += elapsed;
         place = zone.FilterPoint(place + push * Speed * elapsed, push);
@@ -53,8 +53,8 @@ internal sealed class PadCursor(Battle battle)
     }
 
     /// <summary>
-    /// The building on which the cursor would come to rest here. Whoever pushes the stick wants to leave: until the cursor has come near another
-    /// building that is the next one on this side, and the first one only for somebody who turns back.
+    /// The building to which the cursor would snap now. Pushing the stick means leaving the first building. So until the cursor is close to another
+    /// one, that is the next building in this direction; the first one is chosen only if the player turns back.
     /// </summary>
     public PointInfo? FindMeant(List<PointInfo> offered)
     {
@@ -93,7 +93,7 @@ internal sealed class PadCursor(Battle battle)
 
     private PointInfo? FindFirst(List<PointInfo> offered) => offered.MinBy(point => (point.position - start).sqrMagnitude);
 
-    /// <summary>A building straight ahead beats one that is nearer but lies aside.</summary>
+    /// <summary>Prefers a building straight ahead to a closer one off to the side.</summary>
     private PointInfo? FindInDirection(List<PointInfo> offered)
     {
         var (best, found) = (0f, (PointInfo?)null);
@@ -101,7 +101,7 @@ internal sealed class PadCursor(Battle battle)
         foreach (var point in offered)
         {
             var way = point.position - start;
-            way.y /= battle.parameters.world.aspectRatio; // the land is seen from the side
+            way.y /= battle.parameters.world.aspectRatio; // the land is seen at an angle
             var cosine = Vector2.Dot(way.normalized, direction.normalized);
             if (point == first || cosine < WidestAngle) continue;
             var angle = MathF.Acos(MathF.Min(1, cosine)) * 180 / MathF.PI;

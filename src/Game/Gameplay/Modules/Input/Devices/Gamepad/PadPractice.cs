@@ -4,8 +4,8 @@ using Stage.Input;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
-/// How often somebody has sent soldiers and cast cards with a gamepad, until that is often enough to know the buttons. Guests begin anew in each
-/// match: next time somebody else may sit there.
+/// Counts how often a player has sent soldiers and cast cards with a gamepad, until they know the buttons. Guests start from zero in each match,
+/// since the next one may be another person.
 /// </summary>
 public sealed class PadPractice(PlayerInput person)
 {
