@@ -9,14 +9,14 @@ internal static class Glow
 
     private static readonly Color gold = Color.Parse("#ffd257");
 
-    /// <summary>Light that fades towards its edge.</summary>
+    /// <summary>Draws a light that fades towards its edge.</summary>
     public static void DrawGlow(this Painter painter, Vector2 middle, float radius, Color color)
     {
         if (color.a > 0)
             painter.Draw(painter.pictures.Get("effect/shine"), new(middle.x - radius, middle.y - radius, 2 * radius, 2 * radius), color, Color.white);
     }
 
-    /// <summary>Golden rays that rest, behind something that is shown in large.</summary>
+    /// <summary>Draws still golden rays behind something that is shown in large.</summary>
     /// <param name="strength">How bright the rays are, from 0 to 1.</param>
     public static void DrawSunburst(this Painter painter, Rect place, Vector2 middle, float strength)
     {

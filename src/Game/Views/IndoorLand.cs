@@ -6,28 +6,28 @@ using Stage.Windows;
 
 namespace VL2.Views;
 
-/// <summary>A room behind a page. What has to be seen of it takes the place that the boards leave free, as large as it can be there.</summary>
-/// <param name="free">The place that the boards leave free.</param>
+/// <summary>A room as the background of a page. Its important part is shown in the area that the panels leave free, as large as possible.</summary>
+/// <param name="free">The element whose area the panels leave free.</param>
 internal abstract class IndoorLand(WindowObject free) : Node
 {
     private const float Closest = 1.5f;
 
-    /// <summary>How far the colours reach below the picture: right at its edge one would see a line.</summary>
+    /// <summary>How far the colours extend below the picture, to hide the seam at its edge.</summary>
     private const float Seam = 1;
 
     private readonly Node room = new();
 
     protected abstract PictureId picture { get; }
 
-    /// <summary>What has to be seen, in the units of the picture, and the line between its wall and its floor.</summary>
+    /// <summary>The part of the picture that has to be visible, in its own units, and the line between wall and floor.</summary>
     protected abstract Rect heart { get; }
     protected abstract float floorLine { get; }
 
-    /// <summary>The colours with which the room goes on beyond the edges of its picture.</summary>
+    /// <summary>The colours that continue the room beyond the edges of its picture.</summary>
     protected abstract Color wall { get; }
     protected abstract Color floor { get; }
 
-    /// <summary>Lets something stand in the room, at a place in the units of the picture.</summary>
+    /// <summary>Adds something to the room, with a position in the units of the picture.</summary>
     protected T Place<T>(T thing) where T : Node
     {
         if (room.parent == null) Add(room).Add(new Cutout(picture));
@@ -46,7 +46,7 @@ internal abstract class IndoorLand(WindowObject free) : Node
         GoOn(painter, new Rect(room.position.x, room.position.y, seen.x, seen.y).Inset(Seam), room.position.y + floorLine * scale);
     }
 
-    /// <summary>Fills the page only around the picture: while it fades in, one sees through it.</summary>
+    /// <summary>Fills the page only around the picture, since that is transparent while it fades in.</summary>
     private void GoOn(Painter painter, Rect seen, float line)
     {
         Fill(painter, 0, 0, size.x, seen.y, wall);
@@ -57,7 +57,7 @@ internal abstract class IndoorLand(WindowObject free) : Node
         Fill(painter, seen.xMax, line, size.x, seen.yMax, floor);
     }
 
-    /// <summary>Fills the place between two corners, if there is any.</summary>
+    /// <summary>Fills the area between two corners, unless it is empty.</summary>
     private static void Fill(Painter painter, float left, float top, float right, float bottom, Color color)
     {
         if (right > left && bottom > top) painter.Fill(new(left, top, right - left, bottom - top), color);

@@ -5,12 +5,12 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Views;
 
-/// <summary>How the soldiers and the houses of a people look under whoever leads them. For the rules each people has only one look.</summary>
+/// <summary>The skins of a race's soldiers and buildings, which depend on their leader. In the simulation each race has only one look.</summary>
 public static class PeopleDress
 {
     extension(RaceInfo people)
     {
-        /// <param name="leader">Who leads the people; null for the usual look.</param>
+        /// <param name="leader">The leader of the race; null for the default look.</param>
         public SkinInfo GetSoldiers(Matching.HeroChoice? leader)
         {
             var hero = leader == null ? 0 : people.IsLedBy(leader) ? leader.clientId : people.FindHero()?.clientId ?? 0;
@@ -21,7 +21,7 @@ public static class PeopleDress
         public PictureId GetPicture(BuildingInfo building, Matching.HeroChoice? leader)
         {
             var look = people.Find(leader).skinBuildingIndex;
-            var hero = look == 0 ? 0 : people.FindHero()?.clientId ?? 0; // houses know their looks by the heroes of their people
+            var hero = look == 0 ? 0 : people.FindHero()?.clientId ?? 0; // buildings store their skins by the heroes of their race
             return building.parameters!.skinsInfo!.GetSkin(hero, look)!.data!.viewResource;
         }
 

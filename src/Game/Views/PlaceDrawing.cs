@@ -5,18 +5,18 @@ using Stage.Drawing;
 namespace VL2.Views;
 
 /// <summary>
-/// Draws places, and things that stand elsewhere. The places of the game go on beyond the frame of their picture; photos of owners of servers end
-/// there.
+/// Draws pictures of places, and of things in front of a background. The game's own pictures of places extend beyond their frame; photos by server
+/// owners don't.
 /// </summary>
 public static class PlaceDrawing
 {
-    /// <summary>The part of a picture's width, at the upper right, that shows what happens at the place.</summary>
+    /// <summary>The right part of a wide picture that shows the actual scene.</summary>
     private const float Scene = 0.69f;
 
-    /// <summary>Whether a picture fills what it is painted on. Any other is a thing, which needs something to stand on.</summary>
+    /// <summary>Whether a picture fills its whole area. Any other shows a thing, which needs a background.</summary>
     public static bool IsPlace(this Painter painter, PictureId picture) => picture.name?.StartsWith("event/") == true || GoesOn(painter, picture);
 
-    /// <summary>Fills a rectangle with what happens there.</summary>
+    /// <summary>Fills a rectangle with the scene of the picture.</summary>
     public static void DrawPlace(this Painter painter, PictureId picture, Rect rect, Look look = Look.Normal)
     {
         var place = GetPlace(painter, picture);
@@ -26,10 +26,10 @@ public static class PlaceDrawing
     }
 
     /// <summary>
-    /// Shows a thing in the sun, on a land that is there already. Whatever its shape, it stands on the lower edge of a square, as large as it can
-    /// be there.
+    /// Draws a thing with golden rays and a shadow over an existing background. Whatever its shape, it stands on the lower edge of a square, as large
+    /// as possible.
     /// </summary>
-    /// <param name="rect">The whole land.</param>
+    /// <param name="rect">The area of the background.</param>
     public static void DrawThing(this Painter painter, PictureId picture, Rect rect, Vector2 middle, float side)
     {
         painter.DrawSunburst(rect, middle, 1);

@@ -5,7 +5,7 @@ namespace VL2.Views;
 
 internal static class Shadow
 {
-    /// <summary>The soft shadow on the ground below a thing that stands there.</summary>
+    /// <summary>Draws the soft shadow below a thing that stands on the ground.</summary>
     public static void DrawShadow(this Painter painter, Rect place)
         => painter.Draw(painter.pictures.Get("effect/shadow"), place, Color.white, Color.white);
 }

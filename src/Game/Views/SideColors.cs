@@ -7,28 +7,28 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Views;
 
-/// <summary>The colours in which the person here sees the sides of a match. They follow the settings at once.</summary>
+/// <summary>The colours in which the local player sees the sides of a match. They change at once with the settings.</summary>
 public static class SideColors
 {
     private static Matching.Result? seated;
 
-    /// <summary>The partner whom the person would have in a match of teams: whether it is one can still be chosen.</summary>
+    /// <summary>The player's potential ally. Whether the match is one with teams can still change.</summary>
     private static PlayerInfo? neighbour;
 
-    /// <summary>The side that the person here leads, in the match that they see or saw last; none at home and in matches of others.</summary>
+    /// <summary>The local player's side in the current or last match; null outside of matches and in those of others.</summary>
     public static PlayerInfo? own { get; private set; }
 
-    /// <summary>The side that fights beside the person here, if it is a match of teams.</summary>
+    /// <summary>The ally's side in a match with teams, or null.</summary>
     public static PlayerInfo? ally => seated?.mode == Mode.COOP ? neighbour : null;
 
     private static Settings settings => UsersManager.instance.settings;
 
     extension(PlayerInfo side)
     {
-        /// <summary>The colours of the side as the person here sees them.</summary>
+        /// <summary>The colours of the side as the local player sees them.</summary>
         public PlayerColorPalette? GetPalette() => GetPlayerPalette(side, own, ally);
 
-        /// <summary>Whoever leads that side of the match, if the person here sees one.</summary>
+        /// <summary>The hero who leads the side in the current match, or null.</summary>
         public Matching.HeroChoice? FindLeader() => Array.Find(seated?.connectedPlayers ?? [], player => player.info.color == side.color)?.user.hero;
     }
 
@@ -38,8 +38,8 @@ public static class SideColors
         public PlayerColorPalette.ColorItem GetColors(PlayerInfo side) => side.GetPalette()?.GetItem(race) ?? default;
     }
 
-    /// <summary>From now on the person sees all sides as a player of this match does, whether it runs or is still to come.</summary>
-    /// <param name="seat">The seat of the person here; -1 if they only watch.</param>
+    /// <summary>Sets the colours of all sides as seen by a player of this match, whether it is running or still to come.</summary>
+    /// <param name="seat">The local player's seat; -1 for a spectator.</param>
     public static void SeeFrom(MapHeader map, Matching.Result match, int seat)
     {
         seated = match;
@@ -48,7 +48,9 @@ public static class SideColors
         neighbour = map.players!.FirstOrDefault(other => other.player != own && other.team == place.team).player;
     }
 
-    /// <summary>The last match is over: what shows a battle from now on, such as cards, is seen as from its first seat.</summary>
+    /// <summary>
+    /// Resets the colours after the last match. Battles that are shown from now on, for example on cards, are seen from their first seat.
+    /// </summary>
     public static void SeeFromHome()
     {
         seated = null;
@@ -56,8 +58,8 @@ public static class SideColors
         neighbour = null;
     }
 
-    /// <param name="own">The side that the player leads, if any.</param>
-    /// <param name="ally">The side of the player's partner in a team.</param>
+    /// <param name="own">The player's side, or null.</param>
+    /// <param name="ally">The side of the player's ally, or null.</param>
     public static PlayerColorPalette? GetPlayerPalette(PlayerInfo side, PlayerInfo? own, PlayerInfo? ally = null)
     {
         var look = settings.useDefaultColorPalette ? FindUsualLook(side, own, ally) : side;
@@ -66,8 +68,8 @@ public static class SideColors
     }
 
     /// <summary>
-    /// The player's own side can look the same wherever it sits, and so can their partner's. The side that usually looks so then takes over the look
-    /// of the other, so that all still differ.
+    /// The player's own side, and that of their ally, can always have the same colours. The side that usually has these gets those of the other in
+    /// exchange, so that all sides stay different.
     /// </summary>
     private static PlayerInfo FindUsualLook(PlayerInfo side, PlayerInfo? own, PlayerInfo? ally)
     {

@@ -4,10 +4,10 @@ using VL2.Database.Skills;
 
 namespace VL2.Views;
 
-/// <summary>Makes a fountain of particles as a record says.</summary>
+/// <summary>Creates particle settings from a record.</summary>
 internal static class SprayShape
 {
-    /// <param name="maximum">How many particles the fountain has in the air at a time.</param>
+    /// <param name="maximum">The largest number of particles at the same time.</param>
     public static Spray ToSpray(this EffectSpray layer, int maximum) => new(layer.picture)
     {
         maximum = maximum,

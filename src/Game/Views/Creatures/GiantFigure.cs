@@ -42,7 +42,7 @@ public class GiantFigure : Node
         platform.Dispose();
     }
 
-    /// <param name="belowFeet">The part of the picture that lies below his feet.</param>
+    /// <param name="belowFeet">The part of the picture's height that lies below his feet.</param>
     protected Rect Place(Vector2 picture, float belowFeet)
     {
         var size = picture * config.size;

@@ -7,13 +7,13 @@ using VL2.Views.Ground;
 
 namespace VL2.Views.Creatures;
 
-/// <summary>The body of the toad. It breathes, blinks, looks around, croaks, and presses its eyes shut to swallow, as toads do.</summary>
+/// <summary>The animated body of the toad: it breathes, blinks, looks around, croaks, and closes its eyes to swallow, as toads do.</summary>
 internal sealed class ToadFigure : Node
 {
     private const float Leanest = 0.55f, Fattest = 1.05f;
     private const float BreathTime = 3.4f, BlinkTime = 0.24f, SwallowTime = 0.45f, CroakTime = 1.3f;
 
-    /// <summary>Where the toad opens its mouth, and where it stands, on its pictures.</summary>
+    /// <summary>The positions of the mouth and the feet in the toad's pictures.</summary>
     private static readonly Vector2 mouthPlace = new(100, 98), feet = new(100, 138);
 
     private static readonly Color swollen = Color.Parse("#ffb39a");
@@ -23,7 +23,7 @@ internal sealed class ToadFigure : Node
     private Spring girth = new(Leanest), height = new(1), glanceX, glanceY;
     private float time = GlobalRandom.Range(0, BreathTime), untilBlink = 2, untilIdle, swallowing = SwallowTime, croaking = CroakTime;
 
-    /// <param name="idleTime">Seconds from one thing that the toad does by itself to the next.</param>
+    /// <param name="idleTime">Seconds between two idle animations.</param>
     public ToadFigure(Pictures pictures, float idleTime)
     {
         this.idleTime = untilIdle = idleTime;
@@ -42,10 +42,10 @@ internal sealed class ToadFigure : Node
         }
     }
 
-    /// <summary>How fat the toad is, from 0 to 1; above that it nearly bursts.</summary>
+    /// <summary>How fat the toad is, from 0 to 1; above 1 it is about to burst.</summary>
     public float fatness { set => girth.target = float.Lerp(Leanest, Fattest, value); }
 
-    /// <summary>Raised when the toad croaks, which others may want to hear.</summary>
+    /// <summary>Raised when the toad croaks, to play a sound.</summary>
     public event Action? onCroak;
 
     public bool isOpen { get; set; }
@@ -54,7 +54,7 @@ internal sealed class ToadFigure : Node
 
     public bool isDizzy { get; set; }
 
-    /// <summary>The place of the mouth, seen from the toad's feet.</summary>
+    /// <summary>The position of the mouth relative to the toad's feet.</summary>
     public Vector2 mouth => ToPlace(mouthPlace) * scale;
 
     public void Swallow()
@@ -63,14 +63,14 @@ internal sealed class ToadFigure : Node
         height.velocity += 2.2f;
     }
 
-    /// <summary>Lets the toad burst: nothing is left of its fat.</summary>
+    /// <summary>Lets the toad burst, which makes it thin again.</summary>
     public void Burst()
     {
         girth = new(0.2f) { target = Leanest };
         height.velocity = 5;
     }
 
-    /// <param name="way">The way from the toad to what it looks at.</param>
+    /// <param name="way">The vector from the toad to what it looks at.</param>
     public void LookAt(Vector2 way) => (glanceX.target, glanceY.target) = (float.Clamp(way.x / 200, -1, 1), float.Clamp(way.y / 200, -1, 1));
 
     protected override void Update(float elapsed)
@@ -115,6 +115,6 @@ internal sealed class ToadFigure : Node
         pupils.active = !lids.active;
     }
 
-    /// <summary>Turns a place on the pictures, where y grows downwards, into one seen from the toad's feet.</summary>
+    /// <summary>Converts a position in the pictures, where y points down, to one relative to the toad's feet.</summary>
     private static Vector2 ToPlace(Vector2 inPicture) => new(inPicture.x - feet.x, feet.y - inPicture.y);
 }

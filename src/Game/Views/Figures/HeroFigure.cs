@@ -8,13 +8,13 @@ using Stage.Windows.Components;
 
 namespace VL2.Views;
 
-/// <summary>A hero who moves by themselves. Only their own place is painted for that, and not in every frame.</summary>
+/// <summary>An animated hero. Only the area of the hero is redrawn for that, and not in every frame.</summary>
 internal sealed class HeroFigure : WindowComponent, IFigure
 {
-    /// <summary>Seconds from one picture to the next, as in a picture book that is flicked through.</summary>
+    /// <summary>Seconds between two frames of the animation.</summary>
     public const float StepTime = 1 / 12f;
 
-    /// <summary>Seconds for which the pointer stays worth a look once it rests.</summary>
+    /// <summary>Seconds for which the hero still looks at the pointer after it has stopped.</summary>
     private const float Curiosity = 2.5f;
 
     private Puppet? puppet;
@@ -37,13 +37,15 @@ internal sealed class HeroFigure : WindowComponent, IFigure
 
     public Look look { get; set; }
 
-    /// <summary>The colour of a light behind the hero; none without such a light.</summary>
+    /// <summary>The colour of a light behind the hero, or null.</summary>
     public Color? rim { get; set; }
 
-    /// <summary>What they look at instead of the pointer, seen from their eyes: 1 is as far as they can turn.</summary>
+    /// <summary>
+    /// What the hero looks at instead of the pointer, relative to their eyes; null for the pointer. A length of 1 is as far as they can turn.
+    /// </summary>
     public Vector2? interest { get; set; }
 
-    /// <summary>Head and breast; between hats and shoulders the land is seen.</summary>
+    /// <summary>The area of the head and chest. The land is visible between hat and shoulders.</summary>
     public Rect body => new(size.x * 0.22f, size.y * 0.14f, size.x * 0.56f, size.y * 0.86f);
 
     /// <inheritdoc cref="HeroLife.isAtWork"/>
@@ -57,7 +59,8 @@ internal sealed class HeroFigure : WindowComponent, IFigure
     public void Grieve() => life.Grieve();
 
     /// <summary>
-    /// How far the hero turns to look at a place. None before they have a place of their own: they would turn to nowhere, and never back.
+    /// How far the hero has to turn to look at a position. Null before the hero has been arranged: they would turn in a wrong direction, and never
+    /// back.
     /// </summary>
     public Vector2? FindWay(Vector2 target)
     {
@@ -112,7 +115,7 @@ internal sealed class HeroFigure : WindowComponent, IFigure
         puppet = null;
     }
 
-    /// <summary>How far the hero turns to look at the pointer, as long as somebody moves it.</summary>
+    /// <summary>How far the hero has to turn to look at the pointer; null if it hasn't moved for some time.</summary>
     private Vector2? FindSight(float seconds)
     {
         pointerTime = Pointers.mouse == pointer ? pointerTime + seconds : 0;

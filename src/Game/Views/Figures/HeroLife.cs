@@ -6,8 +6,8 @@ using Stage.Drawing;
 namespace VL2.Views;
 
 /// <summary>
-/// What a hero does who just stands there: they breathe, blink, look around, and now and then do what only they do. All of it is slow and seldom, as
-/// with people who have time.
+/// The idle animation of a hero: they breathe, blink, look around, and now and then make a gesture of their own. All of it is slow and rare, so that
+/// they seem relaxed.
 /// </summary>
 internal sealed class HeroLife
 {
@@ -21,10 +21,10 @@ internal sealed class HeroLife
 
     private bool isSad;
 
-    /// <summary>The gestures that the hero makes now and then, in random order.</summary>
+    /// <summary>The hero's own gestures, which are played now and then in random order.</summary>
     public IReadOnlyList<Gesture> gestures { get; set; } = [];
 
-    /// <summary>Whether the hero makes gestures again and again, as long as somebody looks.</summary>
+    /// <summary>Whether the hero repeats their gestures continuously, while the player is active.</summary>
     public bool isAtWork
     {
         get;
@@ -35,14 +35,14 @@ internal sealed class HeroLife
         }
     }
 
-    /// <summary>The part of the present gesture that is over, from 0 to 1; 0 between two of them.</summary>
+    /// <summary>The progress of the current gesture, from 0 to 1; 0 if there is none.</summary>
     public float progress => gesture == null ? 0 : gestureTime / gesture.seconds;
 
-    /// <summary>Whether the hero only breathes, which is so slow that it needs fewer pictures.</summary>
+    /// <summary>Whether the hero only breathes, which is so slow that fewer frames are enough.</summary>
     public bool isCalm => gesture == null && untilBlink > 0 && greeting >= GreetingTime && joy >= JoyTime && attention.seemsStill
         && brows.seemsStill && grief.seemsStill && swing.seemsStill;
 
-    /// <summary>Greets somebody whom the hero knows.</summary>
+    /// <summary>Plays a greeting.</summary>
     public void Greet() => (greeting, isSad) = (0, false);
 
     public void Rejoice()
@@ -52,11 +52,11 @@ internal sealed class HeroLife
         untilGesture = 0;
     }
 
-    /// <summary>Makes the hero sad until there is reason for something else.</summary>
+    /// <summary>Makes the hero sad until the next greeting or joy.</summary>
     public void Grieve() => (isSad, gesture) = (true, null);
 
-    /// <param name="sight">What is worth a look, seen from their eyes: 1 is as far as they can turn.</param>
-    /// <param name="isIdle">Whether nobody looks, so that the hero comes to rest.</param>
+    /// <param name="sight">What the hero should look at, relative to their eyes; null for nothing. A length of 1 is as far as they can turn.</param>
+    /// <param name="isIdle">Whether the player is inactive, so that the animation comes to rest.</param>
     public void Step(float seconds, Vector2? sight, bool isIdle)
     {
         greeting += seconds;
@@ -97,17 +97,17 @@ internal sealed class HeroLife
         var (eyes, head) = (attention.eyes, attention.head);
         var air = vigour.value * (1 - MathF.Cos(2 * MathF.PI * breath)) / 2;
         var nod = greeting < GreetingTime ? MathF.Sin(MathF.PI * greeting / GreetingTime) : 0;
-        var hop = joy < JoyTime ? MathF.Sin(4 * MathF.PI * joy / JoyTime) * (joy / JoyTime - 1) : 0; // they duck before they rise
+        var hop = joy < JoyTime ? MathF.Sin(4 * MathF.PI * joy / JoyTime) * (joy / JoyTime - 1) : 0; // crouches before each jump
         puppet.Rest();
         puppet.Move("body", default, height: 1 + 0.014f * air + 0.08f * hop - 0.02f * grief.value);
         puppet.Move("head", new(head.x * 2, 5 * nod + 7 * grief.value - air - 3 * hop), head.x * 2.4f + nod * 2 + grief.value * 4);
         puppet.Move("face", new(head.x * 3.5f, head.y * 2.5f + nod + 2 * grief.value));
         puppet.Move("eyes", new(eyes.x * 4, eyes.y * 3 + 3 * grief.value));
         puppet.Move("brows", new(0, -4 * brows.value - 2 * grief.value));
-        puppet.Move("mouth", default, height: 1 - 2 * grief.value); // upside down nobody smiles
+        puppet.Move("mouth", default, height: 1 - 2 * grief.value); // turned upside down it doesn't smile
         puppet.Move("loose", default, (swing.value - head.x) * 9 + air * 1.5f - hop * 6);
         var closed = MathF.Max(FindBlink(), 0.5f * grief.value);
-        puppet.Move("lids", default, height: closed < 0.2f ? 0 : closed); // less looks like a scratch
+        puppet.Move("lids", default, height: closed < 0.2f ? 0 : closed); // a smaller value looks like a scratch
         if (gesture != null) puppet.Do(gesture, gestureTime / gesture.seconds);
     }
 
@@ -115,21 +115,21 @@ internal sealed class HeroLife
     private float FindBlink() => untilBlink < 0 ? MathF.Sin(MathF.PI * float.Clamp(-untilBlink / BlinkTime, 0, 1)) : 0;
 }
 
-/// <summary>Where somebody looks: first the eyes go there, and then, if it is worth it, the head.</summary>
+/// <summary>The direction in which a figure looks: first the eyes move, and then the head follows.</summary>
 internal sealed class Attention
 {
     private Spring eyesX = new(0), eyesY = new(0), headX = new(0), headY = new(0);
     private Vector2 interest;
     private float left = 3;
 
-    /// <summary>The direction of the eyes, from -1 to 1, which is as far as they can turn.</summary>
+    /// <summary>The direction of the eyes. The limits are -1 and 1.</summary>
     public Vector2 eyes => new(eyesX.value, eyesY.value);
     public Vector2 head => new(headX.value, headY.value);
 
     public bool seemsStill => eyesX.seemsStill && eyesY.seemsStill && headX.seemsStill && headY.seemsStill;
 
-    /// <param name="sight">Something that draws their look.</param>
-    /// <param name="isBusy">Whether the eyes look ahead, and at nothing else by themselves.</param>
+    /// <param name="sight">What attracts the figure's attention, or null.</param>
+    /// <param name="isBusy">Whether the eyes look straight ahead unless something attracts them.</param>
     public void Step(float seconds, Vector2? sight, bool isBusy)
     {
         left -= seconds;
@@ -150,7 +150,7 @@ internal sealed class Attention
         headY.Step(seconds, 18, 0.9f);
     }
 
-    /// <summary>Finds something else to look at. Mostly they look at whoever stands before them.</summary>
+    /// <summary>Chooses another direction. Most of the time the figure looks straight ahead.</summary>
     private void Wander()
     {
         var isAhead = interest != Vector2.zero;

@@ -3,7 +3,7 @@ using VL2.Views.Ground.Layers;
 
 namespace VL2.Views.Ground;
 
-/// <summary>Places where nobody can walk: water, chasms, cliffs and solid earth.</summary>
+/// <summary>The areas where nobody can walk: water, chasms, cliffs and solid earth.</summary>
 internal static class Barriers
 {
     public static SKPath Find(MapScenery scenery)
@@ -22,7 +22,7 @@ internal static class Barriers
         return barriers;
     }
 
-    /// <summary>The barriers that armies can't cross, without their fords, bridges and ramps.</summary>
+    /// <summary>The barriers for armies, which exclude fords, bridges and ramps.</summary>
     public static SKPath FindImpassable(MapScenery scenery)
     {
         var barriers = Find(scenery);

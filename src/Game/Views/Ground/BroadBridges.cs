@@ -7,23 +7,24 @@ using VL2.Database.Map;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// Lets bridges fill the gaps between the obstacles of their map. Rows of soldiers are as wide as these allow, however narrow a bridge was drawn.
+/// Widens bridges to fill the gaps between the obstacles of their map. Rows of soldiers use the whole width between the obstacles, even if a bridge
+/// was drawn narrower.
 /// </summary>
 internal static class BroadBridges
 {
-    /// <summary>Obstacles farther from the middle than this keep no row together.</summary>
+    /// <summary>Obstacles further from the centre line than this don't limit the bridge.</summary>
     private const float Farthest = 150;
 
-    /// <summary>The room for the rails, so that nobody walks through them.</summary>
+    /// <summary>The width for the rails, so that nobody walks through them.</summary>
     private const float Rim = 12;
 
-    /// <summary>Where a bridge is measured, as parts of its length. Its ends lie on the banks, where there are no obstacles.</summary>
+    /// <summary>The positions where a bridge is measured, as parts of its length. Its ends lie on the banks, where there are no obstacles.</summary>
     private static readonly float[] parts = [0.25f, 0.5f, 0.75f];
 
-    /// <summary>Each land is built once, since its painted picture is known by it.</summary>
+    /// <summary>Cached, since the painted picture is stored by the instance of the scenery.</summary>
     private static readonly ConditionalWeakTable<MapScenery, MapScenery> known = [];
 
-    /// <summary>The same land with bridges that are as wide as the rows on them.</summary>
+    /// <summary>The same scenery with bridges as wide as the rows of soldiers on them.</summary>
     public static MapScenery Fit(MapScenery scenery, MapData map)
         => scenery.bridges.Length == 0 ? scenery : known.GetValue(scenery, _ => Build(scenery, map));
 
@@ -51,7 +52,7 @@ internal static class BroadBridges
         return new() { points = Array.ConvertAll(bridge.points, point => point + shift), width = left + right + 2 * Rim };
     }
 
-    /// <returns>The distance to the first obstacle that way; 0 without one.</returns>
+    /// <returns>The distance to the first obstacle in this direction; 0 if there is none.</returns>
     private static float FindObstacle(Vector2 place, Vector2 way, Vector2[][] obstacles)
     {
         var (line, nearest) = (new Line2D(place, place + way), Farthest);

@@ -8,30 +8,30 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.Views.Ground;
 
-/// <summary>The board beside a door of a burrow. Doors with the same one lead to each other.</summary>
+/// <summary>The sign next to an entrance of a burrow. Entrances with the same sign are connected.</summary>
 public static class BurrowSign
 {
     private const float Scale = 0.75f;
 
-    /// <summary>A land with more burrows than that begins anew with the first.</summary>
+    /// <summary>If a map has more burrows, the signs are repeated.</summary>
     private static readonly PictureId[] signs =
     [
         "nature/sign-carrot", "nature/sign-cheese", "nature/sign-mushroom", "nature/sign-moon", "nature/sign-leaf", "nature/sign-drop",
     ];
 
-    /// <summary>The place of the board, seen from the door, in units of its picture.</summary>
+    /// <summary>The position of the sign relative to the entrance, in units of its picture.</summary>
     private static readonly Vector2 place = new(74, -2);
 
-    /// <param name="burrow">The number of the burrow among those of the map.</param>
-    /// <param name="scale">The scale in which the door is shown; 1 for whoever hangs the board onto its picture.</param>
-    /// <param name="cover">What has settled on the sign, such as snow.</param>
+    /// <param name="burrow">The index of the burrow on the map.</param>
+    /// <param name="scale">The scale of the entrance; 1 if the sign becomes a child of the entrance's picture.</param>
+    /// <param name="cover">The colour of what covers the sign, such as snow, or null.</param>
     public static Sprite Build(Pictures pictures, int burrow, float scale, Color? cover)
         => new(pictures.Get(signs[burrow % signs.Length], new(isStill: true, cover: cover)))
         {
             position = place * scale, pivot = new(0.5f, 0.1f), scale = Vector2.one * (Scale * scale),
         };
 
-    /// <summary>The number of the burrow to which a door belongs, as matches count them; -1 for all that is none.</summary>
+    /// <summary>The index of the burrow to which an entrance belongs, as matches count them; -1 for any other building.</summary>
     public static int FindBurrow(MapData map, MapPointsModule.PointInfo door) => door is not { startType: PointType.Cave, caveGroup: >= 0 } ? -1
         : map.points.list.Where(other => other is { startType: PointType.Cave, caveGroup: >= 0 })
             .Select(other => other.caveGroup).Distinct().ToList().IndexOf(door.caveGroup);

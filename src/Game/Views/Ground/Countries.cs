@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace VL2.Views.Ground;
 
-/// <summary>Which country lies where on a land that has several.</summary>
+/// <summary>Finds the region, and with it the style, for each position on a map with several regions.</summary>
 internal sealed class Countries(MapScenery scenery)
 {
     private readonly (SKPath area, GroundStyle style)[] regions

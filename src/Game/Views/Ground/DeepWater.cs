@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace VL2.Views.Ground;
 
-/// <summary>Water in which whoever falls goes down. Many bodies ask in each frame, so the answers are kept as a small picture.</summary>
+/// <summary>The water in which bodies sink. Many bodies are checked in each frame, so the area is stored as a small bitmap.</summary>
 public sealed class DeepWater
 {
     /// <summary>The size of a pixel, in the world.</summary>
@@ -11,7 +11,7 @@ public sealed class DeepWater
 
     private readonly SKRect area;
 
-    /// <summary>The water as a picture; none where nobody can drown.</summary>
+    /// <summary>The area of the water; null if there is none.</summary>
     private readonly SKBitmap? depths;
 
     public DeepWater(MapScenery scenery)

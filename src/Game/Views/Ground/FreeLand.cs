@@ -7,19 +7,21 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.Views.Ground;
 
-/// <summary>Knows where plants can grow: away from armies, and not before or behind a building, so that its shape and flag stand out.</summary>
+/// <summary>
+/// Determines where plants can grow: away from roads, and not in front of or behind buildings, so that their shapes and flags stand out.
+/// </summary>
 internal sealed class FreeLand
 {
     private const float Cell = 35;
 
-    /// <summary>The ground trodden bare around a building.</summary>
+    /// <summary>The radius of the bare ground around a building.</summary>
     private const float YardRadius = 90;
 
     private readonly Vector2 corner;
     private readonly int columns, rows;
     private readonly float[,] distances;
 
-    /// <summary>Water, fields, tall grass and cliffs.</summary>
+    /// <summary>The area of water, fields, tall grass and cliffs.</summary>
     private readonly SKPath taken;
     private readonly Rect[] pictures;
 
@@ -43,7 +45,7 @@ internal sealed class FreeLand
         Spread();
     }
 
-    /// <summary>What a building with its flag covers on the screen, roughly.</summary>
+    /// <summary>The approximate area that a building with its flag covers on the screen.</summary>
     private static Rect FindPicture(MapPointsModule.PointInfo point)
     {
         var height = point.startType == PointType.Tower ? 310 : 170 + 40 * point.startLevel;
@@ -52,18 +54,18 @@ internal sealed class FreeLand
 
     private static Rect FindPicture(MapScenery.Thing thing) => new(thing.at.x - 55, thing.at.y - 20, 110, 90);
 
-    /// <summary>What the giant covers with his platform.</summary>
+    /// <summary>The area that the giant covers with his platform.</summary>
     private static Rect FindPicture(GorvakConfig giant)
         => new(giant.position.x - 264 * giant.size, giant.position.y - 120 * giant.size, 528 * giant.size, 640 * giant.size);
 
-    /// <summary>Whether a plant of this size would touch the picture of a building, or of something that was put there by hand.</summary>
+    /// <summary>Whether a plant of this size would overlap with the picture of a building, or of a thing that was placed by hand.</summary>
     public bool TouchesPicture(Vector2 place, Vector2 size)
     {
         var plant = new Rect(place.x - size.x / 2, place.y, size.x, size.y);
         return Array.Exists(pictures, picture => picture.Overlaps(plant));
     }
 
-    /// <summary>How far it is to the nearest way or building, to the length of a cell.</summary>
+    /// <summary>The distance to the nearest road or building, with the precision of a cell.</summary>
     public float GetDistance(Vector2 place)
     {
         var (x, y) = CellOf(place);
@@ -99,7 +101,7 @@ internal sealed class FreeLand
         }
     }
 
-    /// <summary>Each cell learns its distance from its neighbours, first from one corner of the land and then from the other.</summary>
+    /// <summary>Calculates the distance of each cell from its neighbours, in one pass from each of two opposite corners.</summary>
     private void Spread()
     {
         for (var y = 0; y < rows; y++)

@@ -5,7 +5,7 @@ using VL2.Database.Map;
 
 namespace VL2.Views.Ground;
 
-/// <summary>Lets trees and small plants grow where nobody walks, in groups with clearings between them.</summary>
+/// <summary>Places trees and small plants where nobody walks, in groups with clearings between them.</summary>
 internal sealed class Greenery
 {
     private const float TreeFromArmies = 105;
@@ -29,14 +29,14 @@ internal sealed class Greenery
         land = new FreeLand(scenery, map, area);
     }
 
-    /// <summary>Grows the plants of a land: the same ones at the same places every time.</summary>
+    /// <summary>Places the plants of a map. The result is always the same.</summary>
     public static MapScenery.Thing[] Grow(MapScenery scenery, MapData map, Rect area)
     {
         var greenery = new Greenery(scenery, map, area);
         return [.. greenery.GrowThickets(map.zones), .. greenery.GrowWoods(), .. greenery.GrowShrubsAndFlowers()];
     }
 
-    /// <summary>Grows plants on obstacles, so that one sees where armies can't go.</summary>
+    /// <summary>Places plants on obstacles, to show where armies can't go.</summary>
     private IEnumerable<MapScenery.Thing> GrowThickets(MapZonesModule zones)
     {
         var thickets = zones.list.FindAll(zone => (zone.zoneType & (ZoneType.Obstacle | ZoneType.Water)) == ZoneType.Obstacle);
@@ -67,10 +67,10 @@ internal sealed class Greenery
         }
     }
 
-    /// <summary>Whether armies would walk behind the crown of a tree at this place.</summary>
+    /// <summary>Whether a tree at this position would hide armies behind its crown.</summary>
     private bool HidesArmies(Vector2 place) => land.GetDistance(place + new Vector2(0, treeSize.y)) < CrownFromArmies;
 
-    /// <summary>The wood closes towards the edges of the land.</summary>
+    /// <summary>Whether the position is in a wood. Woods get denser towards the edges of the map.</summary>
     private bool IsWood(Vector2 place)
     {
         var inside = GroundFrame.ToUsual(area, place);
@@ -81,7 +81,7 @@ internal sealed class Greenery
     private static MapScenery.Thing Plant(PictureId[] kinds, Spot spot, float size)
         => new() { picture = kinds[spot.luck.Next(kinds.Length)], at = spot.place, scale = size + 0.4f * spot.luck.NextSingle() };
 
-    /// <summary>Finds spots for plants, irregular yet nowhere crowded.</summary>
+    /// <summary>Distributes positions for plants irregularly, but without any crowding.</summary>
     private IEnumerable<Spot> Scatter(Vector2 spacing)
     {
         for (var y = area.yMin; y < area.yMax; y += spacing.y)
@@ -92,8 +92,6 @@ internal sealed class Greenery
             }
     }
 
-    /// <summary>
-    /// A place where something can grow. It has luck of its own, so what grows there stays the same when the land changes elsewhere.
-    /// </summary>
+    /// <summary>A position for a plant. Each has its own random generator, so that its plant stays the same when the map changes elsewhere.</summary>
     private readonly record struct Spot(Vector2 place, Random luck);
 }

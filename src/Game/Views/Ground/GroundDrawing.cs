@@ -5,15 +5,18 @@ using VL2.Views.Ground.Layers;
 
 namespace VL2.Views.Ground;
 
-/// <summary>Everything on a map that lies flat, painted from the bottom to the top.</summary>
+/// <summary>The picture of all flat parts of a map, painted from the bottom layer to the top one.</summary>
 internal sealed record GroundDrawing(MapScenery scenery, TroddenLand trodden, SpecialGround special, Rect land, MapScenery.Thing[] plants) : IDrawing
 {
-    /// <summary>The width of land over which one country fades into the other where two meet.</summary>
+    /// <summary>The width of the transition between two regions.</summary>
     private const float Border = 60;
 
     public float margin => 0;
 
-    /// <summary>The scenery decides, whoever has built the map around it: a match shows the image that the page of its map has had painted.</summary>
+    /// <summary>
+    /// Compares only the scenery, even if the rest of the map is another instance, so that a match can reuse the picture that the page of its map has
+    /// painted.
+    /// </summary>
     public bool Equals(GroundDrawing? other) => scenery == other?.scenery;
 
     public override int GetHashCode() => scenery.GetHashCode();
@@ -27,7 +30,7 @@ internal sealed record GroundDrawing(MapScenery scenery, TroddenLand trodden, Sp
         else PaintCountries(canvas, area);
     }
 
-    /// <summary>Paints all countries. Each takes as long as a whole land of the usual size, so several are painted at the same time.</summary>
+    /// <summary>Paints all regions. Each takes as long as a whole map of the usual size, so several are painted in parallel.</summary>
     private void PaintCountries(SKCanvas canvas, SKRect area)
     {
         var toPixels = canvas.TotalMatrix;
@@ -45,8 +48,11 @@ internal sealed record GroundDrawing(MapScenery scenery, TroddenLand trodden, Sp
         }
     }
 
-    /// <summary>Paints the same land once more, as it looks in that country, so that roads and rivers go on.</summary>
-    /// <returns>The painted part of the other country, and where it lies on the picture.</returns>
+    /// <summary>
+    /// Paints the whole land in the style of another region, and keeps the part within that region, so that roads and rivers continue across the
+    /// border.
+    /// </summary>
+    /// <returns>The painted part, and its position in the picture.</returns>
     private (SKSurface country, SKPoint place) PaintRegion(SKMatrix toPixels, SKRect area, MapScenery.Region region)
     {
         using var even = GroundFrame.ToPath(region);
@@ -91,7 +97,7 @@ internal sealed record GroundDrawing(MapScenery scenery, TroddenLand trodden, Sp
         if (scenery.halls.Length > 0) Earth.Paint(canvas, area, scenery, random);
         Light.Paint(canvas, area, scenery.style, plants);
 
-        // fields lie under the roads, paving on them
+        // fields below the roads, paving on top of them
         void PaintPatches(bool paved)
         {
             foreach (var patch in scenery.patches)

@@ -5,25 +5,25 @@ using VL2.Database;
 
 namespace VL2.Views.Ground;
 
-/// <summary>The world as the picture of a ground shows it: there y grows downwards.</summary>
+/// <summary>Converts between the world and the picture of its ground, in which y points down.</summary>
 internal static class GroundFrame
 {
-    /// <summary>The land of a map with a single screen: more than is seen of it.</summary>
+    /// <summary>The painted land of a map with a single screen, which is larger than the visible part.</summary>
     private static readonly Rect usual = new(-1750, -980, 3500, 1960);
 
-    /// <summary>The land is seen from above at an angle: what is round on it looks this high for its width.</summary>
+    /// <summary>The height of a circle on the ground relative to its width, since the land is seen from above at an angle.</summary>
     public const float Tilt = 0.5f;
 
     private static readonly SKMatrix toPicture = SKMatrix.CreateScale(1, -1);
 
-    /// <summary>All that is painted of a map: as much more than usual as the map is larger than a screen.</summary>
+    /// <summary>The painted land of a map. The margin around the screens is always the same.</summary>
     public static Rect FindLand(MapHeader map)
     {
         var more = (map.size - MapHeader.screenSize) / 2;
         return new(usual.x - more.x, usual.y - more.y, usual.width + 2 * more.x, usual.height + 2 * more.y);
     }
 
-    /// <summary>Where a place would be on a land of the usual size: as far from the edges as it is from those of its own land.</summary>
+    /// <summary>Converts a position to a map of the usual size, with the same distance from the edges.</summary>
     public static Vector2 ToUsual(Rect land, Vector2 place)
     {
         var more = Vector2.Max(Vector2.zero, land.size - usual.size) / 2;
@@ -36,7 +36,7 @@ internal static class GroundFrame
 
     public static Vector2 ToWorld(SKPoint place) => new(place.X, -place.Y);
 
-    /// <summary>A smooth line through all places.</summary>
+    /// <summary>A smooth line through all points.</summary>
     public static SKPath Smooth(ReadOnlySpan<Vector2> places, bool closed)
     {
         var line = SmoothLine.Through(places, closed);
@@ -53,7 +53,7 @@ internal static class GroundFrame
         return pen.GetFillPath(line);
     }
 
-    /// <summary>All shapes as one area: a river flows into its lake without a line between them.</summary>
+    /// <summary>Joins all shapes to one area, so that there is no line between a river and its lake.</summary>
     public static SKPath Join(IEnumerable<MapScenery.Shape> shapes)
     {
         var joined = new SKPath();
@@ -66,7 +66,7 @@ internal static class GroundFrame
         return joined;
     }
 
-    /// <summary>All shapes as one area, without what lies in them, such as isles.</summary>
+    /// <summary>Joins all shapes to one area without the excluded shapes, such as isles.</summary>
     public static SKPath Join(IEnumerable<MapScenery.Shape> shapes, IEnumerable<MapScenery.Shape> except)
     {
         var joined = Join(shapes);

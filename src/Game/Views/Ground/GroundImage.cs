@@ -6,11 +6,11 @@ using Stage.Scene;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// Something that covers much of the land. It is painted beside the screen when it has changed, and only shown in all other frames: without a
-/// graphics card that is many times cheaper.
+/// An image that covers a large part of the land. It is painted to an offscreen target when it has changed, and only copied in all other frames:
+/// without a graphics card that is many times faster.
 /// </summary>
 /// <param name="place">The part of the world that the image covers.</param>
-/// <param name="detail">The share of the screen's pixels that it needs. With all of them it is shown fastest.</param>
+/// <param name="detail">The resolution relative to the screen. A full resolution is copied fastest.</param>
 public abstract class GroundImage(Rect place, float detail = 1) : Node
 {
     private const int FramesBetween = 4;
@@ -34,29 +34,29 @@ public abstract class GroundImage(Rect place, float detail = 1) : Node
         }
     } = place;
 
-    /// <summary>Has to be called when the image would look different now.</summary>
+    /// <summary>Has to be called when the image has changed.</summary>
     protected void Repaint() => isOutdated = true;
 
     /// <summary>
-    /// Has to be called for an image that changes a little in every frame. Where pictures must be thinner, several frames show the same.
+    /// Has to be called for an image that changes slightly in every frame. With reduced graphics it is repainted only every few frames.
     /// </summary>
     protected void RepaintInTime()
     {
         if (Screen.richness == 1 || Frame.Number % FramesBetween == 0) Repaint();
     }
 
-    /// <summary>Paints the image in the coordinates of the world.</summary>
+    /// <summary>Paints the image, in world coordinates.</summary>
     protected virtual void Paint(Painter painter) => base.DrawChildren(painter);
 
     protected override void Draw(Painter painter)
     {
-        var isZooming = painter.zoom != zoom; // then it is stretched for a moment
+        var isZooming = painter.zoom != zoom; // the old image is stretched during a zoom
         zoom = painter.zoom;
         if (isOutdated || image.isEmpty || (!isZooming && zoom != paintedZoom)) PaintImage(painter);
         painter.Draw(image, place, Color.white);
     }
 
-    /// <summary>Draws nothing, since all parts are on the image.</summary>
+    /// <summary>Draws nothing, since the children are part of the image.</summary>
     protected sealed override void DrawChildren(Painter painter) { }
 
     protected override void OnDestroyed() => image.Dispose();

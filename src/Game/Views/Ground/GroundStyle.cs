@@ -5,7 +5,7 @@ using VL2.Database;
 
 namespace VL2.Views.Ground;
 
-/// <summary>The colours and plants of a kind of country, which several maps can share.</summary>
+/// <summary>The colours and plants of a kind of landscape, which several maps can share.</summary>
 public sealed class GroundStyle : DataAsset
 {
     public Color ground;
@@ -27,10 +27,10 @@ public sealed class GroundStyle : DataAsset
 
     public Color rock;
 
-    /// <summary>What has settled on roofs, such as snow. Without it they are bare.</summary>
+    /// <summary>The colour of what covers roofs, such as snow; null for bare roofs.</summary>
     public Color? cover;
 
-    /// <summary>What grows where nobody walks. One that is named twice is twice as frequent.</summary>
+    /// <summary>The plants where nobody walks. One that is listed twice is twice as frequent.</summary>
     public PictureId[] trees = [];
 
     /// <summary>Small plants between the trees.</summary>
@@ -39,23 +39,23 @@ public sealed class GroundStyle : DataAsset
     /// <summary>Plants that grow also where armies walk.</summary>
     public PictureId[] flowers = [];
 
-    /// <summary>The colour of tall grass, which is green without it.</summary>
+    /// <summary>The colour of tall grass; null for green.</summary>
     [StringPopup("#9fc08a", "#c8b45c", "#d59a52", "#d9ae4a")]
     public string? tallGrass;
 
-    /// <summary>The colour of ferns, or of dry tufts, where armies are hidden from towers.</summary>
+    /// <summary>The colour of the ferns or dry tufts that hide armies from towers.</summary>
     public Color fern = Color.Parse("#4d8a58");
 
-    /// <summary>Falls on land and plants, but not on what matters in a battle: so it stands out at night.</summary>
+    /// <summary>The light on land and plants. Buildings and units aren't affected, so that they stand out at night.</summary>
     public Color light = Color.white;
 
-    /// <summary>What the wind carries over the land.</summary>
+    /// <summary>The particles that the wind carries over the land.</summary>
     public Air air;
 
-    /// <summary>What the same land looks like when people choose winter instead of summer, or the other way round.</summary>
+    /// <summary>The style of the same landscape in the other season, for players who choose winter instead of summer or vice versa.</summary>
     public GroundStyle? otherSeason;
 
-    /// <summary>Whether both show the same country in the same season, though perhaps not by the same light.</summary>
+    /// <summary>Whether both styles show the same landscape in the same season. The light may differ.</summary>
     public bool IsLike(GroundStyle other) => ground == other.ground;
 
     public enum Marks

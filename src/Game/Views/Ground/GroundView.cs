@@ -8,29 +8,31 @@ using VL2.Views.Ground.Layers;
 
 namespace VL2.Views.Ground;
 
-/// <summary>The land of a map. Whoever shows units and buildings puts them among what stands on it, so that they hide each other.</summary>
+/// <summary>
+/// The land of a map. Units and buildings are added to the things that stand on it, so that they are drawn in the order of their depth.
+/// </summary>
 public sealed class GroundView : Node
 {
     /// <summary>The scale in which pictures are drawn on the map.</summary>
     public const float PictureScale = 1.35f;
 
-    /// <summary>The part of a picture's height that lies below the place where it stands.</summary>
+    /// <summary>The part of a picture's height that lies below its position.</summary>
     private const float Foot = 0.14f;
 
-    /// <summary>How much larger than its picture the light around a lamp is.</summary>
+    /// <summary>The size of the light around a lamp, relative to its picture.</summary>
     private const float GlowSize = 2.4f;
 
-    /// <summary>The height from which on something is a landmark, in units of the map: as high as a house.</summary>
+    /// <summary>The minimum height of a landmark, in units of the map: that of a house.</summary>
     private const float LandmarkHeight = 160;
 
-    /// <summary>Things that stand on a land more often than this are no landmarks, since they are strewn all over it.</summary>
+    /// <summary>Things that occur more often than this on a map aren't landmarks.</summary>
     private const int MostLandmarks = 4;
 
     private static readonly PictureId windmill = "nature/windmill", lilies = "nature/lilies", drift = "nature/snow-drift";
 
     /// <summary>
-    /// Plants take their time to find their places. As long as somebody has the scenery they keep them, and whoever comes while they look waits for
-    /// them.
+    /// The planned pictures of the ground. Placing the plants is slow, so the result is kept as long as the scenery is in use, and other threads that
+    /// need it meanwhile wait for it.
     /// </summary>
     private static readonly ConditionalWeakTable<MapScenery, Lazy<GroundDrawing>> drawn = [];
 
@@ -55,39 +57,37 @@ public sealed class GroundView : Node
 
     public MapScenery scenery => drawing.scenery;
 
-    /// <summary>What the country looks like at this place.</summary>
+    /// <summary>The style of the land at this position.</summary>
     public GroundStyle GetStyle(Vector2 place) => countries.At(place);
 
-    /// <summary>All of the land that is painted: more than any screen shows.</summary>
+    /// <summary>The painted land, which is larger than what any usual screen shows.</summary>
     public Rect land => drawing.land;
 
-    /// <summary>
-    /// How near the view is, as <see cref="MapCamera.closeness"/> says. To paint the land anew for a look at something would hold the game.
-    /// </summary>
+    /// <summary>The zoom factor as in <see cref="MapCamera.closeness"/>. The land isn't repainted for it, since that would block the game.</summary>
     public float closeness { get; set; } = 1;
 
-    /// <summary>What lies on the ground, below all that stands on it: shadows, marks, traces.</summary>
+    /// <summary>The layer on the ground, below everything that stands on it, for shadows, marks and tracks.</summary>
     public Node flat { get; }
 
-    /// <summary>Everything that stands on the ground, the lower in front of the higher.</summary>
+    /// <summary>Everything that stands on the ground, sorted so that the lower things are in front.</summary>
     public Swarm standing { get; }
 
-    /// <summary>What was put there by hand, in the order of the scenery.</summary>
+    /// <summary>The things that were placed by hand, in the order of the scenery.</summary>
     public Sprite[] things { get; private set; }
 
-    /// <summary>Makes sure that there is land wherever this view looks, also beyond the edges.</summary>
+    /// <summary>Extends the land beyond its edges where this view needs it.</summary>
     public void ShowBeyond(Rect view) => beyond.Show(view);
 
-    /// <summary>Shows other things on the same ground.</summary>
+    /// <summary>Replaces the things on the land.</summary>
     public void Replace(MapScenery.Thing[] others)
     {
         foreach (var thing in things.Concat(glows.Children).ToArray()) thing.DestroyNow();
         things = Array.ConvertAll(others, Stand);
     }
 
-    /// <summary>Paints the ground before it is shown, which takes its time. Any thread may do so.</summary>
-    /// <param name="zoom">How large the land will be shown.</param>
-    /// <param name="isExact">Whether the land will be shown just so, and not about as large. Then it is there at once.</param>
+    /// <summary>Paints the ground in advance, since that is slow. Can be called by any thread.</summary>
+    /// <param name="zoom">The scale at which the land will be shown.</param>
+    /// <param name="isExact">Whether that scale is exact and not only approximate. Then the land can be shown without any delay.</param>
     /// <inheritdoc cref="Pictures.Prepare"/>
     public static void Prepare(Pictures pictures, MapHeader header, MapData map, float zoom, bool isExact = false, float? detail = null,
         params float[] smaller)
@@ -96,12 +96,12 @@ public sealed class GroundView : Node
         pictures.Prepare(drawing, drawing.land.size, zoom, isExact ? drawing.scenery.style.light : null, detail, smaller);
     }
 
-    /// <summary>The land as it is seen in battles on the map.</summary>
+    /// <summary>The scenery of the map as it is used in battles.</summary>
     public static MapScenery GetScenery(MapData map)
         => map.frontObjectSource is MapScenery scenery ? BroadBridges.Fit(scenery, map)
             : throw new InvalidDataException($"The map {map.name} has no scenery");
 
-    /// <summary>The places on the map of what people know this land by, such as its mill.</summary>
+    /// <summary>The areas of the map's landmarks, such as a mill.</summary>
     public IEnumerable<Rect> FindLandmarks(Pictures pictures)
         => from alike in scenery.things.GroupBy(thing => thing.picture)
            where alike.Count() <= MostLandmarks
@@ -111,7 +111,7 @@ public sealed class GroundView : Node
            where shown.y >= LandmarkHeight
            select new Rect(thing.at.x - shown.x / 2, thing.at.y - shown.y * Foot, shown.x, shown.y);
 
-    /// <summary>A picture that stands at a place of the map.</summary>
+    /// <summary>Creates the sprite for a thing that stands at a position of the map.</summary>
     public static Sprite Stand(Picture picture, Vector2 place, float scale = 1) => new(picture)
     {
         position = place,
@@ -130,7 +130,7 @@ public sealed class GroundView : Node
         return sprite;
     }
 
-    /// <summary>Lets a plant that grows elsewhere grow here as well, by the same light.</summary>
+    /// <summary>Adds a copy of a plant at another position, in the same light.</summary>
     internal Sprite Stand(MapScenery.Thing plant, Vector2 place)
     {
         var sprite = Stand(plant);
@@ -138,7 +138,9 @@ public sealed class GroundView : Node
         return sprite;
     }
 
-    /// <summary>Finds the picture of a thing. Where it is winter, snow lies on all that isn't warm, and nothing blooms on the ice.</summary>
+    /// <summary>
+    /// The picture of a thing. In winter there is snow on everything that isn't lit, and instead of water lilies there are snowdrifts.
+    /// </summary>
     private Picture Find(MapScenery.Thing thing)
     {
         var style = GetStyle(thing.at);
@@ -155,7 +157,7 @@ public sealed class GroundView : Node
         GroundDrawing Plan() => new(scenery, TroddenLand.Of(map), SpecialGround.Of(map), land, Greenery.Grow(scenery, map, land));
     }
 
-    /// <summary>Woods are deeper here and brighter there, and those at the edges of the land leave the stage to the battle.</summary>
+    /// <summary>The light on a plant. It varies within woods, and is darker at the edges of the map, which draws attention to the battle.</summary>
     private Color LightAt(Vector2 place)
     {
         var inside = GroundFrame.ToUsual(land, place);
@@ -179,7 +181,7 @@ internal sealed class WindmillSails : Sprite
     {
         this.mill = mill;
         position = new(-5, 94);
-        angle = mill.position.x; // each stands differently
+        angle = mill.position.x; // a different angle for each mill
     }
 
     protected override void Update(float elapsed)

@@ -5,29 +5,29 @@ using Stage.Scene;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// Lets the land go on beyond its edges, as in a mirror: small screens with large texts, and very wide ones, see more than is painted. Only ground
-/// and plants lie near the edges, so nobody takes it for a second battlefield.
+/// Extends the land beyond its edges by mirroring it, for small screens with large texts and very wide screens, which show more than is painted.
+/// There are only ground and plants near the edges, so it doesn't look like a second battlefield.
 /// </summary>
 internal sealed class LandBeyond(GroundView ground, GroundDrawing drawing) : Node
 {
-    /// <summary>How far the land goes on to each side. What lies farther from the edges already belongs to the battle.</summary>
+    /// <summary>How far the land is extended on each side. Mirroring more would already show parts of the battlefield.</summary>
     private const float Beside = 800, AboveAndBelow = 500;
 
-    /// <summary>How much more than the view is covered, so that a view that moves or shakes doesn't need new land and plants at once.</summary>
+    /// <summary>How much more than the view is covered, so that moving or shaking the view doesn't need an update at once.</summary>
     private const float Spare = 200;
 
-    /// <summary>How much of the view the two lands share at their edge, so that no line shows between them.</summary>
+    /// <summary>The overlap of the two parts at the edge, relative to the view, which hides the seam.</summary>
     private const float Seam = 0.002f;
 
     private readonly List<Sprite> plants = [];
     private Mirror[] mirrors = [];
     private Rect planted = drawing.land;
 
-    /// <summary>All land that may be seen.</summary>
+    /// <summary>All land that can become visible.</summary>
     public static Rect Extend(Rect land)
         => new(land.x - Beside, land.y - AboveAndBelow, land.width + 2 * Beside, land.height + 2 * AboveAndBelow);
 
-    /// <summary>Makes sure that there is land wherever this view looks.</summary>
+    /// <summary>Extends the land where this view needs it.</summary>
     public void Show(Rect view)
     {
         if (Holds(drawing.land, view) || Holds(planted, view)) return;
@@ -53,10 +53,10 @@ internal sealed class LandBeyond(GroundView ground, GroundDrawing drawing) : Nod
     private static bool Holds(Rect outer, Rect inner)
         => inner.xMin >= outer.xMin && inner.xMax <= outer.xMax && inner.yMin >= outer.yMin && inner.yMax <= outer.yMax;
 
-    /// <summary>The land once more, on its other side.</summary>
-    /// <param name="x">Whether it lies to the left (-1) or to the right (1) of the land, or neither (0).</param>
+    /// <summary>A mirrored copy of the land.</summary>
+    /// <param name="x">-1 for a copy to the left of the land, 1 to the right, 0 for neither.</param>
     /// <param name="y">The same for below and above.</param>
-    /// <param name="shared">How much of both lies at the same place.</param>
+    /// <param name="shared">The overlap with the land.</param>
     private readonly record struct Mirror(Rect land, int x, int y, float shared)
     {
         public Rect place => new(land.x + x * (land.width - shared), land.y + y * (land.height - shared), land.width, land.height);

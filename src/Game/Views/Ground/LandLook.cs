@@ -7,7 +7,7 @@ using VL2.Gameplay;
 
 namespace VL2.Views.Ground;
 
-/// <summary>Shows the land of a map in the season and by the light that people have chosen for their match.</summary>
+/// <summary>Changes the land of a map to the season and light that the players have chosen for their match.</summary>
 public static class LandLook
 {
     private const MapWeather Thunderstorm = MapWeather.Rain | MapWeather.Lightning, Snowstorm = MapWeather.Snow | MapWeather.Blizzard;
@@ -19,14 +19,14 @@ public static class LandLook
         MapWeather.Clear, MapWeather.Snow, Snowstorm, MapWeather.Rain, Thunderstorm, MapWeather.Snow | Thunderstorm, Snowstorm | Thunderstorm,
     ];
 
-    /// <summary>Lands in all looks that were asked for, each of which is painted once.</summary>
+    /// <summary>The scenery for each requested season and light, cached so that each is painted only once.</summary>
     private static readonly ConcurrentDictionary<(MapScenery, MapSeason, MapLight), MapScenery> dressed = new();
 
     public static MapWeather[] GetWeathers(MapSeason season) => season == MapSeason.Winter ? ofWinter : ofSummer;
 
     public static LocalizationKey GetTitle(MapWeather weather) => $"Weather|{GetName(weather)}";
 
-    /// <summary>Says what any weather but a clear sky does. In winter there are neither fords nor grass for the rain.</summary>
+    /// <summary>The effects of the weather, for anything but a clear sky. In winter rain has no effect on fords and grass.</summary>
     public static LocalizationKey GetText(MapWeather weather, MapSeason season)
         => weather == MapWeather.Rain && season == MapSeason.Winter ? "Weather|ColdRainText" : $"Weather|{GetName(weather)}Text";
 
@@ -40,7 +40,7 @@ public static class LandLook
         _ => weather.HasFlag(MapWeather.Lightning) ? "Thunderstorm" : "Blizzard",
     };
 
-    /// <param name="map">The map of one match or picture: all others keep their look.</param>
+    /// <param name="map">The map of one match or picture, which is changed. Other instances of the map aren't affected.</param>
     public static MapData Dress(this MapData map, MapHeader header, BattleStartParameters look)
     {
         var usual = header.seasonConfig;
@@ -50,11 +50,11 @@ public static class LandLook
         return map;
     }
 
-    /// <param name="season">The season of the land; without one it stays as it is.</param>
+    /// <param name="season">The season of the land; null to keep it.</param>
     private static MapScenery Dress(MapScenery scenery, MapSeason? season, MapLight light)
     {
         var other = scenery.In(InLight(In(scenery.style, season), light));
-        // where it is always cold it stays so
+        // regions that are always cold stay frozen
         other.regions = Array.ConvertAll(scenery.regions, region => new MapScenery.Region
         {
             points = region.points, width = region.width, style = InLight(In(region.style, region.style.frozen ? null : season), light),
@@ -62,7 +62,7 @@ public static class LandLook
         return other;
     }
 
-    /// <summary>The same country in a season. Some, such as those below the ground, know none.</summary>
+    /// <summary>The style for a season. Some landscapes, such as those below the ground, have only one.</summary>
     public static GroundStyle In(GroundStyle usual, MapSeason? season)
     {
         var isInSeason = season == null || usual.frozen == (season == MapSeason.Winter);
@@ -71,7 +71,7 @@ public static class LandLook
 
     public static bool IsAtNight(GroundStyle style) => style.light == night;
 
-    /// <summary>The same country by day or by night.</summary>
+    /// <summary>The style by day or at night.</summary>
     public static GroundStyle InLight(GroundStyle usual, MapLight light)
     {
         var style = DataAsset.Instantiate(usual);

@@ -3,7 +3,7 @@ using KX;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// Paints land before somebody looks at it, one after the other on a thread of its own: on those of the system the player's own server answers.
+/// Paints land in advance, one job after the other, on a thread of its own: the threads of the pool are needed by the player's own server.
 /// </summary>
 public static class LandPainter
 {
@@ -18,7 +18,7 @@ public static class LandPainter
         return order;
     }
 
-    /// <summary>Paints at once, instead of in turn, since somebody waits for it.</summary>
+    /// <summary>Starts painting at once instead of adding it to the queue, since the result is needed now.</summary>
     public static Task<T> OrderAtOnce<T>(Func<T> paint)
         => Task.Factory.StartNew(paint, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
 

@@ -7,24 +7,27 @@ using VL2.Database.Skills;
 
 namespace VL2.Views.Ground;
 
-/// <summary>What rises all the time from something on the land, such as smoke or fireflies. Places are those of its picture.</summary>
+/// <summary>The particles that something on the land emits continuously, such as smoke or fireflies. Positions are relative to its picture.</summary>
 public sealed class LandSpray : DataAsset
 {
     public EffectSpray[] layers = [];
 }
 
-/// <summary>Lets particles rise from something that stands on the land.</summary>
+/// <summary>Adds particle emitters to things that stand on the land.</summary>
 internal static class LandFountain
 {
     private const int MostParticles = 60;
 
-    /// <summary>How much of a land, in units of its pictures, the particles of one thing can cover, however large somebody has made them.</summary>
+    /// <summary>
+    /// The largest area that the particles of one thing can cover, in units of its pictures. Players can make particles of any size for their own
+    /// maps.
+    /// </summary>
     private const float MostCovered = 400_000;
 
-    /// <summary>Seconds for which a fountain has run before anybody sees it.</summary>
+    /// <summary>Seconds for which an emitter is simulated before it is shown.</summary>
     private const float Before = 4;
 
-    /// <param name="light">The light that falls on the land there.</param>
+    /// <param name="light">The light on the land at this position.</param>
     public static void Add(Pictures pictures, Sprite thing, LandSpray spray, Color light)
     {
         foreach (var layer in spray.layers)

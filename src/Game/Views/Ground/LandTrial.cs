@@ -5,21 +5,21 @@ using VL2.Database;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// Lands that somebody else may have made are painted beside the game for the first time, before anything shows them or lets a match begin there. One
-/// that can't be painted, or takes too long, spoils nothing else then.
+/// Paints maps that may come from other players for the first time in the background, before they are shown or used in a match. If one can't be
+/// painted, or takes too long, nothing else is affected.
 /// </summary>
 public static class LandTrial
 {
-    /// <summary>The width of the lands' pictures in lists, where most are seen first.</summary>
+    /// <summary>The width of maps in lists, where most are shown first.</summary>
     private const float Width = 250;
 
     private static readonly ConditionalWeakTable<MapHeader, Task> trials = [];
 
-    /// <summary>The trial of a land, which begins with the first call. It fails if the land can't be painted.</summary>
+    /// <summary>The first painting of a map, which starts with the first call. The task fails if the map can't be painted.</summary>
     public static Task Of(Pictures pictures, MapHeader map)
         => map.pack == null ? Task.CompletedTask : trials.GetValue(map, _ => LimitedWork.onMaps.Do(() => Paint(pictures, map)));
 
-    /// <summary>Tells somebody who has to wait for it whether the trial has ended. What has gone wrong is thrown here.</summary>
+    /// <summary>Whether the first painting has finished. Throws its exception if it has failed.</summary>
     public static bool HasPassed(Pictures pictures, MapHeader? map)
     {
         if (map == null || Of(pictures, map) is not { IsCompleted: true } trial) return map == null;
@@ -27,10 +27,10 @@ public static class LandTrial
         return true;
     }
 
-    /// <summary>Spares a land its trial, because the game has made or painted it itself.</summary>
+    /// <summary>Skips the first painting of a map that the game itself has made or painted.</summary>
     public static void Spare(MapHeader map) => trials.AddOrUpdate(map, Task.CompletedTask);
 
-    /// <summary>Paints a land for the first time. Any thread may do so.</summary>
+    /// <summary>Paints a map for the first time. Can be called by any thread.</summary>
     public static MapHeader Paint(Pictures pictures, MapHeader map)
     {
         MapPicture.Paint(pictures, map, Width);

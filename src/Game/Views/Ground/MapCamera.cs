@@ -5,10 +5,10 @@ using VL2.Database;
 
 namespace VL2.Views.Ground;
 
-/// <summary>Looks at the land of a map, so that all of its buildings are in view, or those of one screen on a larger map.</summary>
+/// <summary>The camera for the land of a map. It shows all buildings, or on a larger map those of one screen.</summary>
 public class MapCamera : Camera
 {
-    /// <summary>The width of a usual screen for its height.</summary>
+    /// <summary>The usual aspect ratio of a screen.</summary>
     private const float UsualWidth = 16 / 9f;
 
     private readonly MapOutlook outlook;
@@ -27,34 +27,34 @@ public class MapCamera : Camera
 
     public GroundView ground { get; }
 
-    /// <summary>The height of what lies over the lower edge: the battlefield is seen above it.</summary>
+    /// <summary>The height of the interface at the lower edge. The battlefield is shown above it.</summary>
     public float covered { get; set; }
 
-    /// <summary>The height of what lies over the upper edge: the roofs are seen below it.</summary>
+    /// <summary>The height of the interface at the upper edge. The roofs are shown below it.</summary>
     public float coveredAbove { get; set; }
 
-    /// <summary>The part of the screen that nothing lies over.</summary>
+    /// <summary>The part of the screen that the interface doesn't cover.</summary>
     public Rect free => new(0, coveredAbove, size.x, size.y - coveredAbove - covered);
 
-    /// <summary>The room that the lowest buildings need below them for their signs, however far away the land is.</summary>
+    /// <summary>The height that the lowest buildings need below them for their HUD, at any zoom.</summary>
     public float signHeight { get; set; }
 
-    /// <summary>What is seen in the middle of the view, as long as nothing shifts it.</summary>
+    /// <summary>The centre of the view while its shift is 0.</summary>
     public Vector2 middle => outlook.wanted.center;
 
-    /// <summary>How far the view has left the middle of the map.</summary>
+    /// <summary>The offset of the view from the centre of the map.</summary>
     public Vector2 shift { get; set; }
 
-    /// <summary>How near the view is. Above 1 it comes nearer to the middle of the battlefield, and its edges are lost to sight.</summary>
+    /// <summary>The zoom factor. Above 1 the view zooms in on the middle of the battlefield.</summary>
     public float closeness { get; set; } = 1;
 
     /// <summary>
-    /// Whether everything around the battlefield is hidden. Then wider screens show it as near to the middle as usual ones do, even at the end of the
-    /// land.
+    /// Whether everything around the battlefield is hidden. Then wide screens keep it as close to the middle as usual ones do, even at the edge of
+    /// the land.
     /// </summary>
     public bool isFramed { get; set; }
 
-    /// <summary>Shows the whole battlefield in this size.</summary>
+    /// <summary>Fits the whole battlefield into a view of this size.</summary>
     public void Fit(Vector2 size)
     {
         this.size = size;
@@ -66,11 +66,11 @@ public class MapCamera : Camera
         var onLand = isFramed ? MathF.Min(size.x, size.y * UsualWidth) : size.x;
         var beside = MathF.Max(0, ground.land.width / 2 - onLand / zoom / 2);
         center = new(float.Clamp(seen.x, ground.land.center.x - beside, ground.land.center.x + beside),
-            MathF.Max(seen.y, ground.land.yMin + orthographicSize - covered / zoom)); // only the interface lies below the land
+            MathF.Max(seen.y, ground.land.yMin + orthographicSize - covered / zoom)); // below the land there may only be the interface
         ground.ShowBeyond(view);
     }
 
-    /// <summary>Shows this part of the land, whatever else there is.</summary>
+    /// <summary>Shows exactly this part of the land.</summary>
     public void Show(Rect part, Vector2 size)
     {
         this.size = size;

@@ -6,24 +6,24 @@ using VL2.Gameplay.Modules;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// What has to be in view of a map, and how large the map can be shown with all of that. Any thread may ask, before there is a view.
+/// Calculates which part of a map has to be visible, and the largest scale at which it fits. Can be used by any thread, before there is a view.
 /// </summary>
 public sealed class MapOutlook
 {
-    /// <summary>How much land is seen beyond the outermost buildings. They stand on their places, so they need more above.</summary>
+    /// <summary>The visible margin around the outermost buildings. It is larger above, since buildings extend upwards from their positions.</summary>
     private const float Beside = 180, Below = 120, Above = 300;
 
-    /// <summary>The part of the land above that lies higher than all roofs, and may be covered.</summary>
+    /// <summary>The part of the upper margin that lies above all roofs and may be covered.</summary>
     private const float Free = 150;
 
-    /// <summary>How much land somebody who can look around sees to each side.</summary>
+    /// <summary>The visible distance to each side on maps where players can move the view.</summary>
     private static readonly Vector2 usual = new(950, 480);
 
-    /// <summary>Half the width of the giant's picture, and its height. All boards leave him free.</summary>
+    /// <summary>Half the width of the giant's picture, and its height. No panel covers him.</summary>
     private static readonly Vector2 giant = new(130, 530);
 
-    /// <param name="isWhole">A map of several screens is seen from end to end, as on its pictures.</param>
-    /// <param name="part">Buildings can stand anywhere there, and all of it is in view, whether they do or not.</param>
+    /// <param name="isWhole">Whether to show all screens of a map, as in its pictures.</param>
+    /// <param name="part">An area that has to be visible completely, since buildings can be placed anywhere in it; null for none.</param>
     public MapOutlook(MapHeader header, MapData map, bool isWhole, Rect? part = null)
     {
         var (screens, edge) = (new MapScreens(header, map), MultiscreenModule.halfScreenSize);
@@ -44,24 +44,24 @@ public sealed class MapOutlook
 
     public Rect wanted { get; }
 
-    /// <summary>How far the first screen lies from the middle of the map.</summary>
+    /// <summary>The offset of the first screen from the centre of the map.</summary>
     public Vector2 firstScreen { get; }
 
-    /// <summary>The zoom at which all the land is seen in a view of this size.</summary>
-    /// <param name="covered">The height of what lies over the lower edge.</param>
-    /// <param name="coveredAbove">The height of what lies over the upper edge.</param>
-    /// <param name="signHeight">What the lowest buildings need below them for their signs, however far away the land is.</param>
+    /// <summary>The zoom at which the whole area fits into a view of this size.</summary>
+    /// <param name="covered">The height of the interface at the lower edge.</param>
+    /// <param name="coveredAbove">The height of the interface at the upper edge.</param>
+    /// <param name="signHeight">The height that the lowest buildings need below them for their HUD, at any zoom.</param>
     public float FindZoom(Vector2 size, float covered, float coveredAbove = 0, float signHeight = 0)
     {
         return MathF.Min(size.x / wanted.width, MathF.Min(
             MathF.Min(FindLower(0, 0), FindLower(coveredAbove, Free)),
             MathF.Min(FindLower(signHeight, Below), FindLower(coveredAbove + signHeight, Free + Below))));
 
-        // at which so much of the screen is left for other things, instead of so much land
+        // the zoom if this height of the screen is reserved, instead of this height of land
         float FindLower(float screen, float land) => (size.y - covered - screen) / (wanted.height - land);
     }
 
-    /// <summary>How much of the screen is taken from the land above and below. The rest lies over land that may be covered.</summary>
+    /// <summary>How much height the interface takes from the land above and below. The rest of it lies over land that may be covered.</summary>
     public static (float above, float below) FindTaken(float zoom, float covered, float coveredAbove, float signHeight)
         => (MathF.Max(0, coveredAbove - Free * zoom), covered + MathF.Max(0, signHeight - Below * zoom));
 }

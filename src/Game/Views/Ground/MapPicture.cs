@@ -13,17 +13,17 @@ using DestructibleObjectInfo = VL2.Database.Map.DestructibleObjectInfo;
 
 namespace VL2.Views.Ground;
 
-/// <summary>A map as it is at the start of a battle: the land with its buildings in the colours of their owners.</summary>
+/// <summary>A picture of a map at the start of a battle: the land with its buildings in the colours of their owners.</summary>
 public sealed class MapPicture : MapCamera
 {
-    /// <summary>How much land is seen from left to right on most maps.</summary>
+    /// <summary>The visible width of most maps.</summary>
     private const float UsualWidth = 2400;
 
     public MapPicture(Pictures pictures, MapHeader header, bool isWhole = false) : this(pictures, header, header.usualMode, new(header), isWhole) { }
 
-    /// <param name="rules">The rules by which the map is played. They can put special buildings on it.</param>
-    /// <param name="isWhole">Whether all of a map of several screens is seen, which is always so where each player begins on another one.</param>
-    /// <param name="findColors">Finds the colours of a side; if it isn't given, they are as the person here sees them now.</param>
+    /// <param name="rules">The rules of the match, which can require special buildings.</param>
+    /// <param name="isWhole">Whether to show all screens of a map. That is always the case if each player begins on another one.</param>
+    /// <param name="findColors">Returns the colours of a side; null for the current ones of the local player.</param>
     public MapPicture(Pictures pictures, MapHeader header, ModType rules, BattleStartParameters look, bool isWhole = false,
         Func<PlayerInfo, PlayerColorPalette?>? findColors = null)
         : base(pictures, header, header.mapData!()!.Dress(header, look), isWhole || header.isForMany)
@@ -37,7 +37,7 @@ public sealed class MapPicture : MapCamera
         {
             ground.standing.Add(new GiantFigure(pictures, gorvak));
             if (gorvak.cage is { } cage) ground.standing.Add(GroundView.Stand(pictures.Get("nature/goose-cage"), cage));
-            // there is more to see than where the player begins
+            // the giant may be outside of the part where the player begins
             if (!isWhole) shift += new Vector2(float.Clamp(gorvak.position.x, -header.gameplayRectOffset.left, header.gameplayRectOffset.right), 0);
         }
         foreach (var wall in map.destructibleObjects.list) Build(pictures, ground, map, wall);
@@ -46,16 +46,16 @@ public sealed class MapPicture : MapCamera
                                           select (point.startOwner, point.position)]));
     }
 
-    /// <summary>Has the land painted beside the game, before a match or a picture shows it.</summary>
-    /// <param name="width">About the width that the picture will have.</param>
+    /// <summary>Has the land painted in the background, before a match or a picture shows it.</summary>
+    /// <param name="width">The approximate width of the picture.</param>
     public static void Prepare(Pictures pictures, MapHeader header, float width)
         => LandPainter.Order(() => Paint(pictures, header, width));
 
-    /// <summary>Paints the land on the caller's own thread.</summary>
+    /// <summary>Paints the land on the current thread.</summary>
     internal static void Paint(Pictures pictures, MapHeader header, float width)
         => GroundView.Prepare(pictures, header, header.mapData!()!, width / (header.isForMany ? header.size.x : UsualWidth));
 
-    /// <summary>Puts the pieces of a wall on the land.</summary>
+    /// <summary>Adds the pieces of a wall to the land.</summary>
     public static Sprite[] Build(Pictures pictures, GroundView ground, MapData map, DestructibleObjectInfo wall)
     {
         var kind = DatabaseManager.GetFilteredFirst<DestructionObjectBuildingInfo>(kind => kind.type == wall.objectType)!;
@@ -63,12 +63,12 @@ public sealed class MapPicture : MapCamera
         return Array.ConvertAll(WallPieces.Find(map, wall, kind), place => ground.standing.Add(GroundView.Stand(picture, place)));
     }
 
-    /// <summary>Puts all buildings on the land as they stand at the start of a battle, in the order of the map's list.</summary>
+    /// <summary>Adds all buildings as they are at the start of a battle, in the order of the map's list.</summary>
     /// <param name="rules">
-    /// The rules by which the map is played. Without any, where nobody plays, nothing stands there because of them, and what only some rules need can
-    /// stand there, too.
+    /// The rules of the match. With None, as for maps without a match, there are no buildings that only special rules require, but those that some
+    /// rules need are possible.
     /// </param>
-    /// <param name="findColors">Finds the colours of a side; if it isn't given, they are as the person here sees them now.</param>
+    /// <param name="findColors">Returns the colours of a side; null for the current ones of the local player.</param>
     public static List<Sprite> Build(Pictures pictures, GroundView ground, MapHeader header, MapData map, ModType rules,
         Func<PlayerInfo, PlayerColorPalette?>? findColors = null)
     {
@@ -94,11 +94,13 @@ public sealed class MapPicture : MapCamera
     protected override void Update(float elapsed) => Fit(size == Vector2.zero ? parent!.size : size);
 }
 
-/// <summary>Whose village is where, for players who can't tell all colours apart: roofs are too small for that on the picture of a map.</summary>
+/// <summary>
+/// Marks the owners of villages on the picture of a map, for players who can't distinguish all colours: the roofs are too small there.
+/// </summary>
 internal sealed class SideSigns(
     MapCamera picture, Func<PlayerInfo, PlayerColorPalette?> findColors, (PlayerInfo side, Vector2 place)[] villages) : Node
 {
-    /// <summary>The size of a shield, in parts of the width that the picture shows.</summary>
+    /// <summary>The size of a shield relative to the visible width.</summary>
     private const float Width = 0.028f, Height = 0.032f;
 
     /// <summary>The height of a shield above the roof, in units of the map.</summary>

@@ -7,39 +7,38 @@ using VL2.Database.Values;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// What a map looks like beyond its buildings. Roads, trees and the trodden ground around buildings come by themselves. Places are those of the map,
-/// with y up.
+/// The look of a map, except for its buildings. Roads, trees and the bare ground around buildings are generated. Positions are on the map, with y up.
 /// </summary>
 public sealed class MapScenery : DataAsset
 {
     public GroundStyle style = null!;
 
-    /// <summary>Parts of a large land that look like another country.</summary>
+    /// <summary>Parts of a large map with another style.</summary>
     public Region[] regions = [];
     public Shape[] water = [];
 
     /// <summary>Land in the middle of water or chasms.</summary>
     public Shape[] isles = [];
 
-    /// <summary>Where armies can wade through the water.</summary>
+    /// <summary>Where armies can cross the water on foot.</summary>
     public Shape[] fords = [];
 
-    /// <summary>Planks over water and chasms, which lead along their points.</summary>
+    /// <summary>Bridges over water and chasms, along their points.</summary>
     public Shape[] bridges = [];
 
     /// <summary>Raised land with a cliff at its lower edge.</summary>
     public Hill[] hills = [];
 
-    /// <summary>Gorges so deep that one sees only mist in them. Bridges can cross them, too.</summary>
+    /// <summary>Chasms so deep that only mist is visible in them. Bridges can also cross them.</summary>
     public Shape[] chasms = [];
 
-    /// <summary>Whether the sea lies down in the chasms, instead of mist.</summary>
+    /// <summary>Whether there is the sea in the chasms, instead of mist.</summary>
     public bool sea;
 
-    /// <summary>What has been dug out of the earth, on a map that lies below the ground. All else is solid there.</summary>
+    /// <summary>The halls of an underground map. Everything around them is solid earth.</summary>
     public Shape[] halls = [];
 
-    /// <summary>Thickets that the editor of maps makes obstacles of. Trees grow on those by themselves.</summary>
+    /// <summary>Thickets that the map editor turns into obstacles. The trees on them are generated.</summary>
     public Shape[] woods = [];
 
     /// <summary>Where armies can climb the hills.</summary>
@@ -48,21 +47,19 @@ public sealed class MapScenery : DataAsset
     public Thing[] things = [];
     public Mover[] movers = [];
 
-    /// <summary>Places that everybody shall see, though no building stands there: a landmark, or the sea.</summary>
+    /// <summary>Positions that have to be visible, although there is no building: a landmark, or the sea.</summary>
     public Vector2[] sights = [];
 
-    /// <summary>Gives the chance plants of a map another order.</summary>
+    /// <summary>The random seed for the generated plants.</summary>
     public int seed;
 
-    /// <summary>How densely trees stand, from 0 to 1.</summary>
+    /// <summary>The density of trees, from 0 to 1.</summary>
     public float trees = 0.6f;
 
-    /// <summary>
-    /// The colour that very wide screens see beyond all that is painted, such as that of more water. Without it the ground is lost in the dark there.
-    /// </summary>
+    /// <summary>The colour beyond the painted land on very wide screens, such as that of water. If null, the ground fades to a dark colour.</summary>
     public Color? beyond;
 
-    /// <summary>Makes the same land in another country.</summary>
+    /// <summary>The same land with another style.</summary>
     public MapScenery In(GroundStyle style)
     {
         var other = Instantiate(this);
@@ -107,10 +104,10 @@ public sealed class MapScenery : DataAsset
         public Vector2 at;
         [Limits(0, 10)] public float scale;
 
-        /// <summary>Whether the thing shines, also at night.</summary>
+        /// <summary>Whether the thing emits light, so that it is bright at night, too.</summary>
         public bool lit;
 
-        /// <summary>What rises from the thing all the time.</summary>
+        /// <summary>The particles that the thing emits continuously.</summary>
         public LandSpray? spray;
     }
 }

@@ -4,39 +4,41 @@ using KX.Content;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// Something that moves over a land during a battle, such as a boat or a goose. It goes along its way and back again, or round and round if the way
-/// ends where it begins, always at the same time of the match. Without a way it only comes and goes.
+/// Something that moves over the land during a battle, such as a boat or a goose. It moves along its route and back, or in circles if the route ends
+/// where it begins, always at the same time of the match. With a single position it only appears and disappears.
 /// </summary>
 public sealed class Mover
 {
     public PictureId picture;
     public float scale = 1;
 
-    /// <summary>What rises from the thing while it is there.</summary>
+    /// <summary>The particles that the thing emits while it is there.</summary>
     public LandSpray? spray;
     public Vector2[] way = [];
 
-    /// <summary>How fast the thing goes, in units a second.</summary>
+    /// <summary>The speed in units per second.</summary>
     public float speed = 60;
 
-    /// <summary>Whether the thing stays where its way ends.</summary>
+    /// <summary>Whether the thing stays at the end of its route.</summary>
     public bool once;
 
-    /// <summary>The ticks of the match in which the thing is there. A second has 30 of them.</summary>
+    /// <summary>The ticks of the match between which the thing is there. There are 30 ticks per second.</summary>
     public long fromTick;
     public long toTick = long.MaxValue;
 
-    /// <summary>The step of the script that leads the battle over the map during which it is there. It sets off with that.</summary>
+    /// <summary>
+    /// The step of the script that moves the battle over the map, during which the thing is there; -1 for any. It starts to move with that step.
+    /// </summary>
     public int step = -1;
 
-    /// <summary>The group of the other script, about what happens to those who play, that has to be switched on for it to be there.</summary>
+    /// <summary>The group of the map's triggers that has to be active for the thing to be there; null for none.</summary>
     public string? group;
 
-    /// <summary>The name by which a lesson sets it off. Until then it stays where its way begins.</summary>
+    /// <summary>The name by which a lesson starts the movement; null for none. Until then the thing waits at the start of its route.</summary>
     public string? trigger;
 
-    /// <param name="seconds">Seconds since the thing came.</param>
-    /// <returns>The place where the thing is then, and whether it goes to the left.</returns>
+    /// <param name="seconds">Seconds since the thing appeared.</param>
+    /// <returns>The position at that time, and whether the thing moves to the left.</returns>
     public (Vector2 place, bool isLeft) Find(float seconds)
     {
         var length = 0f;

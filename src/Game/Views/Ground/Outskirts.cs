@@ -5,13 +5,15 @@ using Stage.Windows;
 
 namespace VL2.Views.Ground;
 
-/// <summary>Very wide screens see more than all land, with what lies <see cref="LandBeyond"/>. It fades into a plain colour there.</summary>
+/// <summary>
+/// The area around the land on very wide screens, which show even more than <see cref="LandBeyond"/>. The land fades to a plain colour there.
+/// </summary>
 public sealed class Outskirts(MapCamera camera) : Node
 {
-    /// <summary>The part of the land that fades, at most.</summary>
+    /// <summary>The largest width of the fading part.</summary>
     private const float Widest = 300;
 
-    /// <summary>How far a view can look beyond its usual edge while it is shaken.</summary>
+    /// <summary>How far the view can extend beyond its usual edge while it shakes.</summary>
     private const float Shake = 100;
 
     private readonly Color color = camera.ground.scenery.beyond
@@ -28,8 +30,8 @@ public sealed class Outskirts(MapCamera camera) : Node
         Fade(painter, view.yMax - land.yMax, new(left, land.yMax), width, new(0, 1));
     }
 
-    /// <param name="beyond">How much farther than the edge one sees.</param>
-    /// <param name="start">The place where the edge begins, which goes along from there.</param>
+    /// <param name="beyond">How far the view extends beyond the edge.</param>
+    /// <param name="start">The start of the edge, which runs in the direction of <paramref name="along"/>.</param>
     private void Fade(Painter painter, float beyond, Vector2 start, Vector2 along, Vector2 outwards)
     {
         if (beyond <= 0) return;

@@ -5,8 +5,8 @@ using VL2.Database.Map;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// Units can walk from anywhere to anywhere, but only the ways between neighbours are worn into roads: as many as join everything, and those that
-/// would otherwise be long detours. A road that somebody has drawn is always there.
+/// Chooses the roads of a map. Units can walk between any two buildings, but only routes between neighbours become visible roads: as many as connect
+/// everything, and those that avoid long detours. A road that was drawn by hand is always included.
 /// </summary>
 internal static class RoadNetwork
 {
@@ -21,7 +21,7 @@ internal static class RoadNetwork
             for (var j = 0; j < count; j++) distance[i, j] = i == j ? 0 : float.PositiveInfinity;
 
         var roads = new List<MapRoutesModule.SplineRouteInfo>();
-        // ways of one length are judged together: the sides of a map get the same roads
+        // routes of equal length are evaluated together, so that symmetric sides of a map get the same roads
         foreach (var group in map.routes.list.GroupBy(route => MathF.Round(LengthOf(route))).OrderBy(group => group.Key))
         {
             var worthy = group.Where(route => route.isDone || IsWorthIt(distance[route.pointFromId, route.pointToId], group.Key)).ToArray();
@@ -47,7 +47,7 @@ internal static class RoadNetwork
         => route.points.Zip(route.points.Skip(1), (from, to) => (to.position - from.position).magnitude).Sum();
 }
 
-/// <summary>Where people walk on a map. Its picture keeps no more of it, since the routes of all armies take far more memory.</summary>
+/// <summary>The roads and buildings of a map, which is all that its picture needs. The routes of all armies would take much more memory.</summary>
 internal sealed record TroddenLand(Vector2[][] roads, Vector2[] buildings)
 {
     public static TroddenLand Of(MapData map) => new(

@@ -7,27 +7,27 @@ using Stage.Scene;
 namespace VL2.Views;
 
 /// <summary>
-/// A wind that wakes now and then, as long as somebody is there. Between its gusts it moves nothing, so that a menu at rest costs nothing.
+/// A wind with occasional gusts, while the player is active. Between the gusts nothing moves, so that an idle menu needs no redrawing.
 /// </summary>
 internal sealed class Breeze
 {
     private const float Calm = 18, Gust = 5;
 
-    /// <summary>The landscape is a picture book: it moves in steps, which also spares most frames.</summary>
+    /// <summary>Seconds between two frames of the landscape's animation. There are fewer than usual, which saves most of the drawing.</summary>
     private const float Step = 1 / 16f;
 
-    private float time = Calm - 1; // one sees early that it lives
+    private float time = Calm - 1; // the first gust comes early, to show that the landscape is animated
     private float shownTime;
 
-    /// <summary>How many gusts there were, with the present one.</summary>
+    /// <summary>The number of gusts so far, including the current one.</summary>
     public int count { get; private set; } = 1;
 
     public bool isBlowing => time >= Calm;
 
-    /// <summary>The part of the gust that is over, from 0 to 1.</summary>
+    /// <summary>The progress of the gust, from 0 to 1.</summary>
     public float progress => (time - Calm) / Gust;
 
-    /// <summary>How far the wind has blown since the last step, in seconds of full wind; nothing while all is to keep still.</summary>
+    /// <summary>How far the wind has blown since the last step, in seconds of full wind; 0 while nothing should move.</summary>
     public float Blow(float elapsed)
     {
         if (!isBlowing && LastDevice.isIdle) return 0;
@@ -49,21 +49,21 @@ internal sealed class Breeze
 }
 
 /// <summary>
-/// What is in the air. A <see cref="Breeze"/> carries it along, and between two gusts it sinks slowly. When nobody is there to see that, it hangs
-/// there as in a picture, and costs nothing.
+/// Particles in the air. A <see cref="Breeze"/> carries them, and between two gusts they sink slowly. While the player is inactive they stop, and
+/// need no redrawing.
 /// </summary>
 internal sealed class Carried(Spray spray) : Node
 {
-    /// <summary>How many times faster the particles are than on the lands of battles: in a gust, which is short, and when they only sink.</summary>
+    /// <summary>The speed of the particles relative to the lands of battles: during a gust, which is short, and while they only sink.</summary>
     private const float Pace = 2.5f, SlowPace = 0.35f;
 
-    /// <summary>Seconds between two steps of what sinks. For each of them the whole window is painted.</summary>
+    /// <summary>Seconds between two steps of sinking particles. Each step redraws the whole window.</summary>
     private const float Step = 1 / 8f;
 
-    /// <summary>No part of the tree: there time would move it. On lands y goes up.</summary>
+    /// <summary>Not a child node, since it would be updated automatically then. In the world of battles y points up.</summary>
     private readonly Emitter emitter = new(spray) { scale = new(1, -1), randomSeed = 3 };
 
-    /// <summary>For how many seconds the particles have sunk since they were last moved.</summary>
+    /// <summary>The seconds of sinking since the particles were last moved.</summary>
     private float sunk;
 
     /// <summary>Whether no wind carries the particles, and they only sink.</summary>
@@ -72,7 +72,7 @@ internal sealed class Carried(Spray spray) : Node
     /// <summary>Shows the particles as they are after some seconds.</summary>
     public void Begin(float seconds) => emitter.Simulate(seconds, restart: true);
 
-    /// <summary>Lets the particles sink, as they do without any wind.</summary>
+    /// <summary>Lets the particles sink.</summary>
     public void Sink(float elapsed)
     {
         if (LastDevice.isIdle) return;
@@ -89,7 +89,7 @@ internal sealed class Carried(Spray spray) : Node
     protected override void Draw(Painter painter) => emitter.DrawTree(painter);
 }
 
-/// <summary>Some birds that ride on every second gust from one edge of the landscape to the other.</summary>
+/// <summary>A few birds that cross the landscape with every second gust.</summary>
 internal sealed class Flock : Node
 {
     private const int Count = 4;

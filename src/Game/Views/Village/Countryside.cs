@@ -6,30 +6,30 @@ using Stage.Scene;
 namespace VL2.Views;
 
 /// <summary>
-/// The player's own village in the land of the battles: it grows with their level, and flies the colour of their hero. Now and then a breeze turns
-/// the sails of its mill and takes the clouds along, and some birds pass.
+/// The player's own village in a landscape like those of battles. It grows with the player's level, and has the colour of their hero. Now and then a
+/// breeze turns the sails of its mill and moves the clouds, and some birds fly past.
 /// </summary>
 /// <remarks>
-/// All that stands there is a <see cref="Cutout"/> right below this node, and keeps its place and size once the land is arranged.
+/// Everything in the landscape is a <see cref="Cutout"/> and a direct child of this node. Its position and size are fixed once the land is arranged.
 /// </remarks>
 public sealed class Countryside : Node
 {
     /// <summary>The height at which pictures have their usual size.</summary>
     public const float UsualHeight = 720;
 
-    /// <summary>Where the sails of a mill turn, seen from its foot.</summary>
+    /// <summary>The position of a mill's sails relative to its foot.</summary>
     internal static readonly Vector2 sailsPlace = new(-5, -100);
 
     private const float SailsSpeed = 75, CloudsSpeed = 26;
 
-    /// <summary>The depth of the sky, behind all that stands on the land.</summary>
+    /// <summary>The depth of the sky, behind everything on the land.</summary>
     private const float Sky = 1;
 
-    /// <summary>How much things take of the haze that lies on their land.</summary>
+    /// <summary>How much of the haze over their land also covers things.</summary>
     private const float Haziness = 0.4f;
 
     /// <summary>
-    /// How many things come in each frame. Pictures take their time when they are first shown, and nobody should wait for a village to see the menu.
+    /// How many things are added per frame. Pictures are slow when they are first shown, and the menu shouldn't wait for the village.
     /// </summary>
     private const int Unfolding = 3;
 
@@ -49,10 +49,10 @@ public sealed class Countryside : Node
     private int level = int.MaxValue;
     private string builders = "";
 
-    /// <summary>How many things stand there, and how many of them look as they should. The others still look as for the last owner.</summary>
+    /// <summary>The number of visible things, and how many of them have their current look. The others still have that of the last owner.</summary>
     private int unfolded, dressed;
 
-    /// <param name="land">The land before anybody knows the time of the year.</param>
+    /// <param name="land">The land until the season is known.</param>
     public Countryside(SeasonLand? land = null)
     {
         sortsByDepth = true;
@@ -67,14 +67,14 @@ public sealed class Countryside : Node
         SetOwner(level, Color.white);
     }
 
-    /// <summary>The part of the width, from the first to the second, in which no thing stands because something else does.</summary>
+    /// <summary>The part of the width, from start to end, that is kept free of things for something else.</summary>
     public (float from, float to) clearing { get; init; }
 
     private float unit => size.y / UsualHeight;
 
     /// <param name="level">The level of the player.</param>
     /// <param name="color">The colour of roofs and flags.</param>
-    /// <param name="builders">A people in a certain look: the folder in which the pictures of its buildings lie.</param>
+    /// <param name="builders">The folder with the pictures of a race's buildings in a certain skin.</param>
     public void SetOwner(int level, Color color, string builders = SeasonLand.UsualBuilders)
     {
         if (builders != this.builders) dressed = 0;
@@ -83,8 +83,8 @@ public sealed class Countryside : Node
         Dress();
     }
 
-    /// <summary>Changes the land with the time of the year.</summary>
-    /// <param name="season">The land of the season; without one nothing changes.</param>
+    /// <summary>Changes the land for a season.</summary>
+    /// <param name="season">The land of the season; null for no change.</param>
     public void SetSeason(SeasonLand? season)
     {
         if (season == null) return;
@@ -132,13 +132,13 @@ public sealed class Countryside : Node
     private void Unfold()
     {
         var first = dressed;
-        dressed = Frame.IsLive ? int.Min(first + Unfolding, things.Length) : things.Length; // for a single picture there is no later
+        dressed = Frame.IsLive ? int.Min(first + Unfolding, things.Length) : things.Length; // a single picture has no later frames
         unfolded = int.Max(unfolded, dressed);
         DressThings(first);
         Populate();
     }
 
-    /// <summary>Lets a cloud drift. One that leaves on the right comes back on the left.</summary>
+    /// <summary>Moves a cloud. When it leaves the screen on the right, it comes back on the left.</summary>
     private void Drift(Cutout cloud, float way)
     {
         var beyond = cloud.size.x * cloud.scale.x;
@@ -167,7 +167,7 @@ public sealed class Countryside : Node
 
     protected override void Draw(Painter painter)
     {
-        if (size != arrangedSize) Arrange(); // only here: whoever opens a page does so after the updates of its first frame
+        if (size != arrangedSize) Arrange(); // not in Update, since a page is opened after the updates of its first frame
         ahead.Draw(painter, ground, size);
         outlook.Arrange(this, painter.pictures);
     }

@@ -8,7 +8,7 @@ namespace VL2.Views;
 /// <summary>A picture that stands, hangs or flies in the landscape.</summary>
 internal sealed class Cutout(PictureId picture, bool isStill = false) : Node
 {
-    /// <summary>The part of its height at which a picture stands on the land.</summary>
+    /// <summary>The part of the picture's height at which it stands on the ground.</summary>
     public const float Foot = 0.88f;
 
     public PictureId picture { get; set; } = picture;
@@ -16,15 +16,15 @@ internal sealed class Cutout(PictureId picture, bool isStill = false) : Node
     /// <summary>The colour of the roof and the flag, where the picture has one.</summary>
     public Color owner { get; set; } = Color.white;
 
-    /// <summary>What has settled on the picture, such as snow.</summary>
+    /// <summary>The colour of what covers the picture, such as snow, or null.</summary>
     public Color? cover { get; set; }
 
     public Color light { get; set; } = Color.white;
 
-    /// <summary>How much of the far land behind the picture shines through.</summary>
+    /// <summary>How much of the haze covers the picture.</summary>
     public float haze { get; init; }
 
-    /// <summary>Takes the size of the picture.</summary>
+    /// <summary>Sets the size to that of the picture.</summary>
     public void Fit(Pictures pictures) => size = Find(pictures).size;
 
     protected override void Draw(Painter painter)

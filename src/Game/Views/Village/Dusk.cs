@@ -5,13 +5,13 @@ using Stage.Scene;
 
 namespace VL2.Views;
 
-/// <summary>Lies over a land at the end of a long day: above it is night already, and the last sun shines low behind whoever stands there.</summary>
+/// <summary>The light of a late evening: the sky is already dark, and the last sunlight comes from low behind the figures in front.</summary>
 internal sealed class Dusk : Node
 {
     private static readonly EveningAir air = new();
     private static readonly LastSun sun = new();
 
-    public Dusk() => depth = float.NegativeInfinity; // before all that stands there
+    public Dusk() => depth = float.NegativeInfinity; // in front of everything in the landscape
 
     protected override void Draw(Painter painter)
     {
@@ -22,7 +22,7 @@ internal sealed class Dusk : Node
 
     private static SKColor[] Colors(params string[] names) => Array.ConvertAll(names, SKColor.Parse);
 
-    /// <summary>What is left of the colours of the day, from the sky down.</summary>
+    /// <summary>The remaining colours of the day, from the sky down.</summary>
     private sealed record EveningAir : IDrawing
     {
         private static readonly SKColor[] colors = Colors("#38438f", "#7f6bb6", "#d98f86", "#86699a", "#4c4780");
@@ -39,7 +39,7 @@ internal sealed class Dusk : Node
 
     private sealed record LastSun : IDrawing
     {
-        /// <summary>The place of the sun, how far its light reaches, and how far down it is night, as parts of the land.</summary>
+        /// <summary>The position of the sun, the reach of its light, and the height of the night sky, as parts of the land.</summary>
         private const float X = 0.29f, Y = 0.5f, Reach = 0.44f, Night = 0.24f;
 
         private const int Stars = 34;
@@ -57,7 +57,7 @@ internal sealed class Dusk : Node
             canvas.DrawRect(0, 0, size.x, size.y, paint);
         }
 
-        /// <summary>The farther from the sun and the higher, the more can be seen.</summary>
+        /// <summary>Draws the stars, which are brighter the higher they are, and the further from the sun.</summary>
         private static void DrawStars(SKCanvas canvas, Vector2 size)
         {
             var random = new Random(4);

@@ -6,9 +6,9 @@ using VL2.Views.Ground.Layers;
 
 namespace VL2.Views;
 
-/// <summary>Paints a fold of land as the lands of battles are painted, but seen from lower: it ends against what lies behind it.</summary>
-/// <param name="isPlain">Whether all is left out that takes long to paint.</param>
-/// <param name="isThere">Whether a thing stands there, so that its yard, its shade and its light belong to the ground.</param>
+/// <summary>Paints a fold of land like the lands of battles, but from a lower angle, so that it has a visible ridge.</summary>
+/// <param name="isPlain">Whether to leave out everything that is slow to paint.</param>
+/// <param name="isThere">Returns whether a thing is present, so that its yard, shadow and light are painted on the ground.</param>
 internal sealed class FoldPainter(SeasonLand land, bool isPlain, Func<VillagePlan.Thing, bool> isThere)
 {
     private const float LampReach = 150;
@@ -16,14 +16,14 @@ internal sealed class FoldPainter(SeasonLand land, bool isPlain, Func<VillagePla
     /// <summary>The light below which lamps are lit.</summary>
     private const float Evening = 0.8f;
 
-    /// <summary>The size of a tree's shade, as a part of that on the lands of battles.</summary>
+    /// <summary>The size of a tree's shadow, relative to that on the lands of battles.</summary>
     private const float Shade = 0.45f;
 
     private static readonly Color dusk = Color.Parse("#2f4156"), lamp = Color.Parse("#ffd27a");
 
     private readonly GroundStyle style = land.ground;
 
-    /// <param name="size">The size of the whole picture, in which the places of the fold are parts.</param>
+    /// <param name="size">The size of the whole picture. Positions in the fold are relative to it.</param>
     public void Paint(SKCanvas canvas, Vector2 size, VillagePlan.Fold fold)
     {
         var zoom = fold.zoom * size.y / Countryside.UsualHeight;
@@ -44,7 +44,7 @@ internal sealed class FoldPainter(SeasonLand land, bool isPlain, Func<VillagePla
         canvas.Restore();
     }
 
-    /// <summary>Light falls out of the houses, and from what stands beside the way.</summary>
+    /// <summary>Paints the light from houses, and from lamps beside the roads.</summary>
     private void PaintLamps(SKCanvas canvas, Vector2 whole, VillagePlan.Fold fold)
     {
         using var shader = SKShader.CreateRadialGradient(default, 1, [lamp.ToSkia(0.75f), lamp.ToSkia(0.3f), lamp.ToSkia(0)], [0, 0.4f, 1],
@@ -81,10 +81,10 @@ internal sealed class FoldPainter(SeasonLand land, bool isPlain, Func<VillagePla
         });
     }
 
-    /// <summary>The land behind is lower there, and out of the sun.</summary>
+    /// <summary>Paints a shadow on the land behind the ridge, which is lower.</summary>
     private void PaintShade(SKCanvas canvas, SKPath ridge) => PaintSoftly(canvas, ridge, Color.Lerp(style.mark, dusk, 0.5f), 76, 0.45f);
 
-    /// <summary>Thin strokes over each other fade as a blur does, and take less time.</summary>
+    /// <summary>Paints a soft line with several thin strokes on top of each other, which is faster than a blur.</summary>
     private static void PaintSoftly(SKCanvas canvas, SKPath line, Color color, float width, float alpha)
     {
         const int Strokes = 12;

@@ -6,8 +6,8 @@ using VL2.Views.Ground;
 namespace VL2.Views;
 
 /// <summary>
-/// Shows land that is painted beside the game. As long as that takes, one sees what lay there before, or the same land in plain colours: nobody waits
-/// for grass to see a page.
+/// Shows land that is painted in the background. Until it is ready, the previous land is shown, or the same land in plain colours, so that a page
+/// opens without delay.
 /// </summary>
 internal sealed class GroundAhead
 {
@@ -20,14 +20,16 @@ internal sealed class GroundAhead
         painter.Draw(isThere ? shown.ground! : ground.plain, new(0, 0, size.x, size.y), Color.white);
     }
 
-    /// <summary>Whether land can be shown at once. If it can't, it is painted, also once more when it had to make room for other pictures.</summary>
+    /// <summary>
+    /// Whether the land can be shown at once. If not, it is painted, also if it was painted before and has been removed from the cache.
+    /// </summary>
     public bool IsThere(Pictures pictures, IGround ground, Vector2 size)
     {
-        // one after the other: somebody who pulls at the window's edge wants a new size in each frame, and the last one can be there at any moment
+        // one at a time: while the window is being resized the size changes in each frame, and each may be the final one
         var isFree = painting.IsCompleted;
         if (isFree && ((ground, size) != wanted || !(painting.IsFaulted || pictures.Has(ground, size)))) Order(pictures, ground, size);
         var isDone = isFree && painting.IsCompleted;
-        if (isDone) shown = wanted; // if that has failed, it fails again where it is seen
+        if (isDone) shown = wanted; // if painting has failed, it fails again with its exception when the land is drawn
         else Application.Wake();
         return isDone;
     }

@@ -3,11 +3,11 @@ using SkiaSharp;
 
 namespace VL2.Views;
 
-/// <summary>Land on which nobody lives, without ways, fields and yards: calm enough to lie behind a page or a picture.</summary>
+/// <summary>Uninhabited land without roads, fields and yards: calm enough for the background of a page or a picture.</summary>
 /// <param name="isPlain"><inheritdoc cref="FoldPainter" path="/param[@name='isPlain']"/></param>
 internal sealed record OpenGround(SeasonLand land, bool isPlain = false) : IGround
 {
-    /// <summary>The height of the smallest land that is seen whole. A smaller frame shows its grass from nearer, and less of it.</summary>
+    /// <summary>The smallest height at which the whole land is shown. In a smaller frame it is zoomed in.</summary>
     private const float LeastHeight = 320;
 
     private static readonly VillagePlan.Fold[] folds = [.. VillagePlan.folds.Select(fold => fold with { ways = [], patches = [], things = [] })];

@@ -8,19 +8,19 @@ using Stage.Windows.Components;
 namespace VL2.Views;
 
 /// <summary>
-/// What is seen of a land behind the boards of a page. Whatever they would leave only scraps of isn't there at all. That is decided once the boards
-/// have their places, and stays while they scroll or slide in.
+/// Hides things in the landscape that the panels of a page would mostly cover. This is decided when the panels have been arranged, and doesn't change
+/// while they scroll or slide in.
 /// </summary>
-/// <param name="things">Pictures that stand in the land, right below its node; some have parts.</param>
+/// <param name="things">Pictures in the landscape, as direct children of its node. Some have parts.</param>
 internal sealed class Outlook(Node[] things)
 {
-    /// <summary>The part of a picture that boards may hide.</summary>
+    /// <summary>The part of a picture that panels may cover.</summary>
     private const float MostHidden = 1 / 3f;
 
     private readonly Sight[] sights = new Sight[things.Length];
 
     /// <summary>
-    /// Hides things that would be cut off. What comes or goes with other boards fades as they do. Has to be called in each frame, before the things
+    /// Hides things that would be cut off. If other panels change that, the things fade in or out. Has to be called in each frame, before the things
     /// are drawn.
     /// </summary>
     public void Arrange(Node land, Pictures pictures)
@@ -42,7 +42,7 @@ internal sealed class Outlook(Node[] things)
         }
     }
 
-    /// <summary>Whether the boards leave a thing free as it stands, however the wind turns it.</summary>
+    /// <summary>Whether enough of a thing is visible, at any angle that the wind gives it.</summary>
     private static bool IsFree(Node thing, in Transform2D toPage, Rect page, PageBoards boards, Pictures pictures)
     {
         var place = toPage.Of(Transform2D.From(thing.position, thing.scale, 0));
@@ -50,7 +50,7 @@ internal sealed class Outlook(Node[] things)
         {
             cutout.Fit(pictures);
             var whole = place.ApplyToRect(cutout.rect);
-            var shown = whole.Intersect(page); // the window's edge hides as much as a board
+            var shown = whole.Intersect(page); // the window's edge counts like a panel
             if ((1 - boards.FindHidden(shown)) * shown.width * shown.height < (1 - MostHidden) * whole.width * whole.height) return false;
         }
         foreach (var part in thing.Children)
@@ -58,6 +58,6 @@ internal sealed class Outlook(Node[] things)
         return true;
     }
 
-    /// <param name="version">The version of the boards for which this was decided; 0 if it wasn't yet.</param>
+    /// <param name="version">The version of the panels for which this was decided; 0 if it hasn't been decided yet.</param>
     private readonly record struct Sight(int version, Vector2 position, Vector2 scale, bool isFree, double since);
 }

@@ -4,22 +4,22 @@ using VL2.Views.Ground;
 
 namespace VL2.Views;
 
-/// <summary>How a village's land looks at some time of the year.</summary>
+/// <summary>The look of a village's land in a season.</summary>
 public sealed class SeasonLand
 {
-    /// <summary>The land as long as nobody knows the time of the year, and no records are read.</summary>
+    /// <summary>The land until the season is known and the records are loaded.</summary>
     public static readonly SeasonLand summer = new();
 
     public const string UsualBuilders = Buildings + "valefolk";
 
     private const string Buildings = "building/";
 
-    /// <summary>How much brighter than the land things are at night.</summary>
+    /// <summary>How much brighter things are than the land at night.</summary>
     private const float Glimmer = 0.35f;
 
     public Color sky = Color.Parse("#86c8e6");
 
-    /// <summary>One of the countries in which battles are fought.</summary>
+    /// <summary>The style of the land, as in the maps of battles.</summary>
     public GroundStyle country = new()
     {
         ground = Color.Parse("#97b862"), mark = Color.Parse("#6f9446"), path = Color.Parse("#dfc48f"), pathEdge = Color.Parse("#b3975f"),
@@ -27,13 +27,13 @@ public sealed class SeasonLand
         tones = [Color.Parse("#a8c76f"), Color.Parse("#86a854"), Color.Parse("#b3cf7a"), Color.Parse("#8fb05a"), Color.Parse("#9fbe63")],
     };
 
-    /// <summary>The colour of the meadow in records that name no country. Owners of servers may have such ones.</summary>
+    /// <summary>The colour of the meadow in records without a style, which server owners may still have.</summary>
     public Color? land;
 
     public PictureId tree = "nature/tree";
     public PictureId pine = "nature/pine";
 
-    /// <summary>A thing that lies about on the meadow.</summary>
+    /// <summary>A thing that stands on the meadow.</summary>
     public PictureId thing = "nature/haystack";
 
     /// <summary>The style in which the land is painted.</summary>
@@ -41,8 +41,8 @@ public sealed class SeasonLand
 
     public Color lightOnThings => Color.Lerp(ground.light, Color.white, Glimmer);
 
-    /// <summary>Finds how a thing of a village looks in this land, with what has settled on it, and in which light.</summary>
-    /// <param name="builders">A people in a certain look: the folder in which the pictures of its buildings lie.</param>
+    /// <summary>The picture of a village's thing in this land, with the colour of its cover and the light.</summary>
+    /// <param name="builders">The folder with the pictures of a race's buildings in a certain skin.</param>
     internal (PictureId picture, Color? cover, Color light) Dress(VillagePlan.Thing thing, string builders) => thing.picture.name switch
     {
         "nature/tree" => (tree, null, lightOnThings),

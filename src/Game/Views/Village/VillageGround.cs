@@ -5,8 +5,8 @@ using Stage.Drawing;
 namespace VL2.Views;
 
 /// <summary>The land around a village, with the sky above it.</summary>
-/// <param name="level">The level of the player: without a house there is no yard yet.</param>
-/// <param name="clearing">The part without trees, as <see cref="Countryside.clearing"/> says.</param>
+/// <param name="level">The level of the player, which determines the houses, and with them the yards.</param>
+/// <param name="clearing">The part without things, as in <see cref="Countryside.clearing"/>.</param>
 /// <param name="isPlain"><inheritdoc cref="FoldPainter" path="/param[@name='isPlain']"/></param>
 internal sealed record VillageGround(SeasonLand land, int level, (float from, float to) clearing, bool isPlain = false) : IGround
 {
@@ -22,9 +22,9 @@ internal sealed record VillageGround(SeasonLand land, int level, (float from, fl
     }
 }
 
-/// <summary>Land that takes long to paint.</summary>
+/// <summary>Land that is slow to paint.</summary>
 internal interface IGround : IDrawing
 {
-    /// <summary>The same land in plain colours, which is there at once.</summary>
+    /// <summary>The same land in plain colours, which can be painted at once.</summary>
     IGround plain { get; }
 }

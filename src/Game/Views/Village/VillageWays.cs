@@ -6,15 +6,15 @@ using VL2.Views.Ground.Layers;
 
 namespace VL2.Views;
 
-/// <summary>What is trodden bare in a village: the ways over a fold of its land, and the yards of its houses.</summary>
+/// <summary>The bare ground in a village: the roads over a fold of its land, and the yards of its houses.</summary>
 internal static class VillageWays
 {
     private const float Width = 54, YardRadius = 105;
 
-    /// <summary>How flat ways look that lie across the view, beside those that lead into it.</summary>
+    /// <summary>The width of roads that run across the view, relative to those that lead into it.</summary>
     private const float Flatness = 0.62f;
 
-    /// <param name="land">The size of all the land, in the units of the fold.</param>
+    /// <param name="land">The size of the whole land, in the units of the fold.</param>
     public static void Paint(SKCanvas canvas, Vector2 land, VillagePlan.Fold fold, IEnumerable<VillagePlan.Thing> houses, GroundStyle style,
         Random random)
     {
@@ -22,7 +22,7 @@ internal static class VillageWays
         using var yards = new SKPathBuilder();
         foreach (var house in houses)
             Hand.AddBlot(yards, (land * house.place).ToSkia(), YardRadius * VillagePlan.FindScale(house.y) / fold.zoom,
-                new Random(house.level)); // a new house changes nothing elsewhere
+                new Random(house.level)); // a new house doesn't change the other yards
         using var together = yards.Detach();
         foreach (var way in ways)
         {
@@ -34,7 +34,7 @@ internal static class VillageWays
         foreach (var way in ways) way.Dispose();
     }
 
-    /// <summary>Ways get wider as they come nearer.</summary>
+    /// <summary>The area of a road, which gets wider towards the viewer.</summary>
     private static SKPath Tread(SKPath way, float height, float zoom)
     {
         const float Step = 14;

@@ -4,14 +4,14 @@ using Stage.Drawing;
 
 namespace VL2.Views.Ground.Layers;
 
-/// <summary>Light planks laid across two beams on piles, with a handrail at both sides, so that armies keep dry feet.</summary>
+/// <summary>Bridges with light planks on two beams and piles, and a handrail on each side.</summary>
 internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random random)
 {
     private const float PlankWidth = 26, Gap = 1.5f;
     private const float PilesApart = 84;
     private const float Height = 24;
 
-    /// <summary>Wider bridges would look like floors without tracks that lead across.</summary>
+    /// <summary>Wider bridges get tracks along them, without which they would look like floors.</summary>
     private const float Broad = 150;
 
     private static readonly Color line = Color.Parse("#5b3a25");
@@ -51,7 +51,7 @@ internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random r
         canvas.Restore();
     }
 
-    /// <summary>Paints planks, whose ends make two straight lines: else what leads sideways would look like a fence.</summary>
+    /// <summary>Paints the planks. Their ends form two straight lines, since bridges that run sideways would look like fences otherwise.</summary>
     private void PaintPlanks(SKPathMeasure measure)
     {
         for (var at = PlankWidth / 2; at < measure.Length; at += PlankWidth)
@@ -69,7 +69,7 @@ internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random r
         }
     }
 
-    /// <summary>Paints boards along the way, on which carts roll.</summary>
+    /// <summary>Paints the boards along the bridge for the wheels of carts.</summary>
     private void PaintTrack(SKPathMeasure measure, float side)
     {
         using var drawn = new SKPathBuilder();
@@ -89,7 +89,7 @@ internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random r
         return [.. Enumerable.Range(0, gaps + 1).Select(i => PlaceAt(measure, PlankWidth / 2 + (measure.Length - PlankWidth) * i / gaps, side))];
     }
 
-    /// <param name="side">The place across the bridge, from -0.5 on the left edge to 0.5 on the right one.</param>
+    /// <param name="side">The position across the bridge, from -0.5 at the left edge to 0.5 at the right one.</param>
     private SKPoint PlaceAt(SKPathMeasure measure, float at, float side)
     {
         measure.GetPositionAndTangent(at, out var middle, out var along);
@@ -110,7 +110,7 @@ internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random r
         PaintBar(piles, -Height, 11, rail);
     }
 
-    /// <summary>Paints a bar from one pile to the next.</summary>
+    /// <summary>Paints a bar along the piles.</summary>
     private void PaintBar(SKPoint[] piles, float lower, float width, Color color)
     {
         using var drawn = new SKPathBuilder();

@@ -4,7 +4,7 @@ using Stage.Drawing;
 
 namespace VL2.Views.Ground.Layers;
 
-/// <summary>Where the land breaks off: one looks down at the wall on the far side, until it is lost in mist.</summary>
+/// <summary>Chasms: the wall on the far side is visible, until it disappears in mist.</summary>
 internal static class Chasms
 {
     private const float Depth = 130;
@@ -32,7 +32,7 @@ internal static class Chasms
         Hills.PaintRim(canvas, land, 0, scenery.style, random);
     }
 
-    /// <summary>Mist rises along the wall, and clouds drift in it.</summary>
+    /// <summary>Paints mist along the wall, and drifting clouds.</summary>
     private static void PaintMist(SKCanvas canvas, SKPath hole, Random random)
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 26);
@@ -51,7 +51,7 @@ internal static class Chasms
                 if (hole.Contains(x + 60, y - Depth * 0.6f)) PaintCloud(canvas, new(x, y), random);
     }
 
-    /// <summary>Heaps of white with a flat foot in the shade.</summary>
+    /// <summary>Paints a white cloud with a flat, shaded base.</summary>
     private static void PaintCloud(SKCanvas canvas, SKPoint place, Random random)
     {
         using var heaps = new SKPathBuilder();
@@ -72,7 +72,7 @@ internal static class Chasms
 /// <summary>The sea far below a cliff: deep, and white where it breaks on the rocks.</summary>
 internal static class Surf
 {
-    /// <param name="hole">All of the sea, with the wall above it.</param>
+    /// <param name="hole">The whole area of the sea, including the wall above it.</param>
     public static void Paint(SKCanvas canvas, SKPath hole, SKPath wall, GroundStyle style, Random random)
     {
         canvas.DrawColor(style.deepWater.ToSkia());
@@ -96,7 +96,7 @@ internal static class Surf
         canvas.DrawPath(breakers, foam);
     }
 
-    /// <summary>Long waves with the light on their backs.</summary>
+    /// <summary>Paints long waves with highlights.</summary>
     private static void PaintSwell(SKCanvas canvas, SKRect area, GroundStyle style, Random random)
     {
         using var light = Hand.Pen(Color.Lerp(style.water, Color.white, 0.35f), 4.5f, 0.55f);

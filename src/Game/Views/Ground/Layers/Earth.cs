@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace VL2.Views.Ground.Layers;
 
-/// <summary>What stands between the halls of a land below the ground: one looks down on it as if somebody had lifted the roof.</summary>
+/// <summary>The solid earth between the halls of an underground map, seen from above as if the roof were removed.</summary>
 internal static class Earth
 {
     private const float Height = 78;
@@ -11,7 +11,7 @@ internal static class Earth
     /// <summary>An area that is wider than any map.</summary>
     private static readonly SKRect everywhere = SKRect.Create(-6000, -3000, 12000, 6000);
 
-    /// <summary>The earth that nobody has dug out.</summary>
+    /// <summary>The area of the earth without the halls.</summary>
     private static SKPath FindSolid(MapScenery scenery)
     {
         using var even = GroundFrame.Join(scenery.halls);
@@ -22,7 +22,7 @@ internal static class Earth
         return solid.Op(dug, SKPathOp.Difference);
     }
 
-    /// <summary>The solid earth with the walls at the far sides of the halls.</summary>
+    /// <summary>The area of the solid earth, including the walls at the far sides of the halls.</summary>
     public static SKPath FindFootprint(MapScenery scenery)
     {
         using var solid = FindSolid(scenery);
@@ -52,7 +52,7 @@ internal static class Earth
         canvas.DrawPath(solid, line);
     }
 
-    /// <summary>A shade on the floor below the walls.</summary>
+    /// <summary>Paints a shadow on the floor below the walls.</summary>
     private static void PaintShade(SKCanvas canvas, SKPath wall)
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 20);
@@ -61,7 +61,7 @@ internal static class Earth
         canvas.DrawPath(wall, shade);
     }
 
-    /// <summary>Pebbles, and layers of the ages that a knife has cut.</summary>
+    /// <summary>Paints pebbles on the cut surface of the earth.</summary>
     private static void PaintStones(SKCanvas canvas, SKRect area, GroundStyle style, Random random)
     {
         using var light = Hand.Fill(Color.Lerp(style.rock, Color.black, 0.3f));

@@ -4,10 +4,10 @@ using Stage.Drawing;
 
 namespace VL2.Views.Ground.Layers;
 
-/// <summary>Draws as a hand does: no edge is quite straight, no circle quite round.</summary>
+/// <summary>Helps to draw as if by hand, without perfectly straight edges or round circles.</summary>
 internal static class Hand
 {
-    /// <summary>The shape with an uneven outline. The strength says how far it strays, the step how often.</summary>
+    /// <summary>Returns the shape with an uneven outline. The strength is the size of the deviations, and the step their distance.</summary>
     public static SKPath Roughen(SKPath shape, float step, float strength, int seed)
     {
         using var stray = SKPathEffect.CreateDiscrete(step, strength, (uint)seed);
@@ -15,11 +15,11 @@ internal static class Hand
         using var both = SKPathEffect.CreateCompose(round, stray);
         using var pen = new SKPaint { PathEffect = both };
         var rough = pen.GetFillPath(shape) ?? new SKPath(shape);
-        rough.FillType = shape.FillType; // else what it encloses would be filled
+        rough.FillType = shape.FillType; // otherwise holes would be filled
         return rough;
     }
 
-    /// <summary>A lobed area as left by a broad brush, lying on the ground.</summary>
+    /// <summary>Adds an irregular round area on the ground, like a blot of a broad brush.</summary>
     public static void AddBlot(SKPathBuilder drawn, SKPoint center, float radius, Random random)
     {
         const int Lobes = 9;
@@ -35,7 +35,7 @@ internal static class Hand
         drawn.AddPath(blot);
     }
 
-    /// <summary>Small things that rise a little, and throw their shadow down to the right.</summary>
+    /// <summary>Paints small raised things with a shadow to the lower right.</summary>
     public static void PaintRaised(SKCanvas canvas, SKPathBuilder drawn, Color color, Color shade)
     {
         using var all = drawn.Detach();

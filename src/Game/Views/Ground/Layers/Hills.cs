@@ -4,7 +4,7 @@ using Stage.Drawing;
 
 namespace VL2.Views.Ground.Layers;
 
-/// <summary>Raised land: the light falls on its top, and a cliff shows at its lower edge.</summary>
+/// <summary>Raised land with a lit top, and a cliff at its lower edge.</summary>
 internal static class Hills
 {
     public static void Paint(SKCanvas canvas, MapScenery.Hill hill, GroundStyle style, Random random)
@@ -20,7 +20,7 @@ internal static class Hills
         PaintRim(canvas, top, hill.height, style, random);
     }
 
-    /// <summary>Earth heaped up against the cliff, with a few logs as steps.</summary>
+    /// <summary>Paints a ramp of earth against the cliff, with a few logs as steps.</summary>
     public static void PaintRamp(SKCanvas canvas, MapScenery.Shape ramp, MapScenery.Hill hill, GroundStyle style, Random random)
     {
         using var top = FindTop(hill);
@@ -47,7 +47,7 @@ internal static class Hills
         }
     }
 
-    /// <summary>The top of a hill with the cliff below it.</summary>
+    /// <summary>The area of a hill's top and the cliff below it.</summary>
     public static SKPath FindFootprint(SKPath top, float height)
     {
         var footprint = new SKPath(top);
@@ -77,7 +77,7 @@ internal static class Hills
         canvas.Restore();
     }
 
-    /// <summary>Rocks side by side, each turned a little differently to the light, above a ledge that lies in the shade.</summary>
+    /// <summary>Paints the cliff as rocks next to each other, each with a different brightness, above a shaded ledge.</summary>
     public static void PaintCliff(SKCanvas canvas, SKPath cliff, SKPath top, float height, GroundStyle style, Random random)
     {
         using var rock = Hand.Fill(style.rock);
@@ -104,7 +104,7 @@ internal static class Hills
         canvas.DrawPath(cliff, edge);
     }
 
-    /// <summary>The top has the same ground as the land below, nearer to the light.</summary>
+    /// <summary>Paints the top: the same ground as below, only brighter.</summary>
     private static void PaintTop(SKCanvas canvas, SKPath top, GroundStyle style)
     {
         var bounds = top.Bounds;
@@ -116,7 +116,7 @@ internal static class Hills
         canvas.DrawPath(top, rim);
     }
 
-    /// <summary>The ground hangs over the cliff in clumps, and stones have fallen to its foot.</summary>
+    /// <summary>Paints clumps of ground that hang over the edge of the cliff, and stones at its foot.</summary>
     public static void PaintRim(SKCanvas canvas, SKPath top, float height, GroundStyle style, Random random)
     {
         using var clumps = new SKPathBuilder();

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace VL2.Views.Ground.Layers;
 
-/// <summary>What makes water look frozen: cracks, and beside them snow that the wind has left.</summary>
+/// <summary>The details of frozen water: cracks, and patches of snow.</summary>
 internal static class Ice
 {
     private static readonly Color depth = Color.Parse("#6fabc6");
@@ -23,7 +23,7 @@ internal static class Ice
         }
     }
 
-    /// <summary>Draws a crack that runs on in the direction it has, more or less.</summary>
+    /// <summary>Draws a crack that roughly keeps its direction.</summary>
     private static SKPath Crack(SKPoint from, Random random)
     {
         using var drawn = new SKPathBuilder();

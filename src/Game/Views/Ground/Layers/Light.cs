@@ -5,12 +5,12 @@ using Stage.Drawing;
 namespace VL2.Views.Ground.Layers;
 
 /// <summary>
-/// Sunlight on the middle of the land, which leaves its far corners cool. Under trees it is dark, so that a wood is one mass and not many trees on a
-/// lawn.
+/// The light on the land: warm in the middle, and cooler towards the far corners. The ground under trees is dark, so that a wood looks like one mass
+/// and not like single trees on a lawn.
 /// </summary>
 internal static class Light
 {
-    /// <summary>How far beyond the edge of the land the coolness is complete, and how far before that it begins.</summary>
+    /// <summary>The distance outside of the land's edge at which the light is coolest, and the width of the transition.</summary>
     private const float BeyondEdge = 210, Fading = 1137;
 
     private static readonly Color far = Color.Parse("#a3b4d4");
@@ -38,7 +38,7 @@ internal static class Light
         light.Restore();
     }
 
-    /// <param name="trees">The places of the trees on the picture, and how large they are.</param>
+    /// <param name="trees">The positions of the trees in the picture, and their scales.</param>
     public static void PaintShade(SKCanvas light, GroundStyle style, IEnumerable<(SKPoint at, float scale)> trees)
     {
         var tone = Color.Lerp(style.mark, dusk, 0.5f);

@@ -14,7 +14,7 @@ internal static class Patches
 
     public static void Paint(SKCanvas canvas, Patch patch, GroundStyle style, Random random)
     {
-        if (style.frozen && patch.kind != PatchKind.Cobbles) return; // snow lies on all that grows there
+        if (style.frozen && patch.kind != PatchKind.Cobbles) return; // everything that grows there is covered with snow
         using var even = GroundFrame.ToPath(patch);
         using var area = Hand.Roughen(even, 30, 4, random.Next());
         switch (patch.kind)
@@ -36,7 +36,7 @@ internal static class Patches
         }
     }
 
-    /// <summary>A little lower than the land around it, which throws its shadow on the upper edge.</summary>
+    /// <summary>Paints the ground of a patch, slightly lower than its surroundings, which cast a shadow on its upper edge.</summary>
     private static void PaintBed(SKCanvas canvas, SKPath area, Color color, GroundStyle style)
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7);
@@ -53,7 +53,7 @@ internal static class Patches
         canvas.Restore();
     }
 
-    /// <summary>Single stones are missing at the edge, where grass grows between them.</summary>
+    /// <summary>Paints the cobbles. Some are missing at the edge, where grass grows between them.</summary>
     private static void PaintCobbles(SKCanvas canvas, SKPath area, GroundStyle style, Random random)
     {
         PaintBed(canvas, area, Color.Lerp(cobble, Color.black, 0.28f), style);
@@ -68,7 +68,7 @@ internal static class Patches
             }
     }
 
-    /// <summary>Flowers are thick in the middle, and fewer towards the edge.</summary>
+    /// <summary>Paints the flowers, dense in the middle and sparse towards the edge.</summary>
     private static void PaintFlowers(SKCanvas canvas, SKPath area, Random random)
     {
         using var stem = Hand.Fill(Color.Parse("#4c7f37"), 0.55f);
@@ -90,7 +90,7 @@ internal static class Patches
     }
 }
 
-/// <summary>What people have sown, in rows that run slightly downhill.</summary>
+/// <summary>Crops in rows that run slightly downhill.</summary>
 internal static class Fields
 {
     private const float Slope = 0.14f;
@@ -100,7 +100,7 @@ internal static class Fields
     private static readonly Color leaf = Color.Parse("#5f8f45");
     private static readonly Color heart = Color.Parse("#a5cf74");
 
-    /// <summary>Wheat stands so dense that each row hides the feet of the one behind.</summary>
+    /// <summary>Paints wheat, so dense that each row hides the lower part of the one behind.</summary>
     public static void PaintWheat(SKCanvas canvas, SKPath area, Random random)
     {
         using var stalks = Hand.Pen(stalk, 8);

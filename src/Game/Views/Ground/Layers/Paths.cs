@@ -17,7 +17,7 @@ internal sealed class Paths : IDisposable
         bare = Join(roads, trodden.buildings, random);
     }
 
-    /// <summary>The area that is trodden bare.</summary>
+    /// <summary>The area of bare ground.</summary>
     public SKPath bare { get; }
 
     public void Dispose()
@@ -28,8 +28,8 @@ internal sealed class Paths : IDisposable
 
     public void Paint(SKCanvas canvas, GroundStyle style, Random random) => Paint(canvas, bare, roads, style, random);
 
-    /// <param name="bare">The area that is trodden bare.</param>
-    /// <param name="roads">The middle lines of the roads, on which wheels roll.</param>
+    /// <param name="bare">The area of bare ground.</param>
+    /// <param name="roads">The centre lines of the roads, for the ruts.</param>
     public static void Paint(SKCanvas canvas, SKPath bare, SKPath[] roads, GroundStyle style, Random random)
     {
         PaintVerge(canvas, bare, style);
@@ -42,7 +42,7 @@ internal sealed class Paths : IDisposable
         PaintEdge(canvas, bare, style, random);
     }
 
-    /// <summary>Bends a road, since nobody walks straight where nothing hurries them.</summary>
+    /// <summary>Adds bends to a road, since a straight one would look unnatural.</summary>
     private static SKPath Bend(Vector2[] places, Random random)
     {
         var bent = new List<Vector2> { places[0] };
@@ -58,8 +58,8 @@ internal sealed class Paths : IDisposable
     }
 
     /// <summary>
-    /// Joins all that is trodden bare to one area with an uneven edge. It is joined dot by dot: where many roads meet in one place, a union of their
-    /// outlines now and then loses one, and then all the land between some roads is bare, too.
+    /// Joins all bare ground to one area with an uneven edge. This uses regions of pixels instead of paths: where many roads meet, the union of their
+    /// outlines sometimes loses one of them, and then all land between some roads becomes bare.
     /// </summary>
     private static SKPath Join(SKPath[] roads, Vector2[] buildings, Random random)
     {
@@ -74,11 +74,11 @@ internal sealed class Paths : IDisposable
         using var together = new SKRegion(worn);
         using var around = new SKRegion(yard);
         together.Op(around, SKRegionOperation.Union);
-        using var outline = together.GetBoundaryPath() ?? new SKPath(); // there is none without any building
+        using var outline = together.GetBoundaryPath() ?? new SKPath(); // null if there are no buildings
         return Hand.Roughen(outline, 34, 5, random.Next());
     }
 
-    /// <summary>Grass is thin where people step aside.</summary>
+    /// <summary>Paints thinner grass along the roads.</summary>
     private static void PaintVerge(SKCanvas canvas, SKPath bare, GroundStyle style)
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9);
@@ -87,7 +87,7 @@ internal sealed class Paths : IDisposable
         canvas.DrawPath(bare, pen);
     }
 
-    /// <summary>Worn a little into the ground: the edge towards the light throws its shadow on it.</summary>
+    /// <summary>Paints the surface of the roads, slightly lower than the ground, with a shadow from the upper edge.</summary>
     private static void PaintBed(SKCanvas canvas, SKPath bare, GroundStyle style)
     {
         using var shade = Hand.Fill(Color.Lerp(style.path, style.pathEdge, 0.75f));
@@ -100,7 +100,7 @@ internal sealed class Paths : IDisposable
         canvas.Restore();
     }
 
-    /// <summary>Wheels have pressed two lines into the middle, which has dried to a lighter colour.</summary>
+    /// <summary>Paints two ruts along the centre line, on a strip of lighter, dried earth.</summary>
     private static void PaintRuts(SKCanvas canvas, SKPath road, GroundStyle style, Random random)
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8);
@@ -126,7 +126,7 @@ internal sealed class Paths : IDisposable
             }
     }
 
-    /// <summary>Clumps of the ground hang over the edge, and stones lie along it.</summary>
+    /// <summary>Paints clumps of ground that hang over the edge, and stones along it.</summary>
     private static void PaintEdge(SKCanvas canvas, SKPath bare, GroundStyle style, Random random)
     {
         using var clumps = new SKPathBuilder();

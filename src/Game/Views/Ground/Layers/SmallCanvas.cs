@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace VL2.Views.Ground.Layers;
 
-/// <summary>What has only soft edges is painted small and then stretched over the land, which is many times faster.</summary>
+/// <summary>Paints things with only soft edges at a low resolution, and stretches them over the land, which is many times faster.</summary>
 internal static class SmallCanvas
 {
     private const float Scale = 1 / 14f;

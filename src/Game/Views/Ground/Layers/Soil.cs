@@ -4,10 +4,10 @@ using Stage.Drawing;
 
 namespace VL2.Views.Ground.Layers;
 
-/// <summary>The ground itself, as with a broad brush: large soft areas, blots upon them, and small strokes in groups.</summary>
+/// <summary>The ground itself, as if painted with a broad brush: large soft patches, blots on them, and groups of small strokes.</summary>
 internal static class Soil
 {
-    /// <summary>How much land has one patch, one blot and one tuft.</summary>
+    /// <summary>The area of land for each patch, each blot and each tuft.</summary>
     private const int PatchArea = 76000, BlotArea = 149000, TuftArea = 7600;
 
     public static void Paint(SKCanvas canvas, SKRect area, GroundStyle style, Random random)
@@ -22,7 +22,7 @@ internal static class Soil
         for (var i = 0; i < size / TuftArea; i++)
         {
             var at = Anywhere(area, random);
-            // they grow in drifts, so the eye finds calm land between them
+            // in groups, so that there are calm areas between them
             if (Noise.At(at.X / 190, at.Y / 110) > 0.56f) PaintMark(canvas, style, at, random);
         }
     }
@@ -30,7 +30,7 @@ internal static class Soil
     public static SKPoint Anywhere(SKRect area, Random random)
         => new(area.Left + random.NextSingle() * area.Width, area.Top + random.NextSingle() * area.Height);
 
-    /// <summary>A patch is as wide as a village, and fades at its edges.</summary>
+    /// <summary>Paints a soft patch, as wide as a village.</summary>
     private static void PaintPatch(SKCanvas canvas, SKRect area, Color tone, Random random)
     {
         var center = Anywhere(area, random);
@@ -46,7 +46,7 @@ internal static class Soil
         canvas.Restore();
     }
 
-    /// <summary>A blot is one stroke of thin paint, whose edge shows.</summary>
+    /// <summary>Paints a blot: a single stroke of thin paint with a visible edge.</summary>
     private static void PaintBlot(SKCanvas canvas, SKRect area, Color tone, Random random)
     {
         using var drawn = new SKPathBuilder();

@@ -6,8 +6,8 @@ using VL2.Database.Map;
 namespace VL2.Views.Ground.Layers;
 
 /// <summary>
-/// Ground that does something to armies, so that one sees why they are slow there, or why no tower shoots at them: mud with puddles, and ferns
-/// that cover whoever walks there.
+/// The ground of zones with an effect on armies, which shows why they are slow there or why no tower shoots at them: mud with puddles, and ferns that
+/// hide soldiers.
 /// </summary>
 internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] hideouts)
 {
@@ -19,17 +19,17 @@ internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] 
 
     public static SpecialGround Of(MapData map) => new(Find(map, IsMud), Find(map, IsHideout));
 
-    /// <summary>Whether the ground shows what the zone does.</summary>
+    /// <summary>Whether the effect of the zone is visible on the ground.</summary>
     public static bool Shows(MapZonesModule.ZoneInfo zone) => IsMud(zone) || IsHideout(zone);
 
-    /// <param name="paths">The roads, which go on through all of it.</param>
+    /// <param name="paths">The roads, which continue through these zones.</param>
     public void Paint(SKCanvas canvas, GroundStyle style, Paths paths, int seed)
     {
         if (mud.Length > 0) PaintMud(canvas, style, paths, new(seed));
         if (hideouts.Length > 0) PaintHideouts(canvas, style, paths, new(seed));
     }
 
-    /// <summary>Fords are seen by their water, and ice makes armies faster.</summary>
+    /// <summary>Whether the zone is mud. Fords are shown as water, and ice makes armies faster.</summary>
     private static bool IsMud(MapZonesModule.ZoneInfo zone)
         => (zone.zoneType & (ZoneType.Slowdown | ZoneType.Water | ZoneType.Obstacle)) == ZoneType.Slowdown && zone.slowdownValue > 1;
 
@@ -39,7 +39,7 @@ internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] 
     private static MapScenery.Shape[] Find(MapData map, Predicate<MapZonesModule.ZoneInfo> isMeant)
         => [.. map.zones.list.FindAll(isMeant).Select(zone => new MapScenery.Shape { points = zone.points })];
 
-    /// <summary>Mud is trodden bare, too, only wet. In winter its puddles are ice, and snow lies on what rises from it.</summary>
+    /// <summary>Paints mud like bare ground, only wet. In winter its puddles are frozen, and its clods covered with snow.</summary>
     private void PaintMud(SKCanvas canvas, GroundStyle style, Paths paths, Random random)
     {
         using var even = GroundFrame.Join(mud);
@@ -62,7 +62,7 @@ internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] 
         canvas.Restore();
     }
 
-    /// <summary>The same country with roads of another colour.</summary>
+    /// <summary>The same style with other colours for roads.</summary>
     private static GroundStyle Tint(GroundStyle style, Color path, Color edge)
     {
         var tinted = DataAsset.Instantiate(style);
@@ -70,7 +70,7 @@ internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] 
         return tinted;
     }
 
-    /// <summary>Each fern hides the foot of the one behind. Only a few grow where people walk, so that one sees where a road leads.</summary>
+    /// <summary>Paints ferns from back to front. There are only a few on the roads, so that these stay visible.</summary>
     private void PaintHideouts(SKCanvas canvas, GroundStyle style, Paths paths, Random random)
     {
         using var area = GroundFrame.Join(hideouts);
@@ -105,8 +105,8 @@ internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] 
     /// <summary>The colour of the ground below ferns.</summary>
     private static Color Shade(GroundStyle style) => Color.Lerp(style.fern, shadow, 0.6f);
 
-    /// <summary>Finds places all over the shapes.</summary>
-    /// <param name="room">How much land each of the places has.</param>
+    /// <summary>Distributes random positions over the shapes.</summary>
+    /// <param name="room">The area of land for each position.</param>
     private static IEnumerable<SKPoint> Scatter(MapScenery.Shape[] shapes, int room, Random random)
     {
         foreach (var shape in shapes)

@@ -4,7 +4,7 @@ using Stage.Drawing;
 
 namespace VL2.Views.Ground.Layers;
 
-/// <summary>Lakes, rivers and the shallow places where they can be crossed. In a cold country they are frozen.</summary>
+/// <summary>Lakes and rivers with their fords. In a cold region they are frozen.</summary>
 internal sealed class Water(MapScenery scenery, Random random) : IDisposable
 {
     private const float BankHeight = 14;
@@ -21,7 +21,7 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
         PaintBank(canvas);
         canvas.Translate(0, BankHeight);
         canvas.ClipPath(water, antialias: true);
-        PaintDepths(canvas, new(area.Left, area.Top - BankHeight, area.Right, area.Bottom)); // or a bank would lie along the edge of a sea
+        PaintDepths(canvas, new(area.Left, area.Top - BankHeight, area.Right, area.Bottom)); // or a sea's edge would get a bank
         if (style.frozen) Ice.Paint(canvas, water.Bounds, random);
         else
         {
@@ -34,10 +34,10 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
             else PaintFord(canvas, ford);
     }
 
-    /// <summary>Damp ground, and on it a strip of sand or ice that is broad here and narrow there.</summary>
+    /// <summary>Paints damp ground, and on it a strip of sand or ice of varying width.</summary>
     public void PaintShore(SKCanvas canvas)
     {
-        if (scenery.water.Length == 0) return; // a pen would leave a dot in the middle of the land
+        if (scenery.water.Length == 0) return; // a pen would draw a dot in the middle of the land
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 14);
         using var damp = Hand.Pen(Color.Lerp(style.shore, style.pathEdge, 0.75f), 84, 0.5f);
         damp.MaskFilter = blur;
@@ -54,7 +54,7 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
         canvas.DrawPath(shore, sand);
     }
 
-    /// <summary>The land ends in a low step, which one sees only on the far side.</summary>
+    /// <summary>Paints the low step at the edge of the land, of which only the far side stays visible.</summary>
     private void PaintBank(SKCanvas canvas)
         => canvas.DrawColor(Color.Lerp(style.pathEdge, style.deepWater, 0.3f).ToSkia());
 
@@ -70,7 +70,7 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
         soft.DrawPath(water, clear);
     });
 
-    /// <summary>Where the water touches the land it is white, and small waves follow.</summary>
+    /// <summary>Paints white foam along the shore, and a line of small waves next to it.</summary>
     private void PaintWaves(SKCanvas canvas)
     {
         using var foam = Hand.Pen(Color.Lerp(style.water, Color.white, 0.65f), 7, 0.8f);
@@ -106,7 +106,9 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
         }
     }
 
-    /// <summary>Paints ice that many feet have polished, and on which skates have left their lines. It is one sheet with the rest.</summary>
+    /// <summary>
+    /// Paints a ford in winter: ice that is polished by many feet, with the traces of skates. It has no edge to the rest of the ice.
+    /// </summary>
     private void PaintRink(SKCanvas canvas, MapScenery.Shape rink)
     {
         using var area = GroundFrame.ToPath(rink);
@@ -134,7 +136,7 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
         canvas.Restore();
     }
 
-    /// <summary>A long bow to one side, and mostly another to the other side.</summary>
+    /// <summary>A curved trace of a skate, usually with a second curve in the other direction.</summary>
     private SKPath Glide(SKPoint from)
     {
         using var drawn = new SKPathBuilder();
@@ -150,7 +152,7 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
         return drawn.Detach();
     }
 
-    /// <summary>Sand shimmers through the water, with flat stones to step on.</summary>
+    /// <summary>Paints a ford: sand below shallow water, with flat stepping stones.</summary>
     private void PaintFord(SKCanvas canvas, MapScenery.Shape ford)
     {
         using var straight = GroundFrame.ToPath(ford);
