@@ -6,7 +6,7 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Matches;
 
-/// <summary>Leads to battles, which bring most things, some of them by the levels of the player.</summary>
+/// <summary>Suggests battles as a source of missing things. Most things come from battles, some of them depending on the player's level.</summary>
 internal sealed class BattleFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
@@ -22,7 +22,7 @@ internal sealed class BattleFinder : ResourceFinder
             _ => HomeScreen.current?.Open(HomeScreen.Play));
     }
 
-    /// <summary>Leads to battles with a hero, since souls are only for whoever leads the battle.</summary>
+    /// <summary>Suggests battles led by this hero, since only the leading hero earns souls.</summary>
     private static ResourceSource Lead(HeroInfo hero) => new(Way.Battle, "icon/sword", "Finder|HeroBattles", "Finder|Play", _ =>
     {
         HeroesManager.instance.chosen = hero;

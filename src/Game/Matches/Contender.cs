@@ -7,19 +7,19 @@ using VL2.Profiles;
 
 namespace VL2.Matches;
 
-/// <summary>Somebody who is about to fight in a match.</summary>
-/// <param name="relation">What they are to the people at this machine, such as "You" or "Ally"; none for an opponent.</param>
+/// <summary>A player in a match that is about to begin.</summary>
+/// <param name="relation">The relation to the players at this machine, such as "You" or "Ally"; null for an opponent.</param>
 public sealed record Contender(PlayerData seat, Matching.PlayerConnectionInfo player, Func<string>? relation)
 {
-    /// <summary>The name of whoever plays there. Computer players on this machine have only those of their heroes.</summary>
+    /// <summary>The player's name. Local computer players are called by their hero's name.</summary>
     public string name => player.user.name != "" ? player.user.name : Localization.Get(HeroesManager.GetInfo(player.user.hero.clientId)!.GetTitle());
 
     /// <summary>Whether they play at this machine.</summary>
     public bool isHere => IsHere(player);
 
     /// <summary>
-    /// Finds all who fight, in the order of their seats, but partners beside each other. Nobody can be shown without a seat and a hero, and no match
-    /// begins with them.
+    /// Finds all players in the order of their seats, with allies side by side. Players without a seat or a known hero are left out; a match with
+    /// them can't begin anyway.
     /// </summary>
     public static Contender[] FindAll(MapHeader map, Matching.Result match)
     {

@@ -16,10 +16,10 @@ using Variant = VL2.Matches.PopupMenuScreen.Variant;
 
 namespace VL2.Matches;
 
-/// <summary>Holds one match from its countdown to its end, and leads on from there.</summary>
+/// <summary>Runs one match from its countdown to its end, and then opens what follows.</summary>
 public sealed partial class GameplayScreen : MatchScreen
 {
-    /// <summary>Seconds for which the window that says why a match is over stays open, unless the player closes it before.</summary>
+    /// <summary>Seconds until the window with the reason for the match's end closes by itself.</summary>
     private const float TimeToReadWhy = 10;
 
     private Aftermath aftermath = null!;
@@ -30,7 +30,7 @@ public sealed partial class GameplayScreen : MatchScreen
 
     public override bool isInEarnest => isPlayed && battle.isMultiplayer && !battle.setup.matchingResult.isAmongFriends;
 
-    /// <summary>No prompts, since what lies over the match has its own.</summary>
+    /// <summary>No key prompts, since the windows above the match have their own.</summary>
     protected override bool showsPrompts => false;
 
     /// <summary>No place for notices, since the HUD above has one.</summary>
@@ -38,10 +38,10 @@ public sealed partial class GameplayScreen : MatchScreen
 
     private Battle battle => gameplay.battle;
 
-    /// <summary>Whether somebody at this machine plays.</summary>
+    /// <summary>Whether a player at this machine takes part.</summary>
     public bool isPlayed => gameplay.actor != null && !gameplay.isWatched;
 
-    /// <summary>Whether whoever closes the program now can come back for a while, as nothing is at stake.</summary>
+    /// <summary>Whether the player can close the game now and return to the match later, because it is only among friends.</summary>
     public bool keepsPlace => isGoingOn && isPlayed && battle.isMultiplayer && battle.setup.matchingResult.isAmongFriends;
 
     /// <param name="gameplay">The match, ready to be shown.</param>
@@ -53,7 +53,7 @@ public sealed partial class GameplayScreen : MatchScreen
         aftermath = new(this);
         Application.Closing += OnClosing;
         if (gameplay.isWatched) battle.onQuit += OnWatchedQuit;
-        if (!isPlayed) return; // where nobody plays, nobody waits for the end
+        if (!isPlayed) return; // the end only matters to players
         foreach (var card in battle.players.firstLocalPlayer!.userInfo?.hero.skills ?? [])
             SocialUtils.player.skills.See(card.clientId, SocialUtils.player.binDataRaw);
         battle.reports.onVictory += _ => aftermath.Begin();
@@ -75,7 +75,7 @@ public sealed partial class GameplayScreen : MatchScreen
             hud.onAsked += Hear;
             hud.onLeft += QuitToMenu;
         });
-        if (!Application.isFocused) gameplay.OnFocusChanged(false); // the player has turned away while it was loaded
+        if (!Application.isFocused) gameplay.OnFocusChanged(false); // the window may have lost the focus while the match was loading
     }
 
     public override void OnShowEnd()
@@ -84,8 +84,8 @@ public sealed partial class GameplayScreen : MatchScreen
         AnalyticsManager.instance.isInBattle = true;
     }
 
-    /// <summary>Begins the same match anew.</summary>
-    /// <param name="repeat">Makes the next match, if something shall be different there.</param>
+    /// <summary>Starts the same match again.</summary>
+    /// <param name="repeat">Creates the setup of the next match, if something should change.</param>
     public void Restart(Func<BattleSetup, BattleSetup>? repeat = null)
     {
         CloseWindowsAbove();
@@ -95,7 +95,7 @@ public sealed partial class GameplayScreen : MatchScreen
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(gameplay.pictures, next), _ => HideAtOnce());
     }
 
-    /// <summary>Leaves the match, however it stands. A battle of the campaign leads to its land, wherever it began.</summary>
+    /// <summary>Leaves the match in any state. After a campaign battle the land's map opens, wherever the battle was started from.</summary>
     public void QuitToMenu()
     {
         CloseWindowsAbove();
@@ -124,7 +124,7 @@ public sealed partial class GameplayScreen : MatchScreen
         aftermath.Update(elapsed);
     }
 
-    /// <param name="person">The person who has asked for the menu, if anybody plays.</param>
+    /// <param name="person">The player who opened the menu; null for spectators.</param>
     private void ShowMenu(PlayerInput? person)
     {
         var variant = gameplay.isWatched ? Variant.InReplay
@@ -136,7 +136,9 @@ public sealed partial class GameplayScreen : MatchScreen
         WindowSystem.Show<PopupMenuScreen>(menu => menu.OnParametersPass(gameplay, variant, pauseBattle: true, person));
     }
 
-    /// <summary>Opens the menu for a key that ends or repeats a battle, and asks there: a key can slip from under the finger.</summary>
+    /// <summary>
+    /// Handles the keys that give up or restart a battle: opens the menu and asks for confirmation, since such a key is easily pressed by accident.
+    /// </summary>
     private void Hear(PlayerInput person, InputAction action)
     {
         if ((action == InputAction.FastRestart && battle.isMultiplayer) || (action == InputAction.Defeat && person.player.values.dead)) return;
@@ -146,8 +148,8 @@ public sealed partial class GameplayScreen : MatchScreen
         WindowSystem.Find<PopupMenuScreen>()?.Ask(wanted, isAllThereIs: true);
     }
 
-    /// <summary>Asks a player who closes the program during a match. Whoever does so twice means it.</summary>
-    /// <returns>Whether they are asked.</returns>
+    /// <summary>Asks for confirmation when the player closes the game during a match. A second attempt closes it without asking.</summary>
+    /// <returns>Whether the question is shown, so that the game stays open.</returns>
     private bool OnClosing()
     {
         if (gameplay.controls == null || WindowSystem.IsOpen<ConfirmationPopupScreen>()) return false;
@@ -157,7 +159,7 @@ public sealed partial class GameplayScreen : MatchScreen
         return WindowSystem.IsOpen<ConfirmationPopupScreen>(); // else the match is over
     }
 
-    /// <param name="forced">Whether the match has ended only here, since there is no way back into it.</param>
+    /// <param name="forced">Whether the match has ended only on this machine, such as after a lost connection.</param>
     private void OnQuit(bool forced)
     {
         if (!isOnScreen) return; // the player has left
@@ -171,7 +173,9 @@ public sealed partial class GameplayScreen : MatchScreen
         if (battle.players.firstLocalPlayer?.status.defeatStatus == Battle.Results.DefeatStatus.Disconnect) TellWhy("OnDisconnect|");
     }
 
-    /// <param name="forced">Whether the line to a match of others is lost. Otherwise it has ended, and is told where it was seen.</param>
+    /// <param name="forced">
+    /// Whether the connection to the watched match is lost. Otherwise the match has ended normally, which was already shown.
+    /// </param>
     private void OnWatchedQuit(bool forced)
     {
         if (!forced || !isOnScreen) return;
@@ -179,8 +183,8 @@ public sealed partial class GameplayScreen : MatchScreen
         TellWhy("Watching|");
     }
 
-    /// <summary>Tells why a match is over. Whoever has lost a server that others look after can play on their own.</summary>
-    /// <param name="texts">The beginning of the texts' names: there are some for players, and others for spectators.</param>
+    /// <summary>Shows why a match has ended. If the connection to a remote server is lost, the player is offered to go on offline.</summary>
+    /// <param name="texts">The prefix of the text keys, which differ for players and spectators.</param>
     private void TellWhy(string texts)
     {
         var farewell = battle.session.farewell;

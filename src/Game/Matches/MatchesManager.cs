@@ -12,15 +12,15 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Matches;
 
-/// <summary>Keeps what comes of matches. Matches on this machine have no server that would do it.</summary>
+/// <summary>Saves the results of matches. Local matches have no server that would do it.</summary>
 public sealed class MatchesManager : BaseManager<MatchesManager>
 {
     private const string VictoriesKey = "Matches.Victories";
 
-    /// <summary>How many matches the people here have won. They win nothing against each other.</summary>
+    /// <summary>How many matches the players on this machine have won. Matches against each other don't count.</summary>
     public int victories => (int)memory.Get(VictoriesKey);
 
-    /// <summary>The maps on which the person here has won.</summary>
+    /// <summary>The player's victories on maps.</summary>
     public WonMaps wonMaps { get; set; } = new(memory);
 
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;
@@ -31,7 +31,7 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
         return base.InitializeAfterAuth(callback);
     }
 
-    /// <summary>Takes down a match that has ended or was left. The server keeps those that it has led.</summary>
+    /// <summary>Saves a match that has ended or was left. For online matches the server saves the replay.</summary>
     public (PlayedMatch match, Victory? victory) EndGame(Battle battle, ArmyChronicle armies)
     {
         var match = LocalMatch.Describe(battle, armies);
@@ -48,14 +48,14 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
         if (!isVictory) return (match, null);
         if (!battle.setup.isCampaign) return (match, Count(battle, match));
         CountVictory();
-        return (match, null); // its stars tell more
+        return (match, null); // the campaign shows its own stars
     }
 
     public override void OnCreate() => Application.FileDropped += GivenMap.Take;
 
     protected override void OnDestroy() => Application.FileDropped -= GivenMap.Take;
 
-    /// <summary>Asks the server what a match has changed: what the player has, and where they and others stand.</summary>
+    /// <summary>Reloads the profile and the leaderboards, which a match may have changed.</summary>
     public static void RefreshProfile()
     {
         foreach (var board in new Call[] { Calls.Leagues.GetHeroBoard, Calls.Leagues.GetLeagueBoard })
@@ -66,7 +66,7 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
     private Victory Count(Battle battle, PlayedMatch match)
     {
         var (strength, seconds) = (battle.setup.matchingParameters.aiComplexity, (int)match.GetSeconds());
-        // nobody comes back to a random land, so its marks would only fill the memory
+        // random lands never come back, so their marks would only fill the memory
         var victory = NewLand.IsNew(battle.mapHeader) ? new(strength, seconds) : wonMaps.Add(match.mapId, strength, seconds);
         CountVictory();
         return victory;

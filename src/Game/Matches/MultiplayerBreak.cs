@@ -5,9 +5,9 @@ using VL2.Online;
 namespace VL2.Matches;
 
 /// <summary>
-/// The break for players who leave others again and again just when they have found each other: they have to wait a little before the next match with
-/// others. It is forgotten after a day, and counts only on that server: one that sends people away by itself doesn't keep them from others. Times
-/// that lie too far ahead come from a clock that was set right since, and don't count.
+/// A waiting time for players who repeatedly leave just after the server has found opponents: they can't search again for a while. The count resets
+/// after a day and applies to one server only, so that a server which drops players doesn't block them elsewhere. Times too far in the future come
+/// from a clock that was wrong, and are ignored.
 /// </summary>
 public static class MultiplayerBreak
 {
@@ -17,7 +17,7 @@ public static class MultiplayerBreak
     private const long SECONDS_LOCK = 120, SECONDS_RESET = 86_400;
     private const int FREE_TIMES = 2;
 
-    /// <summary>Seconds until the player may look for others again.</summary>
+    /// <summary>Seconds until the player may search again.</summary>
     public static int secondsLeft
     {
         get
@@ -30,7 +30,9 @@ public static class MultiplayerBreak
     /// <summary>The time in seconds.</summary>
     private static double now => GameClock.GetDate() / 1000.0;
 
-    /// <summary>Notes that the player has just left somebody. The first times are free, and each further one makes the break longer.</summary>
+    /// <summary>
+    /// Counts that the player has left an opponent. The first times have no consequence; each further one makes the waiting time longer.
+    /// </summary>
     public static void Record()
     {
         var isForgotten = Read(LAST_RESET_KEY) - now is < 0 or > SECONDS_RESET;

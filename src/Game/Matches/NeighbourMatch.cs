@@ -8,10 +8,12 @@ using VL2.Profiles;
 
 namespace VL2.Matches;
 
-/// <summary>A match with a computer player who is a friend. They come at once, with their own hero and cards, and leave the map to chance.</summary>
+/// <summary>
+/// A match against a computer player from the friends list. It starts at once on a random map, and the opponent uses their own hero and cards.
+/// </summary>
 public static class NeighbourMatch
 {
-    /// <summary>Whether a match with these parameters is against such a friend. It leads back to the player's friends.</summary>
+    /// <summary>Whether a match with these parameters is against such a friend. Afterwards the player returns to the friends list.</summary>
     public static bool Is(Matching.Parameters? parameters) => parameters?.aiBots != null;
 
     public static void Begin(Pictures pictures, BotProfile neighbour)
@@ -21,12 +23,12 @@ public static class NeighbourMatch
         var parameters = new FreeDeck(HeroesManager.instance.chosen).ToParameters(map);
         parameters.aiBots = [neighbour.info];
         parameters.aiComplexity = neighbour.info.aiComplexity;
-        parameters.withoutGameplayTimeout = false; // there are their rules to read
+        parameters.withoutGameplayTimeout = false; // the player needs time to read the opponent's special rules
         var match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId });
         var opponent = Array.Find(match.connectedPlayers, player => player.isBot)!.user;
         opponent.id = neighbour.serverUserId;
         opponent.name = neighbour.userName;
-        opponent.leagueId = SocialUtils.player.leagueIndex; // some have rules of their own for visitors from there
+        opponent.leagueId = SocialUtils.player.leagueIndex; // some opponents have special rules that depend on the player's league
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match));
     }
 }

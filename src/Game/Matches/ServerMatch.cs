@@ -11,7 +11,7 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Matches;
 
-/// <summary>Reads what the match server has in its book.</summary>
+/// <summary>Converts the match server's records of past matches.</summary>
 public static class ServerMatch
 {
     public static PlayedMatch Read(HistoryItem item)
@@ -30,7 +30,7 @@ public static class ServerMatch
         return match;
     }
 
-    /// <summary>Takes over what the server says of a match that was played here, since that is what counts.</summary>
+    /// <summary>Applies the server's result to a match that was played here, since the server decides.</summary>
     public static void Follow(this PlayedMatch match, HistoryItem item)
     {
         match.matchId = item.matchId;

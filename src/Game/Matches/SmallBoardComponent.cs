@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Matches;
 
-/// <summary>Hangs over the edge of a picture: a sign, and a few words about it.</summary>
+/// <summary>A small board over the edge of a picture, with an icon and a short text.</summary>
 internal sealed class SmallBoardComponent : PanelComponent
 {
     public SmallBoardComponent(float signSize, params WindowObject[] words) : base(PanelKind.Wood)

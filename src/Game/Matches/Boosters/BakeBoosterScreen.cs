@@ -13,7 +13,7 @@ using static VL2.ServerApi.ChallengesResponseTO.ChallengeItemTO;
 
 namespace VL2.Matches;
 
-/// <summary>Tells how the player gets a booster that they don't have, and sells one to whoever wants it at once.</summary>
+/// <summary>Explains how to earn a booster that the player doesn't have, and sells it.</summary>
 public sealed class BakeBoosterScreen : Container
 {
     private const float Width = 560;
@@ -31,7 +31,7 @@ public sealed class BakeBoosterScreen : Container
     /// <param name="onBaked">Called when the player has bought the card.</param>
     public void OnParametersPass(BoosterRulesTO rules, int card, Action onBaked) => (this.rules, this.card, this.onBaked) = (rules, card, onBaked);
 
-    /// <summary>Selects the button that costs nothing, so that nobody pays just by pressing twice.</summary>
+    /// <summary>Selects the free button by default, so that nobody pays by accidentally pressing twice.</summary>
     public override WindowObject GetNavigationDefault() => stay;
 
     public override void OnInit()

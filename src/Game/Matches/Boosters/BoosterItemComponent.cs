@@ -6,19 +6,19 @@ using VL2.Profiles;
 
 namespace VL2.Matches;
 
-/// <summary>A card that is there for one battle, and how many the player has of it.</summary>
+/// <summary>A booster, which is a card for one battle, with the number that the player owns.</summary>
 internal sealed class BoosterItemComponent(AlikeTexts? titles = null) : CardItemComponent(titles)
 {
-    /// <summary>The bite out of an eaten card, in parts of its height.</summary>
+    /// <summary>The size of the bite mark on a used card, as a share of the card's height.</summary>
     private const float Bite = 0.42f;
 
     private bool isEaten;
 
-    /// <summary>Whether no battle uses the card up today, since it is there for everybody, or new.</summary>
+    /// <summary>Whether battles don't use the card up at the moment, because it is today's free card or a new one.</summary>
     public static bool IsKept(int card)
         => SocialUtils.player.dailyBoosters.IsDailyBooster(card) || SocialUtils.player.immunityBoosters.IsImmunityBooster(card);
 
-    /// <param name="count">How many the player has; 0 for one that they would have to earn first.</param>
+    /// <param name="count">How many the player has; 0 for a card that they still have to earn.</param>
     public void SetBooster(DeckCard card, int level, int count)
     {
         SetInfo(card, new CardState(level, isMissing: count == 0, isBooster: true, isKept: count > 0 && IsKept(card.clientId)));

@@ -7,7 +7,7 @@ using VL2.Shop;
 
 namespace VL2.Matches;
 
-/// <summary>Several boosters for one price, as long as the player is offered any. Chance chooses which they are.</summary>
+/// <summary>Offers several random boosters for one price, as long as the server has such an offer.</summary>
 internal sealed class BoosterOfferComponent : WindowComponent
 {
     private const float ThingSize = 60, TitleWidth = 150;

@@ -13,18 +13,18 @@ using static VL2.ServerApi.ChallengesResponseTO.ChallengeItemTO;
 namespace VL2.Matches;
 
 /// <summary>
-/// The cards of the hero, below them a basket and the way into the battle, and beside it all boosters that there are. One press takes one along, or
-/// puts it back.
+/// Choice of boosters before a battle: the hero's cards, below them the basket and the start button, and beside them all boosters. A press puts a
+/// booster into the basket or takes it out.
 /// </summary>
 internal sealed class BoostersComponent : WindowComponent
 {
     /// <summary>
-    /// The shares of the width for both columns, those of the height for the hero's cards and the basket, and the height of the words above.
+    /// The width shares of both columns, the height shares of the hero's cards and the basket, and the height of the text panel at the top.
     /// </summary>
     private const float OwnShare = 3, CardsShare = 8, DeckShare = 5, BasketShare = 4, WordsHeight = 76;
     private const int WordLines = 3;
 
-    /// <summary>Remembers what the player has taken along last. As long as they have that, it lies in the basket again.</summary>
+    /// <summary>Stores the last choice. It is in the basket again next time, as long as the player still has these boosters.</summary>
     private const string TakenKey = "Boosters.Taken";
 
     private readonly TextComponent words = new() { role = TextRole.Strong, maxLines = WordLines, bestFit = true };
@@ -35,15 +35,15 @@ internal sealed class BoostersComponent : WindowComponent
     private BoosterRulesTO rules = null!;
     private Card[] owned = [];
 
-    /// <summary>What was looked at last: a card at its level, and whether it is a booster.</summary>
+    /// <summary>The card described at the top: its level, and whether it is a booster.</summary>
     private (DeckCard card, int level, bool isBooster)? told;
 
     private CardItemComponent? pointedAt;
 
-    /// <summary>The card that the player has just bought. It comes along as soon as it is there, if there is room.</summary>
+    /// <summary>The card that the player has just bought. It goes into the basket as soon as it arrives, if there is room.</summary>
     private int baked;
 
-    /// <param name="fight">The way into the battle, below the basket.</param>
+    /// <param name="fight">The button that starts the battle, shown below the basket.</param>
     public BoostersComponent(WindowComponent fight)
     {
         layout = LineLayout.Column(Theme.gap);
@@ -68,15 +68,15 @@ internal sealed class BoostersComponent : WindowComponent
         table.Add(cards.Grow(CardsShare));
     }
 
-    /// <summary>Takes along what lies in the basket.</summary>
-    /// <returns>The boosters by their numbers.</returns>
+    /// <summary>Saves the choice and returns it.</summary>
+    /// <returns>The ids of the boosters in the basket.</returns>
     public int[] TakeAlong()
     {
         SocialUtils.player.binDataRaw.SetString(TakenKey, string.Join(',', taken));
         return [.. taken];
     }
 
-    /// <summary>Shows the cards that come along anyway.</summary>
+    /// <summary>Shows the hero's own cards, which are always part of the battle.</summary>
     public void SetHero(HeroInfo hero)
     {
         var deck = new PlayerDeck(hero);
@@ -118,21 +118,21 @@ internal sealed class BoostersComponent : WindowComponent
         WriteWords();
     }
 
-    /// <summary>Hides the hero's own cards on a low screen, since they come along anyway.</summary>
+    /// <summary>Hides the hero's own cards on a low screen, since there is nothing to choose among them.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         own.active = !WindowSystem.isLow;
         return base.Measure(available);
     }
 
-    /// <summary>Tells of a card that keys or a gamepad select, as it does for one under the pointer.</summary>
+    /// <summary>Describes a card selected by keyboard or gamepad, like one under the pointer.</summary>
     public override void OnPartSelected(WindowObject part)
     {
         base.OnPartSelected(part);
         if (LastDevice.isSelecting && part is CardItemComponent item) Tell(item);
     }
 
-    /// <summary>Tells of the card under the pointer, without a press.</summary>
+    /// <summary>Describes the card under the pointer.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -146,7 +146,7 @@ internal sealed class BoostersComponent : WindowComponent
         => own.Children.OfType<CardItemComponent>().Concat(slots)
         .Concat(Enumerable.Range(0, cards.Count).Select(cards.GetItem<BoosterItemComponent>));
 
-    /// <summary>Tells of a card. Each press does so, too, since fingers never only point at one.</summary>
+    /// <summary>Describes a card at the top. Presses call this as well, since touch screens have no hovering.</summary>
     private void Tell(CardItemComponent item)
     {
         if (item.card is not { } card) return;
@@ -156,14 +156,16 @@ internal sealed class BoostersComponent : WindowComponent
         WriteWords();
     }
 
-    /// <summary>Writes above the cards what the one does that was looked at last, or else what to do here.</summary>
+    /// <summary>Updates the text at the top: the description of the last card, or a hint if there is none.</summary>
     private void WriteWords()
     {
         if (told is not var (card, level, isBooster)) words.SetText("Booster|Choose", rules.slots);
         else words.SetValue($"{card.GetTitle(level)}: {card.GetSkill(level)!.Describe()} {(isBooster ? DescribeStore(card.clientId) : "")}");
     }
 
-    /// <summary>Says how many of a booster the player has, and of how many victories bring no more, or why no battle uses it up.</summary>
+    /// <summary>
+    /// Returns how many of a booster the player has, and the limit above which victories bring no more, or why battles don't use it up.
+    /// </summary>
     private string DescribeStore(int card)
     {
         var (count, most) = (CountOwned(card), ServerTables.instance.boosters.data.commonBoosterQuantityLimit);
@@ -171,7 +173,7 @@ internal sealed class BoostersComponent : WindowComponent
         return $"{store} {DescribeFate(card)}";
     }
 
-    /// <summary>Says why no battle uses the card up, and for how long.</summary>
+    /// <summary>Returns why battles don't use the card up, and for how long.</summary>
     private static string DescribeFate(int card)
     {
         var player = SocialUtils.player;

@@ -14,14 +14,14 @@ using static VL2.ServerApi.BattleDropTO;
 namespace VL2.Matches;
 
 /// <summary>
-/// The boosters that have come along into a lost battle. A light runs over them, and the one on which it stops is spared: it can come along once
-/// more. Once a day the light runs again, for those that weren't.
+/// The boosters of a lost battle. A light runs over them, and the one on which it stops is spared, so that the player keeps it. Once a day the light
+/// can run again for the others.
 /// </summary>
 internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
 {
     private const float CardHeight = 84, Width = 274, ButtonHeight = 50, Seconds = 3;
 
-    /// <summary>How often the light runs over all of them before it stops.</summary>
+    /// <summary>How often the light passes all cards before it stops.</summary>
     private const int Rounds = 5;
 
     private readonly long match;
@@ -51,7 +51,7 @@ internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
         this.MinWidth(Width).Align(Align.Center);
     }
 
-    /// <returns>Null if the battle hasn't used any up, or an older game doesn't know them.</returns>
+    /// <returns>Null if the battle has used up none, or if this version of the game doesn't know them.</returns>
     public static SparedBoosterComponent? Find(BoostersBurnTO? end, PlayedMatch match)
     {
         if (end == null || match.me is not { } me) return null;
@@ -60,7 +60,7 @@ internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
             : new(match.matchId, end, Array.ConvertAll(boosters, booster => (booster.card!, booster.level)));
     }
 
-    /// <summary>The slots over which the light runs. What lies in the others is safe, or has been spared before.</summary>
+    /// <summary>The slots over which the light runs. Boosters in the others are never used up, or were spared before.</summary>
     private int[] slots => [.. Enumerable.Range(0, cards.Length).Except(end.immuneSlots ?? [])];
 
     public void CountUp(bool isCounting)
@@ -78,7 +78,7 @@ internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
         else Shine(FindLit(Ease.OutCubic(passed.Value / Seconds)));
     }
 
-    /// <param name="part">How much of its way the light has gone, from 0 to 1.</param>
+    /// <param name="part">The progress of the light, from 0 to 1.</param>
     private int FindLit(float part)
     {
         var all = slots;

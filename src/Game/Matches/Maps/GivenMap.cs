@@ -11,16 +11,16 @@ using VL2.Views.Ground;
 
 namespace VL2.Matches;
 
-/// <summary>A map that somebody has given to the player as a file. Whoever drops it onto the window has it.</summary>
+/// <summary>Imports a map file that the player drops onto the window.</summary>
 internal static class GivenMap
 {
-    /// <param name="file">The file. If it is no map, it is left to whoever wants it, such as pictures.</param>
+    /// <param name="file">The file. Files of other types are ignored, since other code may handle them, such as pictures.</param>
     public static void Take(string file)
     {
         if (MapPack.IsNamed(file)) Coroutines.Run(Read(file));
     }
 
-    /// <summary>Reads the file beside the game, since nobody knows yet what is in it. A match goes on meanwhile.</summary>
+    /// <summary>Reads the file on another thread, since it may contain anything. A running match continues meanwhile.</summary>
     private static IEnumerator Read(string file)
     {
         var (ownMaps, home, isPlaying) = (DatabaseManager.instance.ownMaps, HomeScreen.current, WindowSystem.IsOpen<MatchScreen>());
@@ -44,7 +44,7 @@ internal static class GivenMap
             if (HomeScreen.current is { } home && !WindowSystem.IsOpen<MatchScreen>())
                 WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(home.pictures, map));
         }
-        catch (Exception error) // whatever somebody has thought out
+        catch (Exception error) // the file can be damaged in any way
         {
             Log.Warning($"{file} is no map for this game: {error.Message}");
             WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, "Map|NotTaken"));

@@ -4,7 +4,7 @@ using VL2.Database;
 
 namespace VL2.Matches;
 
-/// <summary>Lets somebody choose for how many players they look for maps, and filters a list of maps by that.</summary>
+/// <summary>A filter for lists of maps by the number of players.</summary>
 internal sealed class HowManyComponent : VariantsComponent
 {
     private const float Width = 230;
@@ -20,7 +20,7 @@ internal sealed class HowManyComponent : VariantsComponent
     /// <summary>The number of players for whom maps are shown; 0 for all.</summary>
     public int count => counts.ElementAtOrDefault(currentIndex - 1);
 
-    /// <summary>Leaves only the fitting maps of a list, and offers as many players as there are maps for. What was chosen before stays.</summary>
+    /// <summary>Returns the maps that fit the filter, and offers only numbers for which there are maps. The player's choice stays.</summary>
     public MapHeader[] Filter(MapHeader[] maps)
     {
         var before = count;

@@ -13,8 +13,8 @@ using VL2.UI.Components;
 namespace VL2.Matches;
 
 /// <summary>
-/// A map to choose from a list: its picture, its name, how many can play, and what the player has won there. Signs mark special rules and where to
-/// begin.
+/// A map in a list: its picture, its name, the number of players, and the player's victories there. Signs mark special rules and the recommended
+/// first map.
 /// </summary>
 public sealed class MapCard : ButtonComponent
 {
@@ -45,16 +45,16 @@ public sealed class MapCard : ButtonComponent
         picture.Spoilt += () => Refuse(() => Localization.Get("Map|Damaged"));
     }
 
-    /// <param name="reason">Says why nobody can choose the map now.</param>
+    /// <param name="reason">The reason why the map can't be chosen now.</param>
     public void Refuse(Func<string> reason)
     {
         players.SetText(reason);
-        firstSign.SetMap(null); // it would lead nowhere
+        firstSign.SetMap(null); // don't recommend a map that can't be played
     }
 
-    /// <summary>Shows the way to a land that isn't there yet.</summary>
-    /// <param name="idea">The key of its title. A text of the same name with "Idea" says more.</param>
-    /// <param name="glimpse">A map that shows what lands can look like; null where the player draws one on an empty sheet.</param>
+    /// <summary>Turns the card into a button for a new land.</summary>
+    /// <param name="idea">The key of the title. The key with "Idea" appended is that of the description.</param>
+    /// <param name="glimpse">A map whose picture serves as an example; null where the player draws the land on an empty sheet.</param>
     public void SetNewLand(Pictures pictures, string idea, PictureId icon, MapHeader? glimpse)
     {
         if (glimpse != null) picture.SetMap(pictures, glimpse);
@@ -74,7 +74,7 @@ public sealed class MapCard : ButtonComponent
         ShowSign("icon/brush", "Editor|Own");
     }
 
-    /// <param name="wanted">How the match shall be won, if the map allows it.</param>
+    /// <param name="wanted">The preferred win mode, used if the map supports it.</param>
     public void SetMap(Pictures pictures, MapHeader map, ModType wanted = ModType.Any)
     {
         var winMode = map.FindMode(wanted);
@@ -103,7 +103,7 @@ public sealed class MapCard : ButtonComponent
     }
 }
 
-/// <summary>Tells newcomers among many maps where to begin. Whoever has won somewhere finds their own way.</summary>
+/// <summary>Marks the recommended first map for new players. It disappears after their first victory.</summary>
 internal sealed class FirstMapSign : PanelComponent
 {
     private MapHeader? map;

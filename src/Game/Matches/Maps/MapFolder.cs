@@ -5,7 +5,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Matches;
 
-/// <summary>Changes the player's folder of maps, and tells them if the system doesn't allow it.</summary>
+/// <summary>Adds and removes files in the player's map folder, and shows a message if the system refuses.</summary>
 internal static class MapFolder
 {
     public static bool TryAdd(Action add) => Try(add, "Editor|NotKept");

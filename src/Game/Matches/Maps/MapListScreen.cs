@@ -17,12 +17,12 @@ using VL2.Views.Ground;
 
 namespace VL2.Matches;
 
-/// <summary>All maps with their pictures, to play one against the computer.</summary>
+/// <summary>All maps with their pictures, for matches against the computer.</summary>
 public sealed partial class MapListScreen : Container
 {
     private const int MostCharacters = 200;
 
-    /// <summary>The ways to new lands, which come before all maps: one to make, and one just to play on.</summary>
+    /// <summary>The cards for new lands, shown before all maps: one to draw a land, and one to play on a random land.</summary>
     private static readonly (string title, PictureId icon, bool isDrawn, Action<MapListScreen> open)[] newLands =
     [
         ("Editor|OwnLand", "icon/brush", true, list => OwnLand.Begin(list.pictures, list.howMany.count)),
@@ -47,7 +47,7 @@ public sealed partial class MapListScreen : Container
         howMany.SetCallback(_ => ShowMaps());
     }
 
-    /// <summary>Shows the maps anew, since somebody who comes back may have made one, or changed one.</summary>
+    /// <summary>Reloads the maps, since the player may have created or changed one in another window.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
@@ -77,14 +77,14 @@ public sealed partial class MapListScreen : Container
         card.SetCallback(() => Coroutines.Run(OpenAfterTrial(map)));
     };
 
-    /// <summary>Shows a damaged map, since its maker looks for it here, too, and offers to remove it.</summary>
+    /// <summary>Shows a damaged map, so that its author doesn't miss it, and offers to delete it.</summary>
     private Action<MapCard> OfferRemoval(DamagedMap map) => card =>
     {
         card.SetMap(map);
         card.SetCallback(() => AskToRemove(map.name, () => DatabaseManager.instance.mapFiles.Delete(map)));
     };
 
-    /// <summary>Opens a map when it could be painted. Nothing but this list touches one that nobody can paint.</summary>
+    /// <summary>Opens a map after a trial of painting it. A map that can't be painted never gets further than this list.</summary>
     private IEnumerator OpenAfterTrial(MapHeader map)
     {
         var trial = LandTrial.Of(pictures, map);
@@ -100,7 +100,7 @@ public sealed partial class MapListScreen : Container
         AskToRemove(Localization.Get(map.GetTitle()), () => DatabaseManager.instance.ownMaps.Delete(map));
     }
 
-    /// <summary>Asks whether a damaged map shall be removed. What exactly is wrong stands in the log, since few could do anything with it.</summary>
+    /// <summary>Asks whether to delete a damaged map. The exact error is only in the log, since it would help few players.</summary>
     private void AskToRemove(string name, Action remove) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
         popup.textParameters = [Cut(name)];
@@ -110,7 +110,7 @@ public sealed partial class MapListScreen : Container
         });
     });
 
-    /// <summary>Shortens a name, since what is wrong with a map can be how much it says.</summary>
+    /// <summary>Shortens a name, since a damaged map can have one of any length.</summary>
     private static string Cut(string text)
     {
         var beginning = string.Concat(text.EnumerateRunes().Take(MostCharacters));
@@ -119,7 +119,7 @@ public sealed partial class MapListScreen : Container
 
     private static void Open(Pictures pictures, MapHeader map) => WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, map));
 
-    /// <summary>Opens a new land, another one each time, with room for all who are here.</summary>
+    /// <summary>Opens a new random land with enough seats for all players at this machine.</summary>
     private void OpenNew()
     {
         var count = howMany.count;

@@ -13,18 +13,18 @@ public sealed partial class MapScreen
 {
     private const float PictureHeight = 150, SheetWidth = 400, SeatWidth = 145, Portrait = 74, SmallPortrait = 48;
 
-    /// <summary>The greatest height of the picture, in parts of the screen's width. The sheet beside it ends with it.</summary>
+    /// <summary>The greatest height of the picture, as a share of the screen's width. The panel beside it has the same height.</summary>
     private const float HighestPart = 0.485f;
 
     /// <summary>
-    /// Height of two rows of seats, or of one with the way to win below it. Where the interface is large, only what lies below has to be scrolled.
+    /// The height of two rows of seats, or of one row with the win mode below it. With a large interface only the part below them scrolls.
     /// </summary>
     private const float SeatsHeight = 120, SeatsAndRulesHeight = 142;
 
-    /// <summary>The height that the sheet has even on a narrow screen. What doesn't fit there scrolls with the page.</summary>
+    /// <summary>The least height of the panel, even on a narrow screen. What doesn't fit scrolls with the page.</summary>
     private const float LeastSheetHeight = 350;
 
-    /// <summary>The least height of a screen that has a row for each seat. On lower ones two sit beside each other.</summary>
+    /// <summary>The least screen height for one seat per row. On lower screens there are two per row.</summary>
     private const float HighScreen = 620;
 
     private readonly ShareButtonComponent share = new();
@@ -76,8 +76,8 @@ public sealed partial class MapScreen
 }
 
 /// <summary>
-/// Shows who plays on a map: the hero in the colour of their side, and their people. The seats of the player and their ally say so, and guests can be
-/// sent away.
+/// A seat on a map: the hero in the colour of their side, and their race. The seats of the player and their ally are labelled, and guests can be
+/// removed.
 /// </summary>
 public sealed class SeatComponent : WindowComponent
 {
@@ -98,7 +98,7 @@ public sealed class SeatComponent : WindowComponent
         portrait.Add(cross.Margin((-8, -6, 0, 0)).Align(Align.Start, Align.Start));
     }
 
-    /// <param name="sendAway">Sends the guest away who sits there; null for everybody else.</param>
+    /// <param name="sendAway">Removes the guest from this seat; null for everybody else.</param>
     public void SetSeat(Contender contender, Action? sendAway)
     {
         var info = HeroesManager.GetInfo(contender.player.user.hero.clientId)!;

@@ -22,7 +22,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Matches;
 
-/// <summary>One map in large, with its idea and those who can play on it. Here the player chooses how hard it gets.</summary>
+/// <summary>The page of one map, with its description and its players. Here the player chooses the difficulty.</summary>
 public sealed partial class MapScreen : Container
 {
     private static readonly AIComplexity[] complexities = MapPointsModule.complexityTypes;
@@ -35,30 +35,30 @@ public sealed partial class MapScreen : Container
     private Pictures pictures = null!;
     private MapHeader map = null!;
 
-    /// <summary>Who sits where in the match. That is drawn when the page opens, so that it can say who the player will be.</summary>
+    /// <summary>Who sits where in the match. This is drawn when the page opens, so that the page can show it.</summary>
     private Matching.Result match = null!;
 
-    /// <summary>The seats of the match as they were before guests took some.</summary>
+    /// <summary>The players of the match before guests took seats.</summary>
     private Matching.PlayerConnectionInfo[] alone = [];
     private Matching.Parameters parameters = null!;
     private AIComplexity? wanted;
 
-    /// <summary>Preparations for a match on this map. As long as the page holds them, the match finds them.</summary>
+    /// <summary>Preparations for a match on this map. They stay in memory for the match as long as the page refers to them.</summary>
     private readonly List<Task> ahead = [];
 
-    /// <param name="wanted">How hard the match is at first; without it as hard as the last one.</param>
+    /// <param name="wanted">The initial difficulty; null for that of the last match.</param>
     public void OnParametersPass(Pictures pictures, MapHeader map, AIComplexity? wanted = null)
     {
         (this.pictures, this.map, this.wanted) = (pictures, map, wanted);
         parameters = new FreeDeck(HeroesManager.instance.chosen).ToParameters(map);
         match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId },
-            OwnLand.IsOwn(map) ? OwnSeat.FindFirst(map) : null); // whoever has made a land knows it from there
+            OwnLand.IsOwn(map) ? OwnSeat.FindFirst(map) : null); // authors know their own map from the first seat
         alone = match.connectedPlayers;
     }
 
     private AIComplexity chosenComplexity => complexities[complexity.currentIndex];
 
-    /// <summary>Whether anybody plays there whose strength can be chosen.</summary>
+    /// <summary>Whether there are computer players, whose strength the player can choose.</summary>
     private bool hasComputers => Array.Exists(match.connectedPlayers, player => player.isBot);
 
     public override bool IsLedBy(Pad pad) => Get<SofaComponent>()!.IsLedBy(pad);
@@ -70,7 +70,7 @@ public sealed partial class MapScreen : Container
         base.OnInit();
         Get<PageComponent>()!.title.SetText(map.GetTitle());
         share.SetThing(ChatCommand.Map, map.mapId);
-        share.active = map.pack == null; // by that number others have another map, or none
+        share.active = map.pack == null; // for other players this id means another map, or none
         Get<RulesComponent>()!.SetMap(map, match.winMode, SetRules);
         story.SetText(map.fault == null ? map.GetDescription() : LandFault.Describe(map));
         teams.active = MatchOptions.OffersTeams(map);
@@ -88,7 +88,7 @@ public sealed partial class MapScreen : Container
         ShowMap();
     }
 
-    /// <summary>Sets what the buttons do by which people make a map their own, or have made it.</summary>
+    /// <summary>Sets up the buttons to change, copy, find or delete the player's own maps.</summary>
     private void OfferChanges()
     {
         change.SetCallback(() =>
@@ -135,14 +135,14 @@ public sealed partial class MapScreen : Container
         Get<RulesComponent>()!.ShowSpecialRules(map, match.specialParameters!.Value);
     }
 
-    /// <summary>Changes how the match is won, which the map shows, too.</summary>
+    /// <summary>Changes the win mode, which the map's picture also shows.</summary>
     private void SetRules(ModType rules)
     {
         match.winMode = rules;
         ShowMap();
     }
 
-    /// <summary>Changes who fights in one team. Two friends can also share one, or not.</summary>
+    /// <summary>Changes the teams. Two friends at this machine can play together or against each other.</summary>
     private void SetTeams(int choice)
     {
         MatchOptions.inTeams = choice > 0;
@@ -157,7 +157,7 @@ public sealed partial class MapScreen : Container
         if (Sofa.guests.Count > 0) SeatFriends();
     }
 
-    /// <summary>Seats everybody anew, since friends may have chosen other heroes on their sheet.</summary>
+    /// <summary>Assigns the seats again, since friends may have chosen other heroes.</summary>
     private void SeatFriends()
     {
         var deck = new FreeDeck(HeroesManager.instance.chosen);
@@ -192,7 +192,7 @@ public sealed partial class MapScreen : Container
 
     private void ShowMap() => Get<MapPictureComponent>()!.SetMap(pictures, map, match.winMode, match.specialParameters!.Value, atOnce: true);
 
-    /// <summary>Begins the match. Several friends choose their heroes together first.</summary>
+    /// <summary>Begins the match. If several people play at this machine, they choose their heroes first.</summary>
     private void Play()
     {
         var people = Chooser.FindAll(map, match);
@@ -204,7 +204,7 @@ public sealed partial class MapScreen : Container
         });
     }
 
-    /// <summary>Leads into the match. The page waits behind it until it begins, in case the player comes back.</summary>
+    /// <summary>Starts the match. The page stays open behind the loading screen until the match begins, in case the player cancels.</summary>
     private void Begin()
     {
         if (hasComputers) MatchOptions.complexity = chosenComplexity;

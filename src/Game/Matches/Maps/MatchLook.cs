@@ -6,7 +6,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Matches;
 
-/// <summary>The season, the light and the weather in which a match can take place.</summary>
+/// <summary>The season, light and weather that a match can have.</summary>
 public static class MatchLook
 {
     /// <summary>Lists the weathers of a season, that of the map first, if it suits the season.</summary>
@@ -17,7 +17,7 @@ public static class MatchLook
         return season == map.seasonConfig.mapSeason ? [usual, .. all.Where(weather => weather != usual)] : all;
     }
 
-    /// <summary>Changes the season. Weather that the new one doesn't have passes.</summary>
+    /// <summary>Changes the season. If the new season doesn't have the current weather, the weather changes, too.</summary>
     public static BattleStartParameters SetSeason(MapHeader map, BattleStartParameters rules, MapSeason season)
     {
         var weathers = GetWeathers(map, season);
@@ -27,7 +27,7 @@ public static class MatchLook
     public static LocalizationKey GetTitle(MapHeader map, MapSeason season, MapWeather weather)
         => season == map.seasonConfig.mapSeason && weather == map.seasonConfig.mapWeather ? "Weather|Usual" : LandLook.GetTitle(weather);
 
-    /// <summary>Lists all that will be otherwise than usual on this map.</summary>
+    /// <summary>Lists everything that differs from the map's usual settings.</summary>
     public static IEnumerable<LocalizationKey> FindSpecial(MapHeader map, BattleStartParameters rules)
     {
         var usual = map.seasonConfig;

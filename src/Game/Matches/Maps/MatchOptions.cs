@@ -7,13 +7,13 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Matches;
 
-/// <summary>Remembers how the player likes to play on this machine, wherever a map leaves that open.</summary>
+/// <summary>Stores the player's preferred match settings on this machine, for everything that a map leaves open.</summary>
 public static class MatchOptions
 {
     private const string ComplexityKey = "Matches.Complexity", TeamsKey = "Matches.Teams", FriendsApartKey = "Matches.FriendsApart",
         SeasonKey = "Matches.Season", LightKey = "Matches.Light", WeatherKey = "Matches.Weather";
 
-    /// <summary>Stands for what each map has itself.</summary>
+    /// <summary>Stands for the map's own setting.</summary>
     private const int Usual = -1;
 
     /// <summary>The strength of computer players.</summary>
@@ -23,14 +23,14 @@ public static class MatchOptions
         set => PlayerPrefs.SetInt(ComplexityKey, Array.IndexOf(MapPointsModule.complexityTypes, value));
     }
 
-    /// <summary>Whether two fight against two, and not everyone for themselves.</summary>
+    /// <summary>Whether two play against two, instead of everyone for themselves.</summary>
     public static bool inTeams
     {
         get => PlayerPrefs.GetBool(TeamsKey, false);
         set => PlayerPrefs.SetBool(TeamsKey, value);
     }
 
-    /// <summary>Whether two people at this machine lead different teams, each with a computer player as their ally.</summary>
+    /// <summary>Whether two players at this machine are in different teams, each with a computer player as their ally.</summary>
     public static bool areFriendsApart
     {
         get => PlayerPrefs.GetBool(FriendsApartKey, false);
@@ -40,7 +40,8 @@ public static class MatchOptions
     public static bool OffersTeams(MapHeader map) => map.HasMode(Mode.COOP) && map.HasMode(Mode.FFA);
 
     /// <summary>
-    /// The special rules that there are to choose. Guests have no buttons left to buy bonuses with, and on this machine all heroes are equal already.
+    /// Returns the special rules that the player can choose. Manual morale needs buttons that guests don't have, and rules that make heroes equal
+    /// aren't needed, since in local matches they are equal already.
     /// </summary>
     public static SpecialRule[] GetRules(MapHeader map)
         => [.. new[] { SpecialRule.manualMorale, SpecialRule.noSuddenDeath, SpecialRule.bestCards }

@@ -12,7 +12,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Matches;
 
-/// <summary>Lets somebody choose the look of a match and its special rules, as far as the map allows them, or only see them.</summary>
+/// <summary>Shows the look and the special rules of a match. The player can change them, as far as the map allows it, or only read them.</summary>
 public sealed class MatchOptionsScreen : Container
 {
     private const float Width = 1180, ColumnWidth = 400, Indent = 50;
@@ -27,8 +27,8 @@ public sealed class MatchOptionsScreen : Container
     private WindowObject[] others = [];
     private ButtonComponent done = null!;
 
-    /// <param name="onChanged">Hears what was chosen; null if somebody else decides.</param>
-    /// <param name="others">Other choices, which there are only where the player comes from. Each knows by itself what to do.</param>
+    /// <param name="onChanged">Called with each change; null if the player can only read the options.</param>
+    /// <param name="others">Additional controls of the calling page. They handle their changes themselves.</param>
     public void OnParametersPass(MapHeader map, SpecialRule[] offered, BattleStartParameters rules, Action<BattleStartParameters>? onChanged,
         params WindowObject[] others)
     {
@@ -56,14 +56,14 @@ public sealed class MatchOptionsScreen : Container
         Show(rules);
     }
 
-    /// <summary>Shows what whoever decides has changed.</summary>
+    /// <summary>Updates the view after a change by the host.</summary>
     public void Show(BattleStartParameters rules)
     {
         this.rules = rules;
         var weathers = MatchLook.GetWeathers(map, rules.mapSeason);
         weather.SetItems(() => [.. weathers.Select(weather => Localization.Get(MatchLook.GetTitle(map, rules.mapSeason, weather)))]);
         weather.SetSilently(Array.IndexOf(weathers, rules.mapWeather));
-        weatherText.active = rules.mapWeather != MapWeather.Clear; // which does nothing
+        weatherText.active = rules.mapWeather != MapWeather.Clear; // clear weather has no effect
         if (weatherText.active) weatherText.SetText(LandLook.GetText(rules.mapWeather, rules.mapSeason));
         season.SetSilently((int)rules.mapSeason);
         light.SetSilently((int)rules.mapLight);
@@ -96,7 +96,7 @@ public sealed class MatchOptionsScreen : Container
             => ui.Column(ui.Checkbox(rule.title), ui.Text(rule.text, TextRole.Small).Margin((Indent, -Theme.gap, 0, 0)));
     }
 
-    /// <summary>Finds the checkboxes of the rules, which stand behind all others.</summary>
+    /// <summary>Returns the checkboxes of the rules. They are the last ones on the page.</summary>
     private IEnumerable<(CheckboxComponent checkbox, SpecialRule rule)> FindCheckboxes()
         => this.FindAllDown<CheckboxComponent>().TakeLast(offered.Length).Zip(offered);
 

@@ -10,7 +10,7 @@ using VL2.Gameplay.Story;
 
 namespace VL2.Matches;
 
-/// <summary>Says how a match is won. Where a map offers several ways, the player chooses one.</summary>
+/// <summary>Shows how a match is won. If a map has several win modes, the player chooses one.</summary>
 public sealed class RulesComponent : WindowComponent
 {
     private const float IconSize = 40;
@@ -33,8 +33,8 @@ public sealed class RulesComponent : WindowComponent
         Add(special);
     }
 
-    /// <param name="chosen">How the match is won as long as nobody chooses something else.</param>
-    /// <param name="onChosen">Hears what the player has chosen; null if somebody else decides.</param>
+    /// <param name="chosen">The selected win mode.</param>
+    /// <param name="onChosen">Called when the player chooses another one; null if they can only read it.</param>
     public void SetMap(MapHeader map, ModType chosen, Action<ModType>? onChosen)
     {
         var rules = WinModeInfo.FindAll(map);
@@ -51,8 +51,8 @@ public sealed class RulesComponent : WindowComponent
         Explain(rules[choice.currentIndex]);
     }
 
-    /// <summary>Shows the special rules of the match, which apply beside the way to win it.</summary>
-    /// <param name="brought">The rules of neighbours who play there.</param>
+    /// <summary>Shows the special rules that apply in addition to the win mode.</summary>
+    /// <param name="brought">The rules that computer players among the friends bring with them.</param>
     public void ShowSpecialRules(MapHeader map, BattleStartParameters rules, bool isTournament = false, IEnumerable<CustomRulesInfo>? brought = null)
     {
         LocalizationKey[] all = [.. isTournament ? ["Tournament|Title"] : Array.Empty<LocalizationKey>(), .. MatchLook.FindSpecial(map, rules),

@@ -4,15 +4,15 @@ using VL2.Gameplay;
 
 namespace VL2.Matches;
 
-/// <summary>A rule that people can choose beside those by which a match is won.</summary>
-/// <param name="name">The name of the rule in the keys of its texts, and in that of the setting which remembers it.</param>
+/// <summary>An optional rule that players can choose in addition to the win mode.</summary>
+/// <param name="name">The rule's name in the keys of its texts and of its setting.</param>
 public sealed record SpecialRule(string name, Func<BattleStartParameters, bool> isOn, Func<BattleStartParameters, bool, BattleStartParameters> set)
 {
     /// <summary>Players buy bonuses with their morale.</summary>
     public static readonly SpecialRule manualMorale = new("ManualMorale", rules => rules.manualMorale,
         (rules, state) => rules with { manualMorale = state });
 
-    /// <summary>Matches may last as long as they like.</summary>
+    /// <summary>Matches have no time limit.</summary>
     public static readonly SpecialRule noSuddenDeath = new("NoSuddenDeath", rules => rules.suddenDeathDisabled,
         (rules, state) => rules with { suddenDeathDisabled = state });
 
@@ -24,7 +24,7 @@ public sealed record SpecialRule(string name, Func<BattleStartParameters, bool> 
     public static readonly SpecialRule equalHeroes = new("EqualHeroes", rules => rules.heroEqualsLevel,
         (rules, state) => rules with { heroEqualsLevel = state });
 
-    /// <summary>What heroes have learned in their own trees doesn't count.</summary>
+    /// <summary>The skills from the heroes' own trees have no effect.</summary>
     public static readonly SpecialRule noTraining = new("NoTraining", rules => rules.ignoreHeroPassiveTree,
         (rules, state) => rules with { ignoreHeroPassiveTree = state });
 
@@ -34,6 +34,6 @@ public sealed record SpecialRule(string name, Func<BattleStartParameters, bool> 
 
     public LocalizationKey text => $"Options|{name}Text";
 
-    /// <summary>Whether a map leaves the rule open: some have no sudden death, and some are made for it.</summary>
+    /// <summary>Whether players can choose the rule on this map. Some maps have no sudden death, and some are made for it.</summary>
     public bool IsOpen(MapHeader map) => this != noSuddenDeath || (!map.suddenDeathDisabled && !map.isMadeForSuddenDeath);
 }

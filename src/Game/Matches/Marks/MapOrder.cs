@@ -6,18 +6,16 @@ using VL2.Profiles;
 
 namespace VL2.Matches;
 
-/// <summary>The order in which players meet the maps, and how far the player here has come.</summary>
+/// <summary>The order of the maps, and the player's progress in it.</summary>
 public static class MapOrder
 {
     public static IEnumerable<MapHeader> all
         => DatabaseManager.GetFiltered<MapHeader>(map => map.isForFreePlay).OrderBy(map => map.mapId);
 
-    /// <summary>
-    /// All maps in the order of lists to choose from. What the player has made last comes first: nobody looks for it behind all others.
-    /// </summary>
+    /// <summary>All maps in the order of selection lists: the player's own ones first, the newest of them at the top.</summary>
     public static IEnumerable<MapHeader> ownFirst => all.OrderByDescending(map => OwnLand.IsOwn(map) ? map.mapId : 0);
 
-    /// <summary>A map of the game's own that shows what lands can look like.</summary>
+    /// <summary>One of the game's own maps, as an example of what lands can look like.</summary>
     public static MapHeader glimpse
     {
         get
@@ -27,14 +25,14 @@ public static class MapOrder
         }
     }
 
-    /// <summary>The maps on which one can play, without those that the player has to finish first.</summary>
+    /// <summary>The playable maps. Unfinished ones of the player are left out.</summary>
     public static IEnumerable<MapHeader> open => all.Where(map => map.fault == null);
 
-    /// <summary>The map for the first match of players who have won nowhere yet, and haven't met others either; null for all others.</summary>
+    /// <summary>The recommended map for the first match; null after the player has won somewhere or has played online.</summary>
     public static MapHeader? first => won.isEmpty && SocialUtils.player.experience == 0 ? all.FirstOrDefault() : null;
 
     private static WonMaps won => MatchesManager.instance.wonMaps;
 
-    /// <summary>The first map on which opponents of this strength still wait to be beaten.</summary>
+    /// <summary>The first map on which the player hasn't yet beaten opponents of this strength.</summary>
     public static MapHeader? FindNext(AIComplexity strength) => open.FirstOrDefault(map => !won.IsWon(map.mapId, strength));
 }

@@ -7,9 +7,7 @@ using VL2.Managers;
 
 namespace VL2.Matches;
 
-/// <summary>
-/// Shows which opponents the player has beaten on a map: a star for each strength, as in campaigns. The best time stands beside them.
-/// </summary>
+/// <summary>Shows the strongest opponents that the player has beaten on a map as stars, like in campaigns, and the best time.</summary>
 public sealed class MarksComponent : WindowComponent
 {
     private const float ClockSize = 20;
@@ -29,16 +27,14 @@ public sealed class MarksComponent : WindowComponent
         Add(stars.Align(Align.Center));
     }
 
-    /// <param name="strength">
-    /// The strength of the opponents for whom the best time is shown; without it that of the strongest who were beaten.
-    /// </param>
+    /// <param name="strength">The strength of the opponents whose best time is shown; null for the strongest that were beaten.</param>
     public void SetMap(MapHeader map, AIComplexity? strength = null)
     {
         (this.map, this.strength) = (map, strength);
         Show();
     }
 
-    /// <summary>Shows the marks anew, since the player may come from a victory.</summary>
+    /// <summary>Updates the marks, since the player may have just won.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();

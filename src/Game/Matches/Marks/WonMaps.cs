@@ -9,15 +9,15 @@ using VL2.ServerApi;
 
 namespace VL2.Matches;
 
-/// <summary>Remembers on which maps somebody has beaten computer players of which strength, and in how many seconds at best.</summary>
-/// <param name="memory">The part of the profile that remembers it.</param>
+/// <summary>Stores the player's victories over computer players: the map, their strength and the best time in seconds.</summary>
+/// <param name="memory">The part of the profile in which they are stored.</param>
 public sealed class WonMaps(BinDataRaw memory)
 {
     private const string BestTime = "Matches.BestTime.";
 
     public bool isEmpty => !memory.Find(BestTime).Any();
 
-    /// <summary>Tells what is new about a victory.</summary>
+    /// <summary>Adds a victory, and returns what is new about it.</summary>
     public Victory Add(int mapId, AIComplexity strength, int seconds)
     {
         if (!MapPointsModule.complexityTypes.Contains(strength)) return new(strength, seconds); // no computer players
@@ -27,10 +27,10 @@ public sealed class WonMaps(BinDataRaw memory)
         return victory;
     }
 
-    /// <summary>Whether such players were beaten there. Whoever has beaten the strong has beaten the weak.</summary>
+    /// <summary>Whether the player has beaten opponents of this strength or a greater one on the map.</summary>
     public bool IsWon(int mapId, AIComplexity strength) => GetStrongest(mapId) >= strength;
 
-    /// <summary>The strength of the strongest who were beaten there; null if nobody was.</summary>
+    /// <summary>The greatest strength that the player has beaten on the map; null if none.</summary>
     public AIComplexity? GetStrongest(int mapId)
         => MapPointsModule.complexityTypes.Where(strength => GetBestTime(mapId, strength) != null).Max(strength => (AIComplexity?)strength);
 
@@ -44,22 +44,19 @@ public sealed class WonMaps(BinDataRaw memory)
 /// <param name="strength">The strength of the computer players who were beaten.</param>
 public sealed record Victory(AIComplexity strength, int seconds)
 {
-    /// <summary>Whether nobody as strong was ever beaten there, so that the map gets a new mark.</summary>
+    /// <summary>Whether this is the first victory on the map over opponents of this strength or a greater one, which brings a new mark.</summary>
     public bool isFirst { get; init; }
 
     /// <summary>Whether it took less time than all victories over such players there.</summary>
     public bool isFastest { get; init; }
 
-    /// <summary>The mark or else the honour that the victory has brought; null if it has brought neither.</summary>
+    /// <summary>The reward to show: a new mark or a best time; null if it was neither.</summary>
     public Gain? gain => isFirst
         ? new("icon/medal", 0, () => Localization.Get("Gain|Mark", (LocalizationKey)$"Complexity|{strength}")) { isRare = true }
         : isFastest ? new("icon/clock", 0, () => Localization.Get("Gain|BestTime")) { isRare = true } : null;
 }
 
-/// <summary>
-/// Takes over old victories. Before there were profiles, only the machine knew who had won where. What it still knows becomes part of the profile,
-/// once.
-/// </summary>
+/// <summary>Moves old victories into the profile, once. Before there were profiles, they were stored only on the machine.</summary>
 internal static class OldVictories
 {
     private const string Count = "Matches.Victories", Maps = "Matches.WonMaps";

@@ -6,7 +6,7 @@ using VL2.UI.Components;
 
 namespace VL2.Matches;
 
-/// <summary>Says where several people play at one machine whose a window is: the others shouldn't decide for them.</summary>
+/// <summary>Shows whose window this is when several people play at one machine, so that the others don't decide for them.</summary>
 internal sealed class PersonComponent : WindowComponent
 {
     public PersonComponent(Player player)

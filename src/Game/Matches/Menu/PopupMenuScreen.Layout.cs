@@ -41,11 +41,11 @@ public sealed partial class PopupMenuScreen
         ui.Module(new BackgroundCloseable());
     }
 
-    /// <summary>Tells the people at this machine whose menu it is, if there are several.</summary>
+    /// <summary>Shows whose menu it is, if several people play at this machine.</summary>
     private PersonComponent[] NamePerson()
         => person != null && gameplay.people.Count > 1 ? [new PersonComponent(person.player).Align(Align.Center)] : [];
 
-    /// <summary>Makes a button. Ways out of a battle say below their name what they cost.</summary>
+    /// <summary>Creates a button. Buttons that leave a battle show the consequence below their caption.</summary>
     private ButtonComponent CreateButton(PopupMenuSourceInfo.Item item)
     {
         var button = LineUp(new ButtonComponent { isWay = true });
@@ -62,7 +62,7 @@ public sealed partial class PopupMenuScreen
         return button.MinHeight(Theme.buttonHeight + CostHeight);
     }
 
-    /// <summary>Puts the icon of a button to the left, so that all icons stand below each other, and the captions beside them.</summary>
+    /// <summary>Puts the icon of a button at the left, so that icons and captions form two columns.</summary>
     private static ButtonComponent LineUp(ButtonComponent button)
     {
         button.layout = StackLayout.instance;

@@ -21,7 +21,7 @@ using MenuAction = VL2.Matches.PopupMenuSourceInfo.Action;
 
 namespace VL2.Matches;
 
-/// <summary>The menu of a match, which can rest meanwhile. What it offers stands in records.</summary>
+/// <summary>The menu of a match, which can pause it. The menu items are defined in records.</summary>
 public sealed partial class PopupMenuScreen : Container
 {
     private GameplayComponent gameplay = null!;
@@ -38,25 +38,25 @@ public sealed partial class PopupMenuScreen : Container
         InCampaign,
         InLocalMatch,
 
-        /// <summary>A match that a server leads.</summary>
+        /// <summary>An online match.</summary>
         InRealMatch,
         InReplay,
 
-        /// <summary>A short match to learn something, which brings nothing.</summary>
+        /// <summary>A short match that teaches something and brings no rewards.</summary>
         InLesson,
 
-        /// <summary>A match on a land that the player is just making.</summary>
+        /// <summary>A trial match on a land that the player is editing.</summary>
         InTrial,
     }
 
-    /// <summary>Whether a guest has opened the menu, and still has a gamepad to lead it.</summary>
+    /// <summary>Whether a guest has opened the menu and can still control it with their gamepad.</summary>
     private bool isLedByGuest => person is { isGuest: true, pad.isConnected: true };
 
     private bool isAmongFriends => gameplay.battle.setup.matchingResult.isAmongFriends;
 
     private bool doOthersGoOn => gameplay.battle.players.HasTwoSides(without: person?.player);
 
-    /// <summary>Whether somebody at another machine fights on for the same team, as far as anybody here can know.</summary>
+    /// <summary>Whether an ally at another machine is still fighting, as far as this machine knows.</summary>
     private bool hasPartner => gameplay.battle.session is not { isOffline: true } && Array.Exists(gameplay.battle.players.players,
         other => other is { values.dead: false, userInfo.id: > 0 } && gameplay.IsAlly(other));
 
@@ -64,7 +64,7 @@ public sealed partial class PopupMenuScreen : Container
         : ChosenServer.address == null ? Closing.EndsMatch
         : Closing.KeepsPlace;
 
-    /// <param name="person">The person who has opened it; without one the first of those who play here.</param>
+    /// <param name="person">The player who opened the menu; null for the first one at this machine.</param>
     public void OnParametersPass(GameplayComponent gameplay, Variant variant, bool pauseBattle, PlayerInput? person = null)
     {
         this.gameplay = gameplay;
@@ -74,30 +74,30 @@ public sealed partial class PopupMenuScreen : Container
         items = DatabaseManager.GetFilteredFirst<PopupMenuSourceInfo>(menu => menu.variant == variant)?.menuItems ?? [];
     }
 
-    /// <summary>No place for notices, since what waits for an answer stands in the menu itself.</summary>
+    /// <summary>No place for notifications, since the menu itself shows those that need an answer.</summary>
     public override Vector2? FindPlaceForNotice(Vector2 size) => null;
 
-    /// <summary>Whether a gamepad leads the menu. It belongs to whoever has opened it, as long as they can lead it.</summary>
+    /// <summary>Whether this gamepad controls the menu. A menu opened by a guest belongs to the guest's gamepad while it is connected.</summary>
     public override bool IsLedBy(Pad pad) => isLedByGuest ? pad == person!.pad : base.IsLedBy(pad);
 
     public override void OnInit()
     {
         base.OnInit();
         goOn.SetCallback(() => Hide());
-        if (isLedByGuest) LastDevice.HandTo(person!.pad); // so that they begin with a button selected
-        pauseBattle &= gameplay.battle.status != Battle.Status.Paused; // a replay that rests already goes on resting
+        if (isLedByGuest) LastDevice.HandTo(person!.pad); // so that a button is selected at once
+        pauseBattle &= gameplay.battle.status != Battle.Status.Paused; // a replay that was paused before stays paused afterwards
         if (variant == Variant.InRealMatch && !isAmongFriends && gameplay.actor is { } player)
             quests.UpdateInfo(new(player), FindCards(player));
-        if (pauseBattle) Pause(); // before the menu itself is heard
+        if (pauseBattle) Pause(); // before the menu plays its own sound
         goesOn.active = gameplay.battle.status is Battle.Status.Started or Battle.Status.WaitingForGameStart;
     }
 
-    /// <summary>The player's cards in the order of their slots. Whoever has chosen none has those of the hero.</summary>
+    /// <summary>Returns the player's cards in the order of their slots, or the hero's default cards if the player hasn't chosen any.</summary>
     private static int[] FindCards(Player player) => player.userInfo?.hero.skills is { } chosen
         ? Array.ConvertAll(chosen, card => card.clientId)
         : Array.ConvertAll(player.heroInfo?.startSkills ?? [], card => card.clientId);
 
-    /// <summary>Lets the key that has opened the menu lead back into the battle, too.</summary>
+    /// <summary>Closes the menu with the key that opens it.</summary>
     public override bool OnKey(Key key, bool repeated)
     {
         if (repeated || key != OwnKeys.config.GetKeyboardButton(InputAction.Menu)) return base.OnKey(key, repeated);
@@ -105,8 +105,8 @@ public sealed partial class PopupMenuScreen : Container
         return true;
     }
 
-    /// <summary>Asks the question of one of the buttons. What that does without a question waits here for a press.</summary>
-    /// <param name="isAllThereIs">Whether nobody has wanted to see the menu, so that it goes with the question.</param>
+    /// <summary>Asks for confirmation of an action, as its button would. An action without a question is left to the button.</summary>
+    /// <param name="isAllThereIs">Whether the menu was opened only for this question, so that it closes when the player cancels.</param>
     public void Ask(MenuAction action, bool isAllThereIs)
     {
         if (Array.Find(items, item => item.action == action && item.confirmationPopup != null && FitsBattle(item)) is { } item)
@@ -122,8 +122,8 @@ public sealed partial class PopupMenuScreen : Container
     }
 
     /// <summary>
-    /// Whether the menu offers something now. At a server those who still play can only give up, and those who don't can only leave. Nobody is
-    /// invited to leave a partner alone. In the campaign only somebody who leaves others behind has to give up.
+    /// Whether the menu has this item now. Online, players who are still fighting can only give up, and others can only leave. Giving up isn't
+    /// offered while an ally is still fighting. In the campaign it is offered only if other players at this machine fight on.
     /// </summary>
     private bool IsOffered(Item item)
     {
@@ -149,7 +149,7 @@ public sealed partial class PopupMenuScreen : Container
         static bool Fits<T>(T? wanted, T actual) where T : struct => wanted == null || wanted.Equals(actual);
     }
 
-    /// <summary>Lets the battle rest. The countdown before a match waits too, as long as nobody else waits for it. Other people never wait.</summary>
+    /// <summary>Pauses the battle, or the countdown before it if no remote player is waiting. Online matches can't be paused.</summary>
     private void Pause()
     {
         var battle = gameplay.battle;
@@ -170,7 +170,7 @@ public sealed partial class PopupMenuScreen : Container
         });
     }
 
-    /// <summary>Friends can also come into a battle of the campaign that begins anew.</summary>
+    /// <summary>In the campaign, offers to restart the battle with a friend's help.</summary>
     private CheckboxComponent? OfferHelp(Item item)
     {
         if (item.action != MenuAction.Restart || CampaignBattle.Find(gameplay.battle.setup) is not { } battle) return null;
@@ -188,8 +188,8 @@ public sealed partial class PopupMenuScreen : Container
     }
 
     /// <summary>
-    /// Finds out why somebody who gives up now gets nothing for the battle, if that is so and the server has told its rules. Where others go on,
-    /// nobody knows yet how long it will last.
+    /// Returns the reason why a player who gives up now gets no reward, or null if they get one or the server hasn't sent its rules. If others fight
+    /// on, the final duration is still unknown, so only the attacks count.
     /// </summary>
     private string? FindLoss()
     {
@@ -223,7 +223,7 @@ public sealed partial class PopupMenuScreen : Container
 
     private void QuitGame()
     {
-        // nobody has to wait for them
+        // end the match at once, so that the others don't have to wait
         if (variant == Variant.InRealMatch && closing == Closing.Defeat) gameplay.battle.LocalForcedDefeat();
         Application.Quit();
     }

@@ -4,7 +4,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Matches;
 
-/// <summary>What the menu offers at one of the places where it is opened.</summary>
+/// <summary>The items of the match menu in one of its variants.</summary>
 [SameEverywhere]
 public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
 {
@@ -13,10 +13,10 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
 
     public enum Action : byte
     {
-        /// <summary>Begins the match anew.</summary>
+        /// <summary>Starts the match again.</summary>
         Restart,
 
-        /// <summary>Gives up, and sees how the match ends.</summary>
+        /// <summary>Gives up, and watches the rest of the match.</summary>
         Defeat,
 
         /// <summary>Leaves the match at once.</summary>
@@ -25,28 +25,28 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
         /// <summary>Opens the settings over the menu.</summary>
         Settings,
 
-        /// <summary>Shows over the menu what the keys do.</summary>
+        /// <summary>Shows the keyboard controls over the menu.</summary>
         Keys,
 
         /// <summary>Opens the library over the menu.</summary>
         Library,
 
-        /// <summary>Leaves the program.</summary>
+        /// <summary>Closes the game.</summary>
         Quit,
 
-        /// <summary>Leads all who play here to another map.</summary>
+        /// <summary>Brings all players of the room to another map.</summary>
         OtherMap,
     }
 
-    /// <summary>What becomes of a match with others when the player closes the game.</summary>
+    /// <summary>What happens to a match when the player closes the game.</summary>
     public enum Closing : byte
     {
         Defeat,
 
-        /// <summary>The friends of the player wait for them for a while.</summary>
+        /// <summary>The player's friends keep the seat free for a while.</summary>
         KeepsPlace,
 
-        /// <summary>The match takes place on this machine, and is over for everybody.</summary>
+        /// <summary>The match runs on this machine, and ends for everybody.</summary>
         EndsMatch,
     }
 
@@ -61,26 +61,32 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
         public PictureId icon;
         public LocalizationKey keyCaption;
 
-        /// <summary>A text for ways out of the battle, which says what becomes of it.</summary>
+        /// <summary>A text below the caption of buttons that leave the battle, with the consequence.</summary>
         public LocalizationKey keyCost;
         public Action action;
 
-        /// <summary>Whether it is offered only if others fight on when the person has left, or only if nobody does; null for both cases.</summary>
+        /// <summary>
+        /// True if the item is shown only when others fight on after the player has left, false if only when nobody does; null for always.
+        /// </summary>
         public bool? othersGoOn;
 
-        /// <summary>Whether it is offered only where a defeat counts, or only among friends, where none does; null for everywhere.</summary>
+        /// <summary>True if the item is shown only in matches where a defeat counts, false if only in those among friends; null for always.</summary>
         public bool? counts;
 
-        /// <summary>Whether it is offered only against a computer player who is a friend, or only against all others; null for both cases.</summary>
+        /// <summary>
+        /// True if the item is shown only in matches against a computer player from the friends list, false if only in others; null for always.
+        /// </summary>
         public bool? againstNeighbour;
 
-        /// <summary>Whether it is offered only if several people play at this machine, or only to one alone; null for both cases.</summary>
+        /// <summary>
+        /// True if the item is shown only when several people play at this machine, false if only for a single one; null for always.
+        /// </summary>
         public bool? withFriends;
 
-        /// <summary>The consequence that closing the game must have for it to be offered; null for any.</summary>
+        /// <summary>The item is shown only if closing the game has this consequence; null for any.</summary>
         public Closing? closing;
 
-        /// <summary>The question before it is done; null if it is done without asking.</summary>
+        /// <summary>The confirmation question; null if there is none.</summary>
         public ConfirmationPopupSourceInfo? confirmationPopup;
         public Style style;
     }

@@ -6,12 +6,12 @@ using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 
 namespace VL2.Matches;
 
-/// <summary>A group of kinds of matches: the large ones, and beside them the small ones.</summary>
+/// <summary>A group of match types: large tiles, with small ones beside them.</summary>
 internal sealed class BattleModeGroupComponent : WindowComponent
 {
     private const float LargeWidth = 240, SmallWidth = 205, SmallestWidth = 195, LeastLargeWidth = 232, LeastWidth = 112;
 
-    /// <summary>The number of small kinds up to which their tiles have the usual size. More of them get smaller, so that all are in view.</summary>
+    /// <summary>The greatest number of small tiles at the usual size. If there are more, they shrink so that all stay visible.</summary>
     private const int MostLargeTiles = 6;
 
     private readonly ListComponent largeGroup = new() { layout = LineLayout.Column(Theme.gap) };
@@ -26,7 +26,7 @@ internal sealed class BattleModeGroupComponent : WindowComponent
         smallGroup.template = () => new BattleModeGroupItemComponent { isSmall = true };
     }
 
-    /// <summary>The player has chosen so large an interface that not all words fit in.</summary>
+    /// <summary>Whether the player has chosen such a large interface that the texts don't fit.</summary>
     internal static bool hasLittleRoom => WindowSystem.usualScale < 0.8f;
 
     public override Vector2 Measure(Vector2 available)
@@ -35,8 +35,8 @@ internal sealed class BattleModeGroupComponent : WindowComponent
         return base.Measure(available);
     }
 
-    /// <param name="items">The kinds of matches. What only a newer game knows is left out.</param>
-    /// <param name="onClick">Called by a press, with the kind and the part that was pressed.</param>
+    /// <param name="items">The match types. Those unknown to this version of the game are left out.</param>
+    /// <param name="onClick">Called when a tile is pressed, with its match type and the tile.</param>
     public void SetInfo(BattleModeItemTO[] items, BattleTypeSelection chosen, Action<BattleModeItemTO, WindowComponent> onClick)
     {
         Fill(largeGroup, BattleModeInfo.Size.Large);

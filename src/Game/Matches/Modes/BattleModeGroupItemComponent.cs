@@ -11,7 +11,7 @@ using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 
 namespace VL2.Matches;
 
-/// <summary>A kind of match to choose. A sign says what is special about it today, or when it opens.</summary>
+/// <summary>The tile of a match type. A sign shows what is special about it today, or when it opens.</summary>
 internal sealed class BattleModeGroupItemComponent : ButtonComponent
 {
     private const float PictureHeight = 120, LeastPicture = 52, SignIcon = 30;
@@ -24,7 +24,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
     private readonly TextComponent gainText = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly RatingStakesComponent stakes = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
 
-    /// <summary>The same below the name, where a board would hide most of a low picture.</summary>
+    /// <summary>The same below the name, used where the picture is too low for a board.</summary>
     private readonly RatingStakesComponent stakesBelow = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly PanelComponent cost = new(PanelKind.Wood) { padding = (8, 2, 14, 9) };
     private readonly CostComponent price = new();
@@ -57,12 +57,10 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
 
     public override string description => $"button \"{title.text}\"";
 
-    /// <summary>
-    /// Whether the tile is one of many beside a large one. Where there is little room it shows only a picture and a name, so that these are large.
-    /// </summary>
+    /// <summary>Whether this is one of the small tiles beside a large one. With little room it shows only a picture and a name.</summary>
     public bool isSmall { get; init; }
 
-    /// <summary>Whether there is room to say what the kind is like. Otherwise whoever rests on the tile reads it.</summary>
+    /// <summary>Whether there is room for the description. Otherwise it is in the tooltip.</summary>
     public bool hasText { private get; set; } = true;
 
     public override Vector2 Measure(Vector2 available)
@@ -71,7 +69,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         padding = isBrief ? (8, 8, 8, 16) : (14, 14, 14, 22);
         view.MinHeight(BattleModeGroupComponent.hasLittleRoom ? LeastPicture : PictureHeight);
         var corner = BattleModeGroupComponent.hasLittleRoom ? Align.Start : Align.End;
-        cost.Align(corner, corner); // there the time needs all of the lower edge
+        cost.Align(corner, corner); // with little room the countdown takes the whole lower edge
         (title.role, title.maxLines) = isBrief ? (TextRole.Strong, 2) : (TextRole.Heading, 1);
         timeWords.active = !isBrief;
         rating.active = stakes.active && !BattleModeGroupComponent.hasLittleRoom;
@@ -81,7 +79,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         return base.Measure(available);
     }
 
-    /// <param name="isChosen">Whether the next match will be of this kind.</param>
+    /// <param name="isChosen">Whether this match type is selected.</param>
     public void SetInfo(BattleModeItemTO item, bool isChosen)
     {
         var info = BattleModesManager.GetInfo(item.clientId, item.customId)!;
@@ -101,7 +99,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         cost.active = price.active;
     }
 
-    /// <summary>Shows when the kind opens, ends or brings its gold of the day.</summary>
+    /// <summary>Shows when the match type opens or ends, or when its daily gold is available.</summary>
     private void ShowTime(BattleModeItemTO item, FeatureInfo? closed, EventBattle? battle)
     {
         time.active = closed != null || battle != null || item.dailyMode;
@@ -114,7 +112,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         else timer.SetTime(() => SocialUtils.player.regimes.GetSeconds(item), "Regime|Daily");
     }
 
-    /// <summary>Shows what the kind brings beside the usual: for a first look at it, or for its event.</summary>
+    /// <summary>Shows the additional reward: for the first look at the match type, or for its event.</summary>
     private void ShowGain(EventBattle? battle, GameResource? firstLook)
     {
         gain.active = battle != null || firstLook != null;

@@ -8,10 +8,10 @@ using VL2.ServerApi;
 
 namespace VL2.Matches;
 
-/// <summary>Knows which kinds of matches there are.</summary>
+/// <summary>Finds match types and their records.</summary>
 public static class BattleModesManager
 {
-    /// <summary>The record of a kind; null for one that only a newer game knows.</summary>
+    /// <summary>Returns the record of a match type, or null if this version of the game doesn't know it.</summary>
     public static BattleModeInfo? GetInfo(int clientId, int subClientId)
         => DatabaseManager
             .GetFiltered<BattleModeInfo>(mode => mode.clientId == clientId && (mode.subClientId == subClientId || mode.subClientId == 0))
@@ -21,45 +21,45 @@ public static class BattleModesManager
 
     public static bool IsLocked(BattleModeInfo mode, LocalUser profile) => FindClosed(mode, profile) != null;
 
-    /// <summary>The part of the game that has to open before somebody can play matches of this kind; null if all are open.</summary>
+    /// <summary>Returns the feature that the player has to unlock before they can play this match type; null if it is open.</summary>
     public static FeatureInfo? FindClosed(BattleModeInfo mode, LocalUser profile)
         => Array.Find(mode.requiredFeatures, feature => !profile.features.HasFeature(feature));
 
-    /// <summary>The kind that brings more gold today, if this player can play it.</summary>
+    /// <summary>Returns the match type with the extra gold of the day, if the player can play it.</summary>
     public static BattleModeInfo? FindOfTheDay(LocalUser profile)
         => Array.Find(profile.regimes.group2, regime => regime is { isActive: true, dailyMode: true }) is { clientId: > 0 } regime
             && GetInfo(regime.clientId, regime.customId) is { } info && !IsLocked(info, profile) ? info : null;
 
-    /// <summary>The parts of the game that have brought new kinds, as long as the player hasn't looked at these.</summary>
+    /// <summary>Returns the features that have unlocked new match types at which the player hasn't looked yet.</summary>
     public static FeatureInfo[] FindNew() => [.. DatabaseManager.GetFiltered<BattleModeInfo>().SelectMany(mode => mode.requiredFeatures).Distinct()
         .Where(feature => feature.hasSign && FeaturesManager.IsNew(feature))];
 
-    /// <summary>Whether a kind of match opens with this part of the game.</summary>
+    /// <summary>Whether this feature unlocks a match type.</summary>
     public static bool IsBehind(FeatureId feature)
         => DatabaseManager.GetFiltered<BattleModeInfo>(mode => Array.Exists(mode.requiredFeatures, needed => needed.clientId == (int)feature)).Any();
 }
 
-/// <summary>A kind of match to choose. The game server says which of them there are today.</summary>
+/// <summary>A match type. The game server sends which of them are available today.</summary>
 public sealed class BattleModeInfo : DatabaseServerItemInfo<BattleModeInfo>
 {
-    /// <summary>The number of one of several of this kind, such as a campaign; 0 for all that have no record of their own.</summary>
+    /// <summary>The id of a variant of this match type, such as a campaign; 0 for all variants without a record of their own.</summary>
     public int subClientId;
     public BattleType battleType;
 
-    /// <summary>The text of the button that begins the match.</summary>
+    /// <summary>The caption of the button that starts the match.</summary>
     public LocalizationKey battleButtonKey = "Match|Play";
 
     /// <summary>Whether the match begins as soon as this kind is chosen.</summary>
     public bool openTargetWindow;
 
-    /// <summary>The parts of the game that have to be open before somebody can play it.</summary>
+    /// <summary>The features that the player needs for this match type.</summary>
     public FeatureInfo[] requiredFeatures = [];
 
-    /// <summary>The size of its tile among the others.</summary>
+    /// <summary>The size of the tile.</summary>
     public Size visualSize = Size.Small;
     public Poster poster = new();
 
-    /// <summary>The place of the game where something waits for whoever looks at this kind for the first time.</summary>
+    /// <summary>The key of the free reward for the first look at this match type.</summary>
     public string placement => $"{Placements.Mode}{clientId}";
 
     public enum Size
@@ -69,8 +69,8 @@ public sealed class BattleModeInfo : DatabaseServerItemInfo<BattleModeInfo>
     }
 }
 
-/// <summary>The kind of match that the player wants.</summary>
-/// <param name="clientId">The number of its record; 0 as long as nothing is chosen.</param>
-/// <param name="subClientId">The number of one of several of that kind, such as a campaign.</param>
+/// <summary>The selected match type.</summary>
+/// <param name="clientId">The id of its record; 0 if nothing is selected.</param>
+/// <param name="subClientId">The id of a variant of this type, such as a campaign.</param>
 /// <param name="openTargetWindow">Whether the match begins as soon as this kind is chosen.</param>
 public readonly record struct BattleTypeSelection(int clientId, int subClientId = 0, bool openTargetWindow = false);

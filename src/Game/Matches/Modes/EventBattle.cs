@@ -16,7 +16,7 @@ using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 
 namespace VL2.Matches;
 
-/// <summary>The battle of an event: matches that there are only while it runs, with rules of their own.</summary>
+/// <summary>The battle of an event: a match type with its own rules that is available only during the event.</summary>
 public sealed class EventBattle
 {
     private readonly CurrentEvent current;
@@ -29,14 +29,14 @@ public sealed class EventBattle
         rules = DatabaseManager.GetFilteredFirst<CustomRulesInfo>(rules => rules.clientId == battle.rules?.FirstOrDefault());
     }
 
-    /// <summary>The name of the rules that turn the battle upside down, or else that of the event.</summary>
+    /// <summary>The name of the special rules, or that of the event if there are none.</summary>
     public LocalizationKey title => rules?.title ?? current.title;
 
     private string difference => rules?.Describe() ?? Localization.Get("Booster|Battle");
 
     public PictureId picture => rules?.GetIconResource(IconSize.Normal) ?? current.picture;
 
-    /// <summary>The cards that the player can take along there, first the one that everybody has today; null if none are allowed.</summary>
+    /// <summary>The boosters that the player can bring, today's free card first; null if the event has none.</summary>
     public Card[]? boosters
     {
         get
@@ -53,7 +53,7 @@ public sealed class EventBattle
 
     public LocalizationKey eventTitle => current.title;
 
-    /// <summary>What a victory of the hero who leads there brings for the event beside all that the event counts anyway.</summary>
+    /// <summary>The extra event points for a victory with the current leading hero.</summary>
     public int points
     {
         get
@@ -78,7 +78,7 @@ public sealed class EventBattle
         figures = [new() { picture = picture, position = new(-52, 42), height = 46 }],
     };
 
-    /// <summary>Writes what is different there, and first what kind of match it is, unless that is a duel like most.</summary>
+    /// <summary>Describes the special rules. If the match type isn't a duel, its name comes first.</summary>
     public void Explain(TextComponent text)
     {
         var kind = (BattleType)battle.like;
@@ -90,8 +90,8 @@ public sealed class EventBattle
     public static EventBattle? Find(int number) => FindShown(number) is { isOpen: true } open ? open : null;
 
     /// <returns>
-    /// The battle, even if the event begins only soon. Null for trials, too: they begin with the choice of a hero, so they have a page of their
-    /// own.
+    /// The battle, even if the event hasn't started yet. Null also for hero trials, which have a page of their own because the player chooses a hero
+    /// first.
     /// </returns>
     public static EventBattle? FindShown(int number)
         => CurrentEvent.Find(number) is { phase: not ChallengePhase.Finished, rules: { battle: { } battle, heroChallenges: null } } current
@@ -99,8 +99,8 @@ public sealed class EventBattle
             : null;
 
     /// <summary>
-    /// Lists the one event battle that the choice of matches shows: that which ends first, or else the one that comes next. The windows of the other
-    /// events lead to theirs. Whoever can't see events yet sees one that says when they open.
+    /// Returns the event battle shown among the match types: the one that ends first, or else the next one to start. Those of other events are
+    /// reached from the events' windows. For players who haven't unlocked events, it is a locked tile.
     /// </summary>
     public static BattleModeItemTO[] ListModes()
     {
@@ -111,15 +111,14 @@ public sealed class EventBattle
     }
 
     /// <summary>
-    /// Looks for opponents, if the way to them is open and the player has what the battle costs. Whoever has boosters first chooses those that come
-    /// along.
+    /// Searches for opponents, if the player can play online now and has the tokens. Players with boosters choose among them first.
     /// </summary>
     public static void Begin(Pictures pictures, int number)
     {
         if (Find(number) is { } found) WayToOthers.Open(pictures, () => found.Begin(pictures));
     }
 
-    /// <summary>Looks for an opponent of a hero's next trial, if the player has what that costs.</summary>
+    /// <summary>Searches for an opponent for a hero's next trial, if the player has the tokens.</summary>
     public static void BeginTrial(Pictures pictures, int number, int heroId)
     {
         if (CurrentEvent.Find(number) is { } current)
@@ -133,7 +132,7 @@ public sealed class EventBattle
         else WayToOthers.Search(pictures, MatchWish.PrepareChallenge(number));
     });
 
-    /// <summary>Lets the player go on who has the tokens for a battle. Others learn first where to get them.</summary>
+    /// <summary>Continues if the player has the tokens for a battle. Otherwise shows where to get them.</summary>
     private static void Pay(CurrentEvent current, Action goOn)
     {
         if (current.progress.tokens >= (current.rules.battle?.tokens ?? 0)) goOn();

@@ -10,7 +10,7 @@ using VL2.UI;
 
 namespace VL2.Matches;
 
-/// <summary>The battle of an event. The page of a tournament leads there itself.</summary>
+/// <summary>The page with an event's battle. Tournaments have their own button for it.</summary>
 internal sealed class EventBattlePage() : EventPage(10, "Event|Battle", "icon/sword")
 {
     public override bool Suits(CurrentEvent current) => current.rules.dailyTournament == null && EventBattle.Find(current.number) != null;
@@ -18,7 +18,7 @@ internal sealed class EventBattlePage() : EventPage(10, "Event|Battle", "icon/sw
     public override EventComponent Open() => new EventBattleComponent();
 }
 
-/// <summary>Tells what is different in the battle of an event, who leads the player's army there, and what that brings, and leads into it.</summary>
+/// <summary>Describes an event's battle: its special rules, the leading hero and the rewards. A button starts it.</summary>
 internal sealed class EventBattleComponent : EventComponent
 {
     private const float PictureSize = 130, BoosterSize = 72, Width = 640, FaceSize = 72, HeroesWidth = 380;
@@ -61,8 +61,8 @@ internal sealed class EventBattleComponent : EventComponent
     {
         if (EventBattle.Find(current.number) is not { } battle) return;
         picture.picture = battle.picture;
-        picture.active = battle.picture != current.picture; // the picture of the event is seen behind it anyway
-        title.SetShown(battle.title != current.title); // the name of the event stands above it anyway
+        picture.active = battle.picture != current.picture; // the event's picture is already behind this page
+        title.SetShown(battle.title != current.title); // the event's name is already above this page
         title.SetText(battle.title);
         battle.Explain(text);
         var choice = new EventHeroes(current);

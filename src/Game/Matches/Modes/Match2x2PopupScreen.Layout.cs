@@ -22,7 +22,7 @@ public sealed partial class Match2x2PopupScreen
     private PresentFriendsComponent friends = null!;
     private ButtonComponent playWithFriend = null!, playWithRandom = null!;
 
-    /// <summary>The two ways that the player has before they are with a friend.</summary>
+    /// <summary>The two buttons before the player is with a friend: to play with a friend or with a random partner.</summary>
     private WindowObject doors = null!;
     private BackgroundCloseable background = null!;
 
@@ -37,7 +37,7 @@ public sealed partial class Match2x2PopupScreen
     }
 }
 
-/// <summary>Two friends see each other's hero and cards, and say when they are ready to fight side by side.</summary>
+/// <summary>Two friends see each other's hero and cards, and confirm that they are ready to play as a team.</summary>
 internal sealed class Match2x2HeroesComponent : WindowComponent
 {
     private const float PersonWidth = 300;
@@ -55,13 +55,13 @@ internal sealed class Match2x2HeroesComponent : WindowComponent
         buttons.Add(ready.MinWidth(PersonWidth));
     }
 
-    /// <summary>The button that leads back to the choice.</summary>
+    /// <summary>The button back to the choice of a partner.</summary>
     public BackButtonComponent back { get; } = new() { behaviour = { action = BackAction.None } };
 
     public ReadyButtonComponent ready { get; } = new();
 
-    /// <param name="chooseHero">Lets the player change their hero.</param>
-    /// <param name="visit">Shows the friend's profile.</param>
+    /// <param name="chooseHero">Called to change the player's hero.</param>
+    /// <param name="visit">Called to open the friend's profile.</param>
     public void SetInfo(Room room, Action chooseHero, Action visit)
     {
         own.SetInfo(DatabaseManager.GetSource(database => database.gameplayDatabaseMap.currentPlayer),
@@ -72,7 +72,7 @@ internal sealed class Match2x2HeroesComponent : WindowComponent
     }
 }
 
-/// <summary>One of two friends who get ready: a seat like those of other rooms, and below it what their hero brings.</summary>
+/// <summary>One of the two partners: a seat like those in other rooms, and below it the hero's cards.</summary>
 internal sealed class PartnerComponent : WindowComponent
 {
     private const float SeatSize = 230, CardSize = 46;
@@ -81,7 +81,7 @@ internal sealed class PartnerComponent : WindowComponent
     private readonly TextComponent hero = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly EquipmentComponent cards = new(CardSize, hasLevels: true);
 
-    /// <summary>The person who was shown last; null until somebody looks.</summary>
+    /// <summary>The id of the last person shown here; null before the first one.</summary>
     private long? shown;
 
     public PartnerComponent()
@@ -92,8 +92,8 @@ internal sealed class PartnerComponent : WindowComponent
         Add(cards.Align(Align.Center));
     }
 
-    /// <param name="side">The side in whose colours they stand there.</param>
-    /// <param name="relation">What the person is to the player.</param>
+    /// <param name="side">The player slot whose colours they have here.</param>
+    /// <param name="relation">The person's relation to the player.</param>
     public void SetInfo(PlayerInfo? side, Matching.PlayerConnectionInfo person, Func<string> relation, Action onPressed)
     {
         var user = person.user;

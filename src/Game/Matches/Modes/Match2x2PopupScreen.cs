@@ -14,47 +14,47 @@ using VL2.UI;
 namespace VL2.Matches;
 
 /// <summary>
-/// Asks who shall fight at the player's side: a friend, or whoever comes. With a friend they get ready in a room of two, where both see each other's
-/// hero and cards. When both are ready, they look for their opponents. If the friend doesn't come, or goes, the player chooses once more.
+/// Asks for the partner in a team match: a friend, or a random player. With a friend, both meet in a room of two, where they see each other's hero
+/// and cards. When both are ready, the search for opponents starts. If the friend declines or leaves, the player chooses again.
 /// </summary>
 public sealed partial class Match2x2PopupScreen : Container
 {
     private Pictures pictures = null!;
     private IDisposable[] listeners = [];
 
-    /// <summary>The room of two; null while the player chooses.</summary>
+    /// <summary>The room with the friend; null while the player chooses.</summary>
     private Room? room;
 
-    /// <summary>The friend who was seen last at the other seat of the room; null before anybody was asked.</summary>
+    /// <summary>The person last seen on the other seat of the room; null before anybody was invited.</summary>
     private Matching.PlayerConnectionInfo? friend;
 
-    /// <summary>Whether the friend has said that they come.</summary>
+    /// <summary>Whether the friend has accepted the invitation.</summary>
     private bool isExpected;
 
-    /// <summary>The hero and the cards with which the friend sees the player.</summary>
+    /// <summary>The hero and cards last sent to the friend.</summary>
     private string told = "";
 
-    /// <summary>Whether the player wants a friend, even if the first one doesn't come.</summary>
+    /// <summary>Whether the player wants to play with a friend, even if the first one declines.</summary>
     private bool wantsFriend;
 
     private static MultiplayerManager server => LineManager.instance.server;
 
-    /// <summary>Shows the room of two in which the player is, wherever they have come from.</summary>
+    /// <summary>Shows the player's current room of two.</summary>
     internal static void ShowCurrent()
     {
         if (WindowSystem.Find<Match2x2PopupScreen>() is not { isOnScreen: true })
             WindowSystem.Show<Match2x2PopupScreen>(screen => screen.OnParametersPass(HomeScreen.current!.pictures));
     }
 
-    /// <summary>Asks a friend to come into a room of two, unless the player can't play with others now.</summary>
-    /// <param name="again">Whether the two have just fought side by side, and look for the same opponents first.</param>
+    /// <summary>Invites a friend to a room of two, if the player can play online now.</summary>
+    /// <param name="again">Whether the two have just played together, so that the server looks for the same opponents first.</param>
     internal static void Invite(Pictures pictures, long friend, bool again) => WayToOthers.Open(pictures, () => CustomGameManager.CreateRoom(
         new() { matcher = (int)BattleType.Unranked2x2, heroClientId = HeroesManager.instance.leader.clientId, again = again },
         created => created.SendInvite(friend, slotIndex: 1), ErrorExt.Tell));
 
     /// <summary>
-    /// Lets the player choose anew after a friend who was ready has left the search, so that nobody fights beside somebody else without having chosen
-    /// that.
+    /// Lets the player choose again after a friend who was ready has left the search. Otherwise the player would get a random partner without having
+    /// chosen that.
     /// </summary>
     internal static void ChooseAgain(Pictures pictures, long friend)
     {
@@ -65,7 +65,9 @@ public sealed partial class Match2x2PopupScreen : Container
 
     public void OnParametersPass(Pictures pictures) => this.pictures = pictures;
 
-    /// <summary>Whether news that waits can open here, between two battles. A player who is ready can be in the next one at any moment.</summary>
+    /// <summary>
+    /// Whether waiting news can open here, as between two battles. Not while the player is ready, since the next match can start at any moment.
+    /// </summary>
     public override bool leadsToBattles => room?.IsReady(room.userId) != true;
 
     public override WindowObject? GetNavigationDefault() => room != null ? heroes.ready : playWithFriend;
@@ -87,7 +89,7 @@ public sealed partial class Match2x2PopupScreen : Container
         Enter(CustomGameManager.GetRoom() is { isForTwo: true } current ? current : null);
     }
 
-    /// <summary>Shows what has waited, since the player may come straight from a battle that has brought a new hero.</summary>
+    /// <summary>Shows waiting news, such as a new hero from the last battle.</summary>
     public override void OnShowEnd()
     {
         base.OnShowEnd();
@@ -102,7 +104,7 @@ public sealed partial class Match2x2PopupScreen : Container
 
     internal void ShowFriends() => friends.active = wantsFriend = true;
 
-    /// <param name="next">The next room; null to choose once more.</param>
+    /// <param name="next">The new room; null to choose again.</param>
     internal void Enter(Room? next)
     {
         Forget();
@@ -140,7 +142,7 @@ public sealed partial class Match2x2PopupScreen : Container
 
     private void Invite(long friend) => Invite(pictures, friend, again: false);
 
-    /// <summary>Follows the player into another room of two, or closes if they have gone on to any other.</summary>
+    /// <summary>Follows the player into another room of two. If the new room is of another kind, the window closes.</summary>
     private void OnRoomChanged()
     {
         if (!isOnScreen) return;
@@ -166,7 +168,9 @@ public sealed partial class Match2x2PopupScreen : Container
         heroes.SetInfo(room, ChooseHero, () => ProfilePopupScreen.Open(room.partner.user.id));
     }
 
-    /// <summary>Leads back to the choice when the friend hasn't come, or has gone. Why somebody says no is told wherever the player is.</summary>
+    /// <summary>
+    /// Returns to the choice when the friend hasn't come or has left. If the friend declines, another notification tells the reason.
+    /// </summary>
     private void ChooseAgain(Matching.PlayerConnectionInfo missing, bool isAway)
     {
         LocalizationKey? news = isAway ? "Notifications|LineLost"
@@ -179,7 +183,7 @@ public sealed partial class Match2x2PopupScreen : Container
         ? new(user.id, seat.name, user.avatarIndex, user.avatarBorderIndex)
         : new(seat.owner, seat.name, seat.custom!.invitedAvatarIndex, seat.custom.invitedAvatarBorderIndex);
 
-    /// <summary>Changes whether the player is ready. New cards are shown before, since the friend doesn't wait for that later.</summary>
+    /// <summary>Toggles whether the player is ready. New cards are shown first, so that the friend doesn't have to wait for that later.</summary>
     private void ToggleReady()
         => LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => room?.SetReady(!room.IsReady(room.userId)));
 
@@ -192,7 +196,7 @@ public sealed partial class Match2x2PopupScreen : Container
 
     private void ChooseHero() => WindowSystem.Show<RoomHeroScreen>(screen => screen.OnParametersPass(pictures, room!));
 
-    /// <summary>Tells the friend of a new hero or other cards. Whoever has changed something has to say once more that they are ready.</summary>
+    /// <summary>Sends a changed hero or changed cards to the friend. After a change the player has to confirm again that they are ready.</summary>
     private void TellHero()
     {
         var choice = PlayerDeck.DescribeLeader();
@@ -203,7 +207,7 @@ public sealed partial class Match2x2PopupScreen : Container
 
     private void Begin(Matching.Parameters wish)
     {
-        CloseWindowsAbove(); // the friend can say that they are ready while the player still looks at other heroes
+        CloseWindowsAbove(); // the friend can become ready while the player is still choosing a hero
         Hide();
         WayToOthers.Search(pictures, wish);
     }

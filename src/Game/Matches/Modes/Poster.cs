@@ -8,13 +8,15 @@ using VL2.Views;
 
 namespace VL2.Matches;
 
-/// <summary>A picture made of others: who or what stands in front of a land.</summary>
+/// <summary>A picture composed of a landscape and figures in front of it.</summary>
 public sealed class Poster
 {
-    /// <summary>The part that has to be seen, and by which the figures are measured. Where there is more room, the land goes on.</summary>
+    /// <summary>
+    /// The area that is always visible, and to which the figures' positions refer. In a larger frame more of the landscape is visible.
+    /// </summary>
     public Vector2 size = new(172, 100);
 
-    /// <summary>A picture behind the figures, in place of a land, whose colours don't count then.</summary>
+    /// <summary>A background picture. If it is set, the landscape and its colours aren't used.</summary>
     public PictureId place;
     public Color sky;
     public Color land;
@@ -22,37 +24,36 @@ public sealed class Poster
     /// <summary>The land in these colours.</summary>
     internal OpenGround ground => field ??= new(new() { sky = sky, land = land });
 
-    /// <summary>The figures from the farthest to the nearest.</summary>
+    /// <summary>The figures, from back to front.</summary>
     public Figure[] figures = [];
 
     public struct Figure
     {
         public PictureId picture;
 
-        /// <summary>The place of the middle of the lower edge, measured from that of the poster, to the right and up.</summary>
+        /// <summary>The middle of the figure's lower edge, relative to that of the poster: to the right and up.</summary>
         public Vector2 position;
         public float height;
 
-        /// <summary>Whether the figure looks the other way.</summary>
+        /// <summary>Whether the figure is mirrored.</summary>
         public bool isMirrored;
 
-        /// <summary>The colour of whoever it belongs to.</summary>
+        /// <summary>The owner's player colour.</summary>
         public Color owner;
     }
 }
 
 /// <summary>
-/// Shows a poster in a frame of any size. Where many posters come into view they take turns, one in each frame of the game, so that the screen opens
-/// at once.
+/// Shows a poster in a frame of any size. If many posters appear at once, only one is prepared per frame, so that the screen opens without delay.
 /// </summary>
 internal sealed class PosterComponent : WindowComponent
 {
     private const float Border = 5, Radius = 16;
 
-    /// <summary>The frame of the game in which the last poster had its turn.</summary>
+    /// <summary>The frame in which the last poster was prepared.</summary>
     private static int lastTurn;
 
-    /// <summary>The land of kinds of matches that can't be chosen yet.</summary>
+    /// <summary>The landscape of locked match types.</summary>
     private static readonly OpenGround pale = new(new() { sky = Color.Lerp(Theme.disabled, Theme.parchment, 0.6f), land = Theme.disabled });
 
     private readonly GroundAhead ahead = new();

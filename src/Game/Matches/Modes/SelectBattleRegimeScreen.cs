@@ -10,14 +10,14 @@ using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 
 namespace VL2.Matches;
 
-/// <summary>All kinds of matches, from which the player chooses that of the next ones.</summary>
+/// <summary>All match types. The player chooses the one for the next matches.</summary>
 public sealed class SelectBattleRegimeScreen : Container
 {
     private BattleTypeSelection chosen;
     private Action<BattleTypeSelection> battleStatus = null!;
 
-    /// <param name="chosen">The kind that the player has chosen last.</param>
-    /// <param name="battleStatus">Hears which kind they choose now.</param>
+    /// <param name="chosen">The currently selected type.</param>
+    /// <param name="battleStatus">Called with the new selection.</param>
     public void OnParametersPass(BattleTypeSelection chosen, Action<BattleTypeSelection> battleStatus)
         => (this.chosen, this.battleStatus) = (chosen, battleStatus);
 

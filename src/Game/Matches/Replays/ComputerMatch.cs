@@ -8,11 +8,11 @@ using Network = VL2.Gameplay.Modules.Network;
 
 namespace VL2.Matches.Replays;
 
-/// <summary>A match of computer players, one of them in the place of a person. It is played at once, and can be watched then.</summary>
+/// <summary>A match between computer players, one of them in the seat of a person. It is simulated at once, and can be watched as a replay.</summary>
 public static class ComputerMatch
 {
-    /// <param name="seconds">How long it lasts at most.</param>
-    /// <param name="seed">The number from which the match's chance follows; any but 0.</param>
+    /// <param name="seconds">The greatest length of the match.</param>
+    /// <param name="seed">The random seed of the match; any number but 0.</param>
     public static MatchScript Record(MapHeader map, int seconds, int seed)
     {
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId, aiComplexity = AIComplexity.Hard };

@@ -10,12 +10,12 @@ using Network = VL2.Gameplay.Modules.Network;
 namespace VL2.Matches.Replays;
 
 /// <summary>
-/// Keeps the last matches in a folder. Each has two files: one tells what the list of matches shows, the other holds the commands. The oldest matches
-/// go when there is no room for a new one.
+/// Stores the last local matches in a folder. Each has two files: a header for the list of matches, and the commands. The oldest matches are deleted
+/// when the space runs out.
 /// </summary>
 public sealed class LocalReplayStorage(string folder)
 {
-    /// <summary>The most bytes of all files together.</summary>
+    /// <summary>The greatest total size of all files, in bytes.</summary>
     public const int filesSizeQuota = 10_000_000;
 
     private const string HeaderEnding = ".hdr", ActionsEnding = ".act";
@@ -28,8 +28,8 @@ public sealed class LocalReplayStorage(string folder)
         Converters = { new JsonStringEnumConverter() },
     };
 
-    /// <summary>Saves a match. The header comes last, so that what the list shows is always complete.</summary>
-    /// <returns>Whether there was room.</returns>
+    /// <summary>Saves a match. The header is written last, so that each match in the list is complete.</summary>
+    /// <returns>Whether there was enough space.</returns>
     public bool SaveReplay(PlayedMatch match, IReadOnlyCollection<NetworkPackage> commands)
     {
         var (header, actions) = (JsonSerializer.SerializeToUtf8Bytes(match, format), NetworkPackageRawData.Pack(commands));
@@ -40,17 +40,17 @@ public sealed class LocalReplayStorage(string folder)
         return true;
     }
 
-    /// <summary>Reads all matches, the latest first. Files that say nothing of a match are left out.</summary>
+    /// <summary>Reads all headers, the latest match first. Invalid files are skipped.</summary>
     public PlayedMatch[] LoadHeaders()
         => !Directory.Exists(folder) ? [] : [.. Directory.GetFiles(folder, $"*{HeaderEnding}").Select(ReadHeader).OfType<PlayedMatch>()
             .OrderByDescending(match => match.startBattleTime)];
 
-    /// <summary>Reads a match as it can be played again.</summary>
-    /// <exception cref="InvalidDataException">Its commands are damaged.</exception>
+    /// <summary>Loads a match for its replay.</summary>
+    /// <exception cref="InvalidDataException">The commands are damaged.</exception>
     public MatchScript LoadReplay(PlayedMatch match)
         => match.script! with { commands = NetworkPackageRawData.Unpack(Read((match.path ?? PathOf(match)) + ActionsEnding)) };
 
-    /// <summary>Makes room by deleting the oldest matches, and what is left of any that were never complete.</summary>
+    /// <summary>Makes space by deleting the oldest matches, including incomplete ones.</summary>
     /// <returns>Whether there is room now.</returns>
     public bool CheckAndFlushOldReplays(long minSizeRequired)
     {
@@ -69,7 +69,9 @@ public sealed class LocalReplayStorage(string folder)
         return room >= minSizeRequired;
     }
 
-    /// <summary>When a file was written. One from the future comes from a time when the clock was wrong, and nobody waits until it is old.</summary>
+    /// <summary>
+    /// Returns when a file was written. Times in the future come from a wrong clock; such files count as the oldest, or they would never be deleted.
+    /// </summary>
     private static DateTime GetTime(FileInfo file)
         => file.LastWriteTimeUtc < WallClock.UtcNow.UtcDateTime.AddDays(1) ? file.LastWriteTimeUtc : default;
 
@@ -84,7 +86,7 @@ public sealed class LocalReplayStorage(string folder)
         {
             if (JsonSerializer.Deserialize<PlayedMatch>(Read(path), format) is not { } match || !IsSound(match)) return null;
             match.path = Path.ChangeExtension(path, null);
-            foreach (var player in match.players) player.hasSatHere = player.userId > 0; // nobody else plays in a match on this machine
+            foreach (var player in match.players) player.hasSatHere = player.userId > 0; // in local matches nobody plays at another machine
             return match;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException or JsonException)
@@ -94,7 +96,7 @@ public sealed class LocalReplayStorage(string folder)
         }
     }
 
-    /// <summary>Whether what a file says can be true, since anybody can write such a file.</summary>
+    /// <summary>Whether the values are plausible, since anybody can edit such a file.</summary>
     private static bool IsSound(PlayedMatch match)
         => match.startBattleTime >= 0 && match.startBattleTime <= DateTimeOffset.MaxValue.ToUnixTimeMilliseconds()
             && match.endBattleTime - match.startBattleTime is >= 0 and <= MatchScript.LongestMatch * Network.Module.ONE_TICK_TIME_MS

@@ -2,16 +2,16 @@ using VL2.Gameplay.Story;
 
 namespace VL2.Matches.Replays;
 
-/// <summary>Past matches from one place or several, each of which tells its own in its time.</summary>
-/// <param name="askServer">Asks the server for its matches, again if it hasn't answered.</param>
-/// <param name="isRanked">Whether the matches stay in the order in which they come. Otherwise the latest is first.</param>
+/// <summary>Past matches from one or several sources, each of which is loaded asynchronously.</summary>
+/// <param name="askServer">Requests the matches from the server. It is called again after a failure.</param>
+/// <param name="isRanked">Whether the matches keep the order in which they arrive. Otherwise the latest comes first.</param>
 internal sealed class ReplayList(Func<Task<PlayedMatch[]>> askServer, bool isRanked = false)
 {
     private readonly List<Task<PlayedMatch[]>> loading = [];
 
     public PlayedMatch[] matches { get; private set; } = [];
 
-    /// <summary>Whether the server hasn't told its matches.</summary>
+    /// <summary>Whether the server's matches couldn't be loaded.</summary>
     public bool isMissing { get; private set; }
 
     public bool isEmpty => loading.Count == 0 && matches.Length == 0 && !isMissing;
@@ -24,7 +24,7 @@ internal sealed class ReplayList(Func<Task<PlayedMatch[]>> askServer, bool isRan
         loading.Add(askServer());
     }
 
-    /// <summary>Takes what has come meanwhile, and tells whether that was anything.</summary>
+    /// <summary>Adds the matches that have been loaded since the last call. Returns whether there were any.</summary>
     public bool Update()
     {
         var answers = loading.FindAll(source => source.IsCompleted);

@@ -19,7 +19,7 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Matches.Replays;
 
 /// <summary>
-/// A row for a match that was played: where and when, by whom, for what, and how it ended. A match that can't be watched any more says why.
+/// A row for a past match: the map, date, players, match type and outcome. For a match that can't be replayed any more, it shows the reason.
 /// </summary>
 public sealed class ReplaysItemComponent : ButtonComponent
 {
@@ -27,7 +27,9 @@ public sealed class ReplaysItemComponent : ButtonComponent
 
     private const float PictureWidth = 130, OutcomeWidth = 112, ClockSize = 22, DurationWidth = 44;
 
-    /// <summary>How many players stand side by side with their names. More stand in two rows without them, or the match itself had no room.</summary>
+    /// <summary>
+    /// The greatest number of players in one row, with their names. More are shown in two rows without names, to leave room for the rest.
+    /// </summary>
     private const int MostInRow = 4;
 
     private const float SmallFace = ReplaysItemPlayerComponent.SmallSize, FacesGap = 12;
@@ -69,7 +71,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
         end.Add(rating);
     }
 
-    /// <param name="watched">The player whose match it is, if that is nobody here.</param>
+    /// <param name="watched">The player whose match it is; null for those at this machine.</param>
     public void SetMatch(Pictures pictures, PlayedMatch match, PlayedMatch.Player? watched)
     {
         var map = match.FindMap();
@@ -109,7 +111,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
         return rules.IsNone() || rules == type ? Localization.Get(type) : Localization.Get("Replay|WithRules", type, rules);
     }
 
-    /// <summary>The name of the rules by which one won there, if they weren't the usual ones.</summary>
+    /// <summary>The name of the match's win mode, if it wasn't the usual one.</summary>
     private static LocalizationKey FindRules(PlayedMatch match)
         => match.winMode != ModType.None && match.FindMap() is { } map && WinModeInfo.Find(match.winMode, map) is { hasBoard: true } rules
             ? rules.title : default;
@@ -139,14 +141,14 @@ public sealed class ReplaysItemComponent : ButtonComponent
     };
 }
 
-/// <summary>Somebody who has fought in a match. A press leads to their profile.</summary>
+/// <summary>A player of a past match. A press opens their profile.</summary>
 internal sealed class ReplaysItemPlayerComponent : ButtonComponent
 {
     public const float SmallSize = 42;
 
     private const float UsualSize = 52, BadgeSize = 26, NameWidth = 92;
 
-    /// <summary>A narrower screen has no room for names.</summary>
+    /// <summary>The least screen width for names.</summary>
     private const float LeastScreen = 1100;
 
     private readonly Group place = new();
@@ -182,7 +184,7 @@ internal sealed class ReplaysItemPlayerComponent : ButtonComponent
         SetCallback(() =>
         {
             if (!skipsNavigation) ProfilePopupScreen.Open(player.userId);
-            else FindUp<ReplaysItemComponent>()!.OnClick(); // somebody without a profile is a part of the row
+            else FindUp<ReplaysItemComponent>()!.OnClick(); // without a profile, a press counts as one on the row
         });
     }
 

@@ -11,15 +11,15 @@ using VL2.Profiles;
 namespace VL2.Matches.Replays;
 
 /// <summary>
-/// Finds past matches, so that people can watch them again: those of this machine, which it keeps itself, and those that a server has led. The work
-/// with files is done beside the game, one thing after the other: a list that is asked for after a match knows of it.
+/// Finds past matches, so that players can watch their replays: local ones from this machine's files, and online ones from the server. File access
+/// runs on another thread, one step after the other, so that a list requested after a match already includes it.
 /// </summary>
 public sealed class ReplaysManager : BaseManager<ReplaysManager>
 {
     private readonly LocalReplayStorage storage = new(PlayedMatch.folder);
     private Task work = Task.CompletedTask;
 
-    /// <summary>Whether the match would be the same again by the rules and records of today.</summary>
+    /// <summary>Whether a replay would still have the same result with the current rules and records.</summary>
     public static bool IsValid(PlayedMatch match)
         => match.exact == RulesMark.Current && (match.matchId != 0 || CanMeet(match.script!.matchingResult));
 
@@ -27,7 +27,7 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
     {
         var script = MatchScript.Of(battle);
         match.script = script with { commands = [] };
-        // At the game's end these may be gone before the work is done, and the work holds no match in memory that was left.
+        // The game may release these at its end before the step runs. The copies also keep the step from holding the whole match in memory.
         var (pack, packs, shared) = (battle.mapHeader.pack, DatabaseManager.instance.packs, SharedMaps.marks);
         Do(() =>
         {
@@ -39,7 +39,7 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
         });
     }
 
-    /// <summary>Keeps the map of a match that a server has led. The server remembers all else, as the list here shows it.</summary>
+    /// <summary>Saves the player-made map of an online match. The server saves everything else.</summary>
     public void SaveMap(Battle battle)
     {
         if (battle.mapHeader.pack is not { } pack) return;
@@ -57,7 +57,7 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
     /// <summary>Lists the matches of this machine, the latest first.</summary>
     public async Task<PlayedMatch[]> LoadHeaders() => await Do(() =>
     {
-        _ = RulesMark.Current; // whoever shows the list needs it, and to count it takes a moment
+        _ = RulesMark.Current; // the list needs it, and computing it takes a moment
         return storage.LoadHeaders();
     }) ?? [];
 
@@ -68,18 +68,18 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
     public Task<MatchScript?> LoadReplay(PlayedMatch match)
         => match.matchId != 0 ? ServerReplayStorage.LoadReplay(match.matchId) : Do(() => storage.LoadReplay(match));
 
-    /// <summary>Whether there are such a map and such heroes, since a file or a server can say anything.</summary>
+    /// <summary>Whether the map and the heroes of a match exist, since a file or a server can contain anything.</summary>
     internal static bool CanMeet(Matching.Result match)
         => DatabaseManager.instance.matches.FindMap(match.mapId, match.pack)?.players?.Length == match.connectedPlayers.Length
             && Array.TrueForAll(match.connectedPlayers, player => player is { user.hero: { } hero } && HeroesManager.GetInfo(hero.clientId) != null);
 
-    /// <summary>Logs what has gone wrong. The rest of the game ends as it should, whatever has happened here.</summary>
+    /// <summary>Logs an error of the last step, so that it doesn't disturb the end of the game.</summary>
     private static void LogFault(Task work)
     {
         if (work.Exception?.GetBaseException() is { } fault) Log.Error("The matches of this machine couldn't be kept", fault);
     }
 
-    /// <returns>What the step gives; null when the files don't allow it.</returns>
+    /// <returns>The result of the step; null if the files can't be read or written.</returns>
     private Task<T?> Do<T>(Func<T> step) where T : class
     {
         var next = work.ContinueWith(_ =>

@@ -13,17 +13,17 @@ public sealed partial class ReplaysScreen
 
     private readonly Countryside village = new();
 
-    /// <summary>Changes between the matches of the one for whom the list was opened, and the best of all.</summary>
+    /// <summary>Switches between the matches of one player and the best of all.</summary>
     private readonly VariantsComponent choice = new() { repeatAfterBorder = true };
 
-    /// <summary>Lets the player see only battles with certain heroes.</summary>
+    /// <summary>Opens the filter by heroes.</summary>
     private ButtonComponent heroes = null!;
 
-    /// <summary>Says that the server hasn't told its matches.</summary>
+    /// <summary>Shown when the server's matches couldn't be loaded.</summary>
     private Group missing = null!;
     private ButtonComponent tryAgain = null!;
 
-    /// <summary>Stands where the list is empty, and says why.</summary>
+    /// <summary>Shown in place of an empty list, with the reason.</summary>
     private readonly EmptyPageComponent nothing = new("waiting/easel");
 
     protected override void BuildLayout(Ui ui)

@@ -14,10 +14,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Matches.Replays;
 
-/// <summary>
-/// Past matches, to watch one of them again: those of the player or of somebody else, and the best ones of the week. All others are found by their
-/// numbers.
-/// </summary>
+/// <summary>Past matches to watch again: those of one player, and the best of the week. Others can be found by their id.</summary>
 public sealed partial class ReplaysScreen : Container
 {
     private readonly ReplayList best = new(ServerReplayStorage.LoadBest, isRanked: true);
@@ -25,13 +22,13 @@ public sealed partial class ReplaysScreen : Container
     private Pictures pictures = null!;
     private ReplayList own = null!;
 
-    /// <summary>The tick at which the match that is being loaded is seen first.</summary>
+    /// <summary>The tick at which the replay that is being loaded starts.</summary>
     private long from;
 
-    /// <summary>The number of the person whose match it is in the list, or who has shown it.</summary>
+    /// <summary>The id of the player whose match was selected, or of the friend who shared it.</summary>
     private long friend;
 
-    /// <summary>The person whose matches are shown, if it isn't the player.</summary>
+    /// <summary>The player whose matches are shown; null for those at this machine.</summary>
     private (long userId, string name)? other;
     private Task<MatchScript?>? loadingMatch;
     private InputFieldComponent field = null!;
@@ -39,7 +36,7 @@ public sealed partial class ReplaysScreen : Container
 
     private ReplayList shown => choice.currentIndex == 1 ? best : own;
 
-    /// <summary>Shows the last matches of somebody.</summary>
+    /// <summary>Shows a player's last matches.</summary>
     public static void Open(Pictures pictures, long userId, string name = "")
     {
         if (PeopleHere.IsHere(userId))
@@ -48,9 +45,9 @@ public sealed partial class ReplaysScreen : Container
         else WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, userId, name));
     }
 
-    /// <summary>Shows a match as soon as it is found. Behind it are the player's own.</summary>
-    /// <param name="from">The tick at which it is seen first.</param>
-    /// <param name="friend">The number of whoever has shown it to the player.</param>
+    /// <summary>Opens a match as soon as it is found. The player's own matches are behind it.</summary>
+    /// <param name="from">The tick at which the replay starts.</param>
+    /// <param name="friend">The id of the player who shared the match.</param>
     public static void Find(Pictures pictures, long matchId, long from = 0, long friend = 0)
     {
         Open(pictures, PeopleHere.UserId);
@@ -59,7 +56,9 @@ public sealed partial class ReplaysScreen : Container
         screen.Search(from, friend);
     }
 
-    /// <param name="sources">Lists of matches, each of which comes as soon as it is known. That of a server can be cancelled.</param>
+    /// <param name="sources">
+    /// Lists of matches, each shown as soon as it is loaded. A task for the server's matches is cancelled if there is no answer.
+    /// </param>
     public void OnParametersPass(Pictures pictures, params Task<PlayedMatch[]>[] sources)
     {
         this.pictures = pictures;
@@ -141,7 +140,7 @@ public sealed partial class ReplaysScreen : Container
         });
     }
 
-    /// <summary>Whether the filter lets a match through: what counts is with which heroes those have fought whose matches are shown.</summary>
+    /// <summary>Whether a match passes the filter, which applies to the heroes of the player whose matches are shown.</summary>
     private bool IsAllowed(PlayedMatch match)
     {
         var watched = FindWatched(match);
@@ -149,7 +148,9 @@ public sealed partial class ReplaysScreen : Container
             && filter.Allows(player.FindHero()));
     }
 
-    /// <summary>The player for whom the list tells of a match, such as its winner among the best; null for the people here.</summary>
+    /// <summary>
+    /// The player whose side of the match the list shows, such as the winner in the list of the best; null for those at this machine.
+    /// </summary>
     private PlayedMatch.Player? FindWatched(PlayedMatch match)
         => shown == best ? Array.Find(match.players, player => player.win)
             : other is var (userId, _) ? Array.Find(match.players, player => player.userId == userId) : null;

@@ -9,23 +9,21 @@ using VL2.ServerApi;
 
 namespace VL2.Matches.Replays;
 
-/// <summary>Finds the matches that the game server remembers.</summary>
+/// <summary>Loads past matches from the game server.</summary>
 public static class ServerReplayStorage
 {
-    /// <summary>Loads the last matches of somebody. The task is cancelled if the server doesn't tell them.</summary>
+    /// <summary>Loads a player's last matches. The task is cancelled if the server doesn't answer.</summary>
     public static Task<PlayedMatch[]> LoadHeaders(long userId)
         => Load(onAnswer => NetworkManager.GetBattlesHistory(userId, onAnswer), PeopleHere.IsHere(userId) ? SharedMaps.Follow : null);
 
-    /// <summary>Loads the matches of the week in which the highest ratings were beaten.</summary>
+    /// <summary>Loads the matches of the week in which players with the highest ratings were beaten.</summary>
     public static Task<PlayedMatch[]> LoadBest() => Load(NetworkManager.GetBattlesHistoryBest);
 
-    /// <summary>Finds a match by its number; null if nobody remembers it, or if the server doesn't tell it: then there is an error.</summary>
+    /// <summary>Finds a match by its id; null if it doesn't exist any more, or with an error if the server doesn't answer.</summary>
     public static void Find(long matchId, Action<PlayedMatch?, Error?> onFound)
         => NetworkManager.GetBattleHistory(matchId, answer => onFound(answer.data is { } item ? ServerMatch.Read(item) : null, answer.error));
 
-    /// <summary>
-    /// Loads a match as it can be played again; null if its record is damaged or gone. The task is cancelled if the server says nothing.
-    /// </summary>
+    /// <summary>Loads a match for its replay; null if its record is damaged or deleted. The task is cancelled if the server doesn't answer.</summary>
     public static Task<MatchScript?> LoadReplay(long matchId)
     {
         var answer = new TaskCompletionSource<MatchScript?>();
@@ -55,7 +53,7 @@ public static class ServerReplayStorage
         return answer.Task;
     }
 
-    /// <summary>Reads the record of a match; null if a part of it is missing or damaged.</summary>
+    /// <summary>Converts the server's record of a match; null if a part of it is missing or damaged.</summary>
     private static MatchScript? Read(GameHistoryTO? history)
     {
         if (history == null) return null;

@@ -8,10 +8,10 @@ using static VL2.Gameplay.PlayerStatistic;
 
 namespace VL2.Matches;
 
-/// <summary>Finds the one piece of advice that helps after a defeat.</summary>
+/// <summary>Finds the most useful advice after a defeat.</summary>
 internal static class Advice
 {
-    /// <returns>The advice; null for players who haven't lost, or not alone.</returns>
+    /// <returns>The advice; null if the player hasn't lost, or if several people play at this machine.</returns>
     public static Func<string>? Find(PlayedMatch match)
     {
         if (match.outcome != LocalStatus.Defeat || match.isSofaMatch || match.me is not { } me) return null;
@@ -22,24 +22,24 @@ internal static class Advice
     }
 }
 
-/// <summary>The record of what to do better next time. Each piece of advice is for players who have done less of something than the winner.</summary>
+/// <summary>The record with the pieces of advice. Each is for players who have done something much less than the winner.</summary>
 public sealed class AdviceInfo : DatabaseItem<AdviceInfo>
 {
-    /// <summary>The least number that tells anything.</summary>
+    /// <summary>The least count from which a comparison makes sense.</summary>
     private const int LeastCount = 3;
 
     public Item[] items = [];
 
-    /// <returns>The advice that the loser needs most; null if they have done as much of everything.</returns>
+    /// <returns>The advice that the loser needs most; null if none fits.</returns>
     public LocalizationKey? Find(PlayedMatch.Player loser, PlayedMatch.Player winner)
         => items.Where(item => item.GetShare(loser, winner) < item.leastShare).MinBy(item => item.GetShare(loser, winner) / item.leastShare)?.text;
 
     public sealed class Item
     {
-        /// <summary>The numbers of a match that are counted together.</summary>
+        /// <summary>The statistics that are added up.</summary>
         public Key[] counts = [];
 
-        /// <summary>The share of what both have done, from 0 to 1, from which on nobody needs the advice.</summary>
+        /// <summary>The loser's least share of what both players have done, from 0 to 1. The advice is given only below it.</summary>
         public float leastShare = 0.4f;
         public LocalizationKey text;
 

@@ -15,16 +15,16 @@ using Result = VL2.Matches.CompletedMatchScreen.Result;
 
 namespace VL2.Matches;
 
-/// <summary>Leads a player from the end of their match through the end window to what they choose next.</summary>
+/// <summary>Leads the player from the end of a match through the end window to their next choice.</summary>
 internal sealed class Aftermath(GameplayScreen screen)
 {
-    /// <summary>Seconds for which the match server may keep the end window waiting. Whatever it says later comes into the open window.</summary>
+    /// <summary>The most seconds that the end window waits for the match server. Later answers are added to the open window.</summary>
     private const float Patience = 1;
 
-    /// <summary>Seconds in which a server decides what a match has brought.</summary>
+    /// <summary>Seconds until the server has finished processing a match.</summary>
     private const float TimeToSettle = 3;
 
-    /// <summary>Seconds after which a press leads on from an end that takes longer. Before, it may still be an order.</summary>
+    /// <summary>Seconds after the end in which presses don't skip it, since they may still be commands.</summary>
     private const float LeastEnd = 2;
 
     private readonly Battle battle = screen.gameplay.battle;
@@ -33,7 +33,7 @@ internal sealed class Aftermath(GameplayScreen screen)
     /// <summary>The end of a battle of the campaign; null for all other matches.</summary>
     private readonly CampaignEnd? campaign = CampaignEnd.Find(screen.gameplay.battle.setup);
 
-    /// <summary>What the server of the match says of its end, once it has heard of that; null for a match on this machine.</summary>
+    /// <summary>The server's answers about the end of the match; null for a local match, or before the server knows of the end.</summary>
     private MatchEnd? answers;
     private BeforeMatch? before;
     private PlayedMatch? match;
@@ -46,10 +46,10 @@ internal sealed class Aftermath(GameplayScreen screen)
     /// <summary>Whether the match is over for the player, but they watch the others.</summary>
     private bool isLookingOn;
 
-    /// <summary>Whether the player was told how the match has ended.</summary>
+    /// <summary>Whether the end window was shown.</summary>
     public bool isTold { get; private set; }
 
-    /// <summary>Lets a player who was beaten watch the others, or else begins the end. Whoever has given up doesn't watch.</summary>
+    /// <summary>Lets a beaten player watch the others, or begins the end if nobody fights on. Players who have given up don't watch.</summary>
     public void OnDefeat()
     {
         isLookingOn = battle.results.defeatStatus != DefeatStatus.Surrender && WindowSystem.Find<HUDScreen>()?.LookOn(StopLookingOn) == true;
@@ -61,24 +61,24 @@ internal sealed class Aftermath(GameplayScreen screen)
     {
         isLookingOn = false;
         PlayEnd();
-        before = BeforeMatch.Read(); // from now on the profile can count the match
+        before = BeforeMatch.Read(); // the profile can include the match from now on
         TellServer();
         if (campaign != null) CampaignManager.PrepareLand(screen.gameplay.pictures, campaign.battle.campaign);
         battle.Quit(forced: false, withTimeout: true);
     }
 
-    /// <summary>Goes on to the end window, now that the match stands still.</summary>
+    /// <summary>Continues to the end window, now that the match has stopped.</summary>
     public void Continue()
     {
         TellServer();
         toResults = answers == null ? 0 : Patience;
     }
 
-    /// <summary>Called in each frame of the match, from the first on.</summary>
+    /// <summary>Called in each frame of the match.</summary>
     public void Update(float elapsed)
     {
         armies.Update();
-        if (battle.canRest) PlayEnd(); // nothing can turn it any more
+        if (battle.canRest) PlayEnd(); // nothing can change the result any more
         if (battle.isOver) StopLookingOn();
         if (battle.isQuitCalled) sinceEnd += elapsed;
         if (sinceEnd > LeastEnd && IsPressed()) battle.HurryQuit();
@@ -89,17 +89,13 @@ internal sealed class Aftermath(GameplayScreen screen)
         ShowResults();
     }
 
-    /// <summary>
-    /// Begins the end for a player who watches the others. The way out can be pressed again while the match ends, which must not begin the end anew.
-    /// </summary>
+    /// <summary>Begins the end for a player who watches the others. Further presses of the exit button have no effect.</summary>
     private void StopLookingOn()
     {
         if (isLookingOn) Begin();
     }
 
-    /// <summary>
-    /// Plays the sound of victory or defeat in the moment in which the last building falls. Afterwards the music of the land goes on, in peace.
-    /// </summary>
+    /// <summary>Plays the sound of victory or defeat as soon as the match is decided. Afterwards the map's music continues.</summary>
     private void PlayEnd()
     {
         if (isHeard || Array.Exists(battle.players.localPlayers, player => !player.values.ended)) return;
@@ -116,16 +112,19 @@ internal sealed class Aftermath(GameplayScreen screen)
     private static bool IsPressed() => Pointers.IsMouseDown() || Pointers.touches.Count > 0
         || Keyboard.WentDown(Key.Space) || Keyboard.WentDown(Key.Enter) || Pad.any.WentDown(PadButton.South);
 
-    /// <summary>Called when the player leaves, now or in the middle. What a server hasn't told by then stands in their profile soon.</summary>
+    /// <summary>
+    /// Called when the player leaves, at the end or during the match. If the server hasn't sent the results by then, the profile is reloaded a little
+    /// later.
+    /// </summary>
     public void Leave()
     {
         TellServer();
         if (answers is { drop: null }) Coroutines.RunWaitSeconds(MatchesManager.RefreshProfile, TimeToSettle);
-        else if (answers != null && match == null) MatchesManager.RefreshProfile(); // the end window would have done it
+        else if (answers != null && match == null) MatchesManager.RefreshProfile(); // otherwise the end window would have done it
         if (match == null) TakeDown();
     }
 
-    /// <summary>Tells the server that the match is over. It hears that only once, however often this is called.</summary>
+    /// <summary>Reports the end of the match to the server. Further calls don't send it again.</summary>
     private void TellServer()
     {
         if (campaign == null) answers = (battle.host.server as ServerLink)?.EndGame();
@@ -150,7 +149,7 @@ internal sealed class Aftermath(GameplayScreen screen)
         var match = TakeDown();
         if (match.outcome == LocalStatus.None) match.told = LocalStatus.Draw; // it was closed before anybody had won
         if (answers is { match: null } late) late.Changed += Correct;
-        var isLedHere = campaign != null || answers == null; // nobody elsewhere waits for the player
+        var isLedHere = campaign != null || answers == null; // no remote player is waiting
         if (isLedHere && match.outcome == LocalStatus.Victory)
             Cinema.ShowNew(screen.gameplay.pictures, battle.mapHeader.movieOnEnd, ShowWindow);
         else ShowWindow();
@@ -176,7 +175,7 @@ internal sealed class Aftermath(GameplayScreen screen)
         WindowSystem.Show<WaitingScreen>(waiting => waiting.OnParametersPass(screen.gameplay.pictures, script));
     }
 
-    /// <summary>Corrects the result by what the server says, which has the last word even when it comes late.</summary>
+    /// <summary>Corrects the result if the server's differs, since the server decides, even if its answer is late.</summary>
     private void Correct()
     {
         if (answers?.match is not { } item || !screen.isOnScreen) return;
@@ -190,12 +189,12 @@ internal sealed class Aftermath(GameplayScreen screen)
     private void GoOn(int choice) => new NextWay(screen, match!, campaign, answers).Go((Result)choice);
 }
 
-/// <summary>What only the game knows of the time before a match. All else comes with what the match has brought.</summary>
+/// <summary>What only the client knows about the time before a match. Everything else is part of the match's results.</summary>
 /// <param name="matches">How many matches the player had fought.</param>
-/// <param name="nextHero">The hero for whom they were waiting.</param>
+/// <param name="nextHero">The next hero to unlock at that time.</param>
 public sealed record BeforeMatch(int matches, NextHero? nextHero)
 {
-    /// <summary>Reads it from the profile, as long as that doesn't count the match.</summary>
+    /// <summary>Reads it from the profile, before that includes the match.</summary>
     public static BeforeMatch Read()
         => new(SocialUtils.player.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Games), NextHero.Find());
 }

@@ -7,10 +7,10 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Matches;
 
-/// <summary>Lets owners of servers know how battles end: so they see which maps, heroes and cards win.</summary>
+/// <summary>Sends statistics about the ends of battles, so that owners of servers see which maps, heroes and cards win.</summary>
 internal static class BattleReport
 {
-    /// <summary>Tells which keys were used and how often, once for a match: an event for each press would be hundreds.</summary>
+    /// <summary>Sends how often each key was used, as a single event for the whole match.</summary>
     public static void TellKeys(Hotkeys keys)
     {
         if (keys.mostUsed.Any()) AnalyticsManager.SendEvent("hotkey", keys.mostUsed.Select(use => ($"{use.Key}", $"{use.Value}")));
@@ -23,7 +23,7 @@ internal static class BattleReport
         var cards = me.skills?.Select(card => SkillsManager.GetSkill(card.clientId)) ?? hero.startSkills;
         AnalyticsManager.SendEvent("battle_end",
         [
-            ("map", match.pack == null ? match.FindMap()?.name ?? "" : "own"), // players choose the names of theirs
+            ("map", match.pack == null ? match.FindMap()?.name ?? "" : "own"), // names of the players' own maps are private
             ("kind", $"{match.type}"), ("outcome", $"{outcome}"), ("seconds", $"{(int)match.GetSeconds()}"), ("hero", hero.name),
             .. cards.OfType<HeroEquipSkillHeader>().Select((card, slot) => ($"card_{slot + 1}", card.name)),
         ]);

@@ -10,15 +10,19 @@ using VL2.Rewards;
 
 namespace VL2.Matches;
 
-/// <summary>The chest that a match has brought. It can hardly wait to be opened, and lies where no second press begins another match.</summary>
+/// <summary>
+/// The chest that a match has brought. It hops until it is opened, and lies where a second press doesn't start another match by accident.
+/// </summary>
 internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
 {
     private const float HopPause = 1.2f;
 
-    /// <summary>The most things that have room in its place: with their names, and so small that the mouse has to ask for these.</summary>
+    /// <summary>
+    /// The greatest numbers of rewards that fit into its place: with names, and as small pictures with the names in their tooltips.
+    /// </summary>
     private const int MostNamed = 3, MostFound = 8;
 
-    /// <summary>The width of what was in it. The names stand beside the pictures, and are as large as others.</summary>
+    /// <summary>The widths of a reward from the chest, with a name beside the picture and without.</summary>
     private const float FoundWidth = 156, SmallWidth = 70;
 
     private readonly Group place = new();
@@ -27,7 +31,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
     private float toHop = HopPause;
     private bool isOpened;
 
-    /// <param name="info">The record of the chest; null for a kind that only a newer game knows.</param>
+    /// <param name="info">The record of the chest; null for a type unknown to this version of the game.</param>
     public ChestRewardComponent(ChestInfo? info)
     {
         picture = info?.iconResource ?? "icon/chest";
@@ -38,12 +42,12 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
         Add(label); // below it
         SetText("MainMenu|OpenChest");
         this.MinWidth(GainComponent.Width).MaxWidth(GainComponent.Width).Align(Align.Center);
-        this.Margin(((FoundWidth - GainComponent.Width) / 2, 0)); // so that what lies beside it stays in place when it is opened
+        this.Margin(((FoundWidth - GainComponent.Width) / 2, 0)); // the neighbours don't move when the chest is opened
     }
 
     public void CountUp(bool isCounting) => chest ??= place.AddPart(new TrophyComponent(picture));
 
-    /// <param name="next">The button that leads on from the window. It comes second, until the player has opened the chest.</param>
+    /// <param name="next">The button that leads on from the window. The chest comes before it until it is opened.</param>
     public void OfferBefore(ButtonComponent next)
     {
         next.kind = ButtonKind.Quiet;
@@ -63,7 +67,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
         });
     }
 
-    /// <summary>Shows in place of the chest what was in it. The player has seen that already, and has it in their pockets.</summary>
+    /// <summary>Replaces the chest by its contents, which the player has already seen and received.</summary>
     private void SetOpened(Gain[] found)
     {
         isOpened = true;
@@ -94,7 +98,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
     }
 }
 
-/// <summary>One of a few things that were in a chest, small enough to lie there with the others.</summary>
+/// <summary>One of the rewards from a chest, shown small.</summary>
 internal sealed class FoundComponent : WindowComponent
 {
     private const float PictureSide = 38, SmallSide = 30;

@@ -8,9 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.Matches;
 
-/// <summary>
-/// Offers a chest for a match that has brought none: somebody has left it for a player who has lost, or from whom all others have run away.
-/// </summary>
+/// <summary>Offers a free chest after a match without one, to comfort a player who has lost or whose opponents have all left.</summary>
 internal sealed class ComfortComponent : WindowComponent
 {
     public const float Height = 52;
@@ -27,11 +25,11 @@ internal sealed class ComfortComponent : WindowComponent
         Add(text.Grow().Align(Align.Stretch, Align.Center)).SetText(isBeaten ? "Gain|Comfort" : "Gain|LeftBehind");
         var take = new FreeUseButtonComponent(FreeUse.MatchChest, () => text.SetText(isBeaten ? "Gain|Comforted" : "Gain|LeftBehind"));
         Add(take.MinHeight(Height).Align(Align.Center));
-        this.MinHeight(Height); // the sheet stays as it is when the button goes
+        this.MinHeight(Height); // keeps the sheet's height when the button disappears
     }
 }
 
-/// <summary>Lets the player keep a row of wins in the hero's league that a defeat has ended, once a day for nothing.</summary>
+/// <summary>Offers to save a win streak in the hero's league after a defeat. Once a day this is free.</summary>
 internal sealed class KeptRowComponent : WindowComponent
 {
     public const float SignSize = 40;
@@ -39,7 +37,7 @@ internal sealed class KeptRowComponent : WindowComponent
     private readonly TextComponent text = new();
     private readonly CostButtonComponent keep = new();
 
-    /// <param name="match">The number of the match that was lost.</param>
+    /// <param name="match">The id of the lost match.</param>
     public KeptRowComponent(BattleDropTO drop, long match)
     {
         var league = drop.heroLeague!;
@@ -50,7 +48,7 @@ internal sealed class KeptRowComponent : WindowComponent
         if (won > 0) text.SetText("Gain|RowToRise", won, needed);
         else text.SetText("Gain|Row", league.saveStreakCounter);
         Add(keep.MinHeight(ComfortComponent.Height).Align(Align.Center));
-        this.MinHeight(ComfortComponent.Height); // the sheet stays as it is when the button goes
+        this.MinHeight(ComfortComponent.Height); // keeps the sheet's height when the button disappears
         var isFree = AdsManager.IsFreeView(FreeUse.Row);
         keep.SetText("Gain|KeepRow");
         keep.SetInfo(isFree ? [] : [new() { currency = new(Currency.Gems, league.saveWinStreakCost) }]);
@@ -72,7 +70,7 @@ internal sealed class KeptRowComponent : WindowComponent
     }
 }
 
-/// <summary>Tells that a row of wins has ended for good: it was kept once before.</summary>
+/// <summary>Shows that a win streak has ended and can't be saved, because it was saved once before.</summary>
 internal sealed class LostRowComponent : WindowComponent
 {
     public LostRowComponent(int wins)

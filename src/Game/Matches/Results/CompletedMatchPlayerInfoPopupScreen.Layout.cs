@@ -48,7 +48,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         ui.Module(new BackgroundCloseable());
     }
 
-    /// <summary>Shows what the hero has worn. A press on a piece tells what it does.</summary>
+    /// <summary>Shows the hero's equipment. A press on an item describes it.</summary>
     private HeroInventoryComponent Bag()
     {
         var bag = HeroInventoryManager.Show(player.heroClientId, player.gear, player.forged);
@@ -56,7 +56,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         return bag;
     }
 
-    /// <summary>Makes a button that compares two bags. Nobody wears anything in their first matches, so then it is hidden.</summary>
+    /// <summary>Creates the button that compares the equipment of two players. It is hidden if nobody has any, as in the first matches.</summary>
     private ButtonComponent Comparison(Ui ui)
     {
         var button = ui.Sign("icon/backpack", "Sign|Bags");
@@ -105,7 +105,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         return line;
     }
 
-    /// <summary>Shows the person as they look to others. If they have a profile, a press leads there.</summary>
+    /// <summary>Shows the person's avatar. If they have a profile, a press opens it.</summary>
     private WindowComponent Face(Ui ui)
     {
         var face = new ProfileAvatarComponent { active = player.look != null }.Size(FaceSize, FaceSize).Align(Align.Center);
@@ -118,7 +118,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         return button;
     }
 
-    /// <summary>Offers friendship, since whoever has played well together, or against each other, may want to do so again.</summary>
+    /// <summary>Offers to add the person as a friend.</summary>
     private FriendActionsComponent Friendship()
     {
         var actions = new FriendActionsComponent { active = false };
@@ -126,7 +126,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         return actions;
     }
 
-    /// <summary>Says what they have done, and where buildings were counted in the end, how many they held.</summary>
+    /// <summary>Shows the player's statistics, and the number of their buildings if the match was decided by it.</summary>
     private IEnumerable<Group> Numbers(Ui ui)
     {
         foreach (var (title, keys) in counts) yield return Number(ui, title, keys.Sum(key => player.values.Get(key)));
@@ -144,7 +144,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
     }
 }
 
-/// <summary>Shows a card after a match: how often it was cast, and how many enemies it has beaten, if it does such things.</summary>
+/// <summary>A card after a match, with how often it was cast, and how many enemies it has beaten if it can do that.</summary>
 internal sealed class CardDeedsComponent : WindowComponent
 {
     private const float Size = 60, SignSize = 18;

@@ -9,7 +9,7 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Matches;
 
-/// <summary>The card of somebody who has fought in a match: who they are, how it went for them, and what they had brought along.</summary>
+/// <summary>Details of a player after a match: who they are, how they did, and their hero, cards and equipment.</summary>
 public sealed partial class CompletedMatchPlayerInfoPopupScreen : Container
 {
     private PlayedMatch match = null!;
@@ -20,7 +20,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen : Container
     /// <summary>Whether the person has a profile that can be visited.</summary>
     private bool hasProfile => player is { look: not null, hasLeft: false } && ProfilePopupScreen.CanOpen(player.userId);
 
-    /// <summary>Says how the match has ended for them.</summary>
+    /// <summary>Returns how the match has ended for them.</summary>
     private string DescribeEnd()
     {
         if (player.win) return Localization.Get("Card|Won");
@@ -30,14 +30,14 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen : Container
         return Localization.Get(match.outcome == LocalStatus.Defeat ? "Card|Fighting" : "Card|Undecided");
     }
 
-    /// <summary>Finds the cards that they had. In the first match that is a single one.</summary>
+    /// <summary>Returns the player's cards. In the first match there is only one.</summary>
     private IEnumerable<EquippedCard> FindCards()
     {
         var cards = Equipment.Find(player.FindHero(), player.skills, player.talent, player.boosters, match.chosen?.ignoreCardsUpgrade == true);
         return match.FindMap() is { tutorial: true } ? cards.Take(1) : cards;
     }
 
-    /// <summary>Names the rules by which they have fought, if these weren't the usual ones.</summary>
+    /// <summary>Returns the name of the player's special rules, if they had any.</summary>
     private string DescribeRules()
     {
         if (player.customRulesId == 0) return "";

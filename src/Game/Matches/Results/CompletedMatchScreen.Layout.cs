@@ -16,45 +16,48 @@ namespace VL2.Matches;
 
 public sealed partial class CompletedMatchScreen
 {
-    /// <summary>The width of the button that leads on. Where a chest can come, the way back is as wide, and the middle lies between them.</summary>
+    /// <summary>
+    /// The width of the button that leads on. If a chest can appear, the back button gets the same width, so that the space between them is in the
+    /// middle.
+    /// </summary>
     private const float NextWidth = 210;
 
     /// <summary>
-    /// The room between the buttons in the middle of the screen. There lies the last button of an opened chest, and a press too many shouldn't begin
-    /// anything.
+    /// The empty space between the buttons in the middle of the screen. The last button of the chest's own window is at this place, and a press too
+    /// many must not trigger anything here.
     /// </summary>
     private const float RoomBelowChest = 98;
 
     private const float MostWidth = 1240;
 
-    /// <summary>The least height for a podium. In a lower room, as large texts make it, it would leave no more than tiny heads.</summary>
+    /// <summary>The least screen height for a podium. On lower screens, or with large texts, the heroes would be tiny.</summary>
     private const float LeastHeightForPodium = 660;
 
-    /// <summary>The least width for each hero beside the sheet. In less there is no room for their names.</summary>
+    /// <summary>The least width for each hero beside the sheet, so that their names fit.</summary>
     private const float LeastWidthOfHero = 115;
 
-    /// <summary>The width of the sheet beside the heroes, for two of them and for more.</summary>
+    /// <summary>The width of the sheet beside two heroes, and beside more.</summary>
     private const float SheetWidth = 560, NarrowSheetWidth = 460;
 
     /// <summary>The height of all but the headline and the sheet.</summary>
     private const float RestHeight = 160;
 
-    /// <summary>The least height of the faces, as high as the headline is anyway.</summary>
+    /// <summary>The least height of the portraits, which is that of the headline.</summary>
     private const float LeastFaces = 64;
 
-    /// <summary>The height of the sheet after a match on this machine.</summary>
+    /// <summary>The height of the sheet after a local match.</summary>
     private const float UsualSheetHeight = 130;
 
     private ButtonComponent again = null!, toReplay = null!, toStory = null!, toNextMap = null!;
     private BackButtonComponent back = null!;
 
-    /// <summary>The result, of which the story takes the place.</summary>
+    /// <summary>The result page, which the statistics replace.</summary>
     private Group result = null!;
 
-    /// <summary>Whether there is a sheet. Friends who play here have nothing to win.</summary>
+    /// <summary>Whether there is a sheet. Friends at one machine win nothing, so they have none.</summary>
     private bool hasSheet => server != null || victory != null || advice != null || isConquest;
 
-    /// <summary>Whether a chest can come. Where the beaten are offered help as well, there is no room for anything else.</summary>
+    /// <summary>Whether a chest can appear. The buttons that help a beaten player leave no space for it.</summary>
     private bool canBringChest => server != null && help == null && easier == null;
 
     protected override void BuildLayout(Ui ui)
@@ -74,7 +77,7 @@ public sealed partial class CompletedMatchScreen
         base.Arrange(place);
     }
 
-    /// <summary>Puts the heroes where there is room for them: on a podium, or beside the headline. The story shows them too.</summary>
+    /// <summary>Places the heroes on a podium, or beside the headline if there is little room. The statistics show them, too.</summary>
     private void Fit(PodiumComponent podium, Vector2 room)
     {
         var sheet = Get<EndMatchResultsComponent>()!;
@@ -87,7 +90,7 @@ public sealed partial class CompletedMatchScreen
         (podium.parent as WindowObject)!.layout = new LineLayout(!isBeside, Theme.gap, Align.Center);
         podium.active = !hasSheet || (isHigh && (!isBeside || widthOfHeroes >= match.players.Length * LeastWidthOfHero));
         if (isBeside) place.Width(podium.active ? width : SheetWidth).MinHeight(0);
-        else place.Width(float.NaN).MinHeight(sheet.expectedHeight); // it grows downwards, and the heroes stand still
+        else place.Width(float.NaN).MinHeight(sheet.expectedHeight); // the sheet grows downwards, so that the heroes stay in place
         var height = podium.active || Get<StoryBoard>() != null ? 0
             : MathF.Max(LeastFaces, room.y - RestHeight - MathF.Max(UsualSheetHeight, sheet.expectedHeight));
         Get<FacesComponent>()!.Fit(new(room.x - 2 * Theme.screenMargin, height));
@@ -121,7 +124,7 @@ public sealed partial class CompletedMatchScreen
         return text.MaxWidth(StoryBoard.Width);
     }
 
-    /// <summary>Makes a small photo of the best moment, if there was any. A press shows it larger.</summary>
+    /// <summary>Creates a thumbnail of the best moment, if there is one. A press enlarges it.</summary>
     private WindowObject Photo()
     {
         if (screenshot == null) return new Group { active = canBringChest }.Width(RoomBelowChest);
@@ -151,11 +154,11 @@ public sealed partial class CompletedMatchScreen
     private ButtonComponent Again(Ui ui)
     {
         again = ui.Button("Match|Again", "icon/restart");
-        again.leadsOn = match.type != BattleType.Challenge; // which can cost tokens and cards
+        again.leadsOn = match.type != BattleType.Challenge; // the next one could cost tokens and cards
         return again;
     }
 
-    /// <summary>Makes the button that leads back to where the match was started from. The back key presses it too.</summary>
+    /// <summary>Creates the button that returns to where the match was started. The back key triggers it, too.</summary>
     private BackButtonComponent Leave()
     {
         if (match.type == BattleType.Custom) return CreateWayBack("Room|ToRoom", "icon/home");
@@ -165,7 +168,7 @@ public sealed partial class CompletedMatchScreen
         return server == null ? CreateWayBack("Menu|ToMaps", "icon/map") : CreateWayBack("Menu|Home", "icon/home");
     }
 
-    /// <summary>Makes the button that leads on to the land that was won.</summary>
+    /// <summary>Creates the button that continues to the conquered land.</summary>
     private ButtonComponent GoOn()
     {
         var button = CreateWayBack("Campaign|GoOn", "icon/arrow");

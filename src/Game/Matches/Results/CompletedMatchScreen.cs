@@ -15,10 +15,10 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Matches;
 
-/// <summary>Says who has won a match and why, and counts up what it has brought. Whoever shows it hears a <see cref="Result"/>.</summary>
+/// <summary>The end window of a match: the winner, the reason and the rewards. It returns the player's choice as a <see cref="Result"/>.</summary>
 public sealed partial class CompletedMatchScreen : EndScreen
 {
-    /// <summary>The dark that has fallen over the battlefield, so that only the heroes and what was won catch the eye.</summary>
+    /// <summary>Darkens the battlefield, so that the heroes and the rewards stand out.</summary>
     private static readonly Color night = Color.Parse("#21131fe0");
 
     private PlayedMatch match = null!;
@@ -31,41 +31,41 @@ public sealed partial class CompletedMatchScreen : EndScreen
     private BeforeMatch before = null!;
     private bool isRewarded;
 
-    /// <summary>What the player wants next.</summary>
+    /// <summary>The player's choice.</summary>
     public enum Result : byte
     {
-        /// <summary>The player goes back to where the match was started.</summary>
+        /// <summary>Returns to where the match was started.</summary>
         Continue,
         Rematch,
         NextMap,
 
-        /// <summary>The same battle of the campaign again, with friends who help.</summary>
+        /// <summary>Repeats the campaign battle with the help of friends.</summary>
         Help,
 
-        /// <summary>The page of the map, with one difficulty lower.</summary>
+        /// <summary>Opens the map's page with the next lower difficulty.</summary>
         Easier,
     }
 
-    /// <summary>Raised when the player wants to see the match again, over this window: the way back leads here.</summary>
+    /// <summary>Raised when the player wants to watch the replay. It opens over this window, and returns to it.</summary>
     public event Action? ReplayWanted;
 
     private static LocalProfile profile => SocialUtils.player;
 
-    /// <summary>Whether the player has won land.</summary>
+    /// <summary>Whether the player has conquered a land in the campaign.</summary>
     private bool isConquest => campaign != null && match.outcome == LocalStatus.Victory;
 
-    /// <summary>The next lower difficulty, for a player who has lost; null where the place or the opponent has one of its own.</summary>
+    /// <summary>The next lower difficulty for a player who has lost; null if the difficulty can't be chosen.</summary>
     private AIComplexity? easier => match is
     {
         outcome: LocalStatus.Defeat, script.matchingParameters: { aiBots: null, skirmish: 0, aiComplexity: > AIComplexity.Easy and var complexity },
     } ? complexity - 1 : null;
 
-    /// <summary>The button that most press here.</summary>
+    /// <summary>The main button of this window.</summary>
     private ButtonComponent next => isConquest ? back : nextMap == null ? again : toNextMap;
 
-    /// <param name="victory">The victory of the person here over computer players, if they have won.</param>
-    /// <param name="server">Tells what the match has brought; null for one on this machine.</param>
-    /// <param name="before">What the game knew before the match; if it isn't given, what it knows now.</param>
+    /// <param name="victory">The player's victory over computer players; null if they haven't won.</param>
+    /// <param name="server">The server's answers about the match; null for a local match.</param>
+    /// <param name="before">The state before the match; null for the current one.</param>
     /// <param name="campaign">The end of a battle of the campaign; null for all other matches.</param>
     /// <param name="screenshot">The best moment of the match, if it had any.</param>
     public void OnParametersPass(
@@ -84,16 +84,19 @@ public sealed partial class CompletedMatchScreen : EndScreen
     }
 
     /// <summary>
-    /// Seconds in which the window comes into view. As long as it does, a press may still be meant for the battle and doesn't count.
+    /// Seconds until the window is fully visible. Presses during this time are ignored, since they may still be commands for the battle.
     /// </summary>
     protected override float showTime => 1.1f;
 
-    /// <summary>Whether there is time for small notices: once all is counted. In low windows they would hide what that has brought.</summary>
+    /// <summary>
+    /// Whether small notifications may appear. Not before the rewards are counted, and never on low screens, where they would cover them.
+    /// </summary>
     public override bool hasTimeForTrifles
         => !Get<EndMatchResultsComponent>()!.isCounting && WindowSystem.screen.height >= LeastHeightForPodium;
 
     /// <summary>
-    /// Puts notices into the corner that nothing else needs. With large texts they would hide the outcome there, and lie just above the buttons.
+    /// Places notifications in the free corner at the top left. With large texts they would cover the outcome there, so they go just above the
+    /// buttons.
     /// </summary>
     public override Vector2? FindPlaceForNotice(Vector2 size)
     {
@@ -125,14 +128,14 @@ public sealed partial class CompletedMatchScreen : EndScreen
         next.SetCallback(() => Choose(Result.NextMap));
     }
 
-    /// <summary>Counts everything at once after a press anywhere beside the buttons.</summary>
+    /// <summary>Finishes the counting after a press anywhere outside of the buttons.</summary>
     public override bool OnPointerDown(PointerEvent press)
     {
         Get<EndMatchResultsComponent>()?.CountAtOnce();
         return true;
     }
 
-    /// <summary>Shows how many wait for the player, who may have missed the notice of it or still think it over.</summary>
+    /// <summary>Shows how many players are waiting for a rematch, since the player may have missed the notification.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -141,7 +144,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
 
     protected override void Draw(Painter painter) => painter.Fill(rect, night);
 
-    /// <summary>Shows what the server says was won, and then what has come of it. What a new level brings is told in the main menu.</summary>
+    /// <summary>Shows the rewards sent by the server. Those of a new level are shown in the main menu.</summary>
     private void HearServer()
     {
         if (server?.drop is not { } drop || isRewarded) return;
@@ -152,7 +155,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
         results.Tell(drop, before.nextHero, match);
         if (isConquest && drop.experience == 0) results.TellServerIsAway();
         results.chest?.OfferBefore(next);
-        if (campaign == null) MatchesManager.RefreshProfile(); // else the answer has brought it
+        if (campaign == null) MatchesManager.RefreshProfile(); // otherwise the answer contains it
     }
 
     private void TellMilestone()
@@ -161,7 +164,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
         if (FightsMilestone.Find(before.matches + 1, age) is { } name) AnalyticsManager.SendEvent(name);
     }
 
-    /// <summary>Changes from the result to the story behind it, or back.</summary>
+    /// <summary>Switches between the result and the statistics.</summary>
     internal void SwitchPage()
     {
         var story = Get<StoryBoard>();
@@ -172,7 +175,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
         toStory.meaning = story == null ? "Sign|Result" : "Sign|Numbers";
     }
 
-    /// <summary>Leaves the story, or else the result, by the back key. It leads on only when everything that was won is there.</summary>
+    /// <summary>Handles the back key: closes the statistics, or the window once all rewards are counted.</summary>
     private void GoBack()
     {
         if (Get<StoryBoard>() != null) SwitchPage();
@@ -184,15 +187,15 @@ public sealed partial class CompletedMatchScreen : EndScreen
         if (!HurryOn()) WindowSystem.Show<CompletedMatchPlayerInfoPopupScreen>(card => card.OnParametersPass(match, player));
     }
 
-    /// <summary>Shows the photo, unless the press was still meant for the button of a chest that lay there.</summary>
+    /// <summary>Opens the photo, unless the press was meant for the chest's own window, whose button was just there.</summary>
     private void ShowPhoto()
     {
         if (WindowInput.isPressAimed && !HurryOn()) WindowSystem.Show<PhotoScreen>(photo => photo.OnParametersPass(match, screenshot!));
     }
 
     /// <summary>
-    /// Counts everything at once if it isn't there yet. Heroes, the photo and the back key do nothing else before: the battle can end in the middle of
-    /// an order, and the next press is still meant for it.
+    /// Finishes the counting if it still runs, and returns whether it did. Heroes, the photo and the back key do nothing else before, since a press
+    /// may still be meant for the battle that has just ended.
     /// </summary>
     private bool HurryOn()
     {

@@ -12,23 +12,23 @@ using static VL2.ServerApi.BattleDropTO;
 
 namespace VL2.Matches;
 
-/// <summary>A sheet with all that a match has brought, and advice for players who have lost it. Without any of it there is no sheet.</summary>
+/// <summary>The sheet with all rewards of a match, and advice after a defeat. It is hidden if there is neither.</summary>
 internal sealed class EndMatchResultsComponent : PanelComponent
 {
     private const float HintIcon = 34, LeastWidth = 420, Gap = 12, ScaleStep = 0.02f, LeastScale = 0.4f;
 
-    /// <summary>The width of a row: three gains with a chest beside them, or two roads.</summary>
+    /// <summary>The width of a row: three rewards with a chest beside them, or two progress bars.</summary>
     private const float WidthOfGains = 552;
 
-    /// <summary>The height of the sheet with nothing but gains, and of each row that the beaten can find there.</summary>
+    /// <summary>The height of the sheet with only the rewards, and of each additional row after a defeat.</summary>
     private const float GainsHeight = 230, RowHeight = ComfortComponent.Height + 8;
 
-    /// <summary>
-    /// The least height of a screen that has two rows below the gains. On a lower one the heroes would have to shrink for the second.
-    /// </summary>
+    /// <summary>The least screen height for two rows below the rewards. On lower ones a second row would make the heroes too small.</summary>
     private const float LeastHeightForRows = 800;
 
-    /// <summary>The most other roads that are shown at once. A button for the rest would need as much room as the second row of them.</summary>
+    /// <summary>
+    /// The greatest number of further progress bars shown at once. A button for the rest would take as much space as a second row of them.
+    /// </summary>
     private const int MostOtherRoads = 3;
 
     private readonly TextComponent waiting = new() { role = TextRole.Body, textAlign = TextAlign.Center };
@@ -39,14 +39,14 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     private readonly TextComponent words = new() { role = TextRole.Body };
     private readonly bool isAwaited, isOffer, isBeaten;
 
-    /// <summary>Offers of what the player can do now, the most important first.</summary>
+    /// <summary>Offers for the player, the most important first.</summary>
     private readonly List<WindowComponent> offers = [];
     private bool hasAdvice;
 
     /// <param name="advice">The advice; null if the player needs none.</param>
-    /// <param name="isAwaited">Whether the server will tell more.</param>
-    /// <param name="isOffer">Whether the advice explains a button of the window, so that it stays whatever else there is.</param>
-    /// <param name="isBeaten">Whether the player has lost. Then they hear first that it wasn't in vain.</param>
+    /// <param name="isAwaited">Whether the server will send rewards.</param>
+    /// <param name="isOffer">Whether the advice explains a button of the window. Then it is always shown.</param>
+    /// <param name="isBeaten">Whether the player has lost. Then a comforting line comes first.</param>
     public EndMatchResultsComponent(Func<string>? advice, bool isAwaited, bool isOffer, bool isBeaten)
     {
         layout = LineLayout.Column(Theme.smallGap);
@@ -54,8 +54,8 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         Add(waiting).SetText("Gain|Counting");
         Add(comfort).SetText(isBeaten ? "Gain|EvenSo" : default);
         Add(gains);
-        if (GainComponent.isRoomy) gains.MaxWidth(WidthOfGains); // in rows that belong together
-        Add(more.Align(GainComponent.isRoomy ? Align.Center : Align.End)).SetText("Gain|More"); // notices come to the left
+        if (GainComponent.isRoomy) gains.MaxWidth(WidthOfGains); // so that the rows stay together
+        Add(more.Align(GainComponent.isRoomy ? Align.Center : Align.End)).SetText("Gain|More"); // notifications appear at the left
         Add(this.advice).Add(new ImageComponent { picture = "icon/info" }.Size(HintIcon, HintIcon).Align(Align.Center));
         this.advice.Add(words.Grow().Align(Align.Center));
         if (advice != null) words.SetText(advice);
@@ -71,7 +71,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         this.MinWidth(LeastWidth).Align(Align.Center, Align.Start);
     }
 
-    /// <summary>The height that the sheet can reach once the server has told everything.</summary>
+    /// <summary>The height that the sheet can reach with all of the server's rewards.</summary>
     public float expectedHeight => !isAwaited ? 0 : hasAdvice ? GainsHeight + mostRows * RowHeight : GainsHeight;
 
     private static int mostRows => WindowSystem.screen.height < LeastHeightForRows ? 1 : 2;
@@ -81,22 +81,21 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     /// <summary>The chest that the match has brought; null if there is none.</summary>
     public ChestRewardComponent? chest { get; private set; }
 
-    /// <summary>Makes everything smaller where the window is too low for all of it.</summary>
+    /// <summary>Scales the content down if the window is too low for it.</summary>
     public override void Arrange(Rect place)
     {
-        var smaller = 1f; // the smaller it is, the more stands side by side
+        var smaller = 1f; // the smaller the content, the more fits into a row
         while (smaller > LeastScale && Measure(new(place.width / smaller, float.PositiveInfinity)).y * smaller > place.height) smaller -= ScaleStep;
         scale = Vector2.one * smaller;
         base.Arrange(place with { width = place.width / smaller, height = place.height / smaller });
     }
 
     /// <summary>
-    /// Shows what the match has brought. What is in the player's pockets comes first, then the roads on which they have come further, and at last the
-    /// climb.
+    /// Shows the rewards of a match: first the things that the player has received, then the progress bars, and last the place in a contest.
     /// </summary>
     public void Tell(BattleDropTO drop, NextHero? nextHero, PlayedMatch match)
     {
-        if (drop.noSpoils != NoSpoils.Unknown) comfort.SetValue(""); // it was in vain
+        if (drop.noSpoils != NoSpoils.Unknown) comfort.SetValue(""); // no comfort, since the match has brought nothing
         Tell(Gain.Of(drop.bonus ?? []));
         if (!drop.IsNoSlot())
         {
@@ -112,8 +111,8 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     }
 
     /// <summary>
-    /// Shows the player's level and the one thing that is newest. Whoever knows such roads sees all of them at once, unless there are many. The rest
-    /// comes at a press.
+    /// Shows the progress of the player's level and the most important other one. Players who know ranks see all at once, unless there are many. A
+    /// button shows the rest.
     /// </summary>
     private void TellRoads(RoadGainComponent[] roads, Climb? climb, RisenHeroComponent? risen)
     {
@@ -142,7 +141,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
             Begin().AddGain(new StarsGainComponent(campaign.stars, campaign.battle.complexity).MinWidth(GainComponent.isRoomy ? WidthOfGains : 0));
     }
 
-    /// <summary>Says that the server hasn't heard of the victory, and when it has: then it gives what is missing here.</summary>
+    /// <summary>Shows that the server doesn't know of the victory yet. Once it does, the text changes, and the missing rewards arrive.</summary>
     public void TellServerIsAway()
     {
         if (hasAdvice) return;
@@ -157,7 +156,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         foreach (var gain in news) Begin().AddGain(new GainComponent(gain));
     }
 
-    /// <summary>Offers something that the player can do about this match. What is offered first stays where not all finds room.</summary>
+    /// <summary>Offers something that the player can do after this match. If there isn't space for all offers, the first ones stay.</summary>
     public void Offer(WindowComponent row)
     {
         offers.Add(AddPart(row));
@@ -165,14 +164,14 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         ChooseRows();
     }
 
-    /// <summary>Hides the least important rows where not all find room.</summary>
+    /// <summary>Hides the least important rows if there isn't space for all.</summary>
     public void ChooseRows()
     {
         WindowComponent?[] rows = [isOffer ? advice : null, .. offers, hasAdvice && !isOffer ? advice : null];
         foreach (var (place, row) in rows.OfType<WindowComponent>().Index()) row.active = place < mostRows;
     }
 
-    /// <summary>Counts everything at once, for players who have no time to watch.</summary>
+    /// <summary>Finishes the counting immediately.</summary>
     public void CountAtOnce() => gains.CountAtOnce();
 
     private GainsComponent Begin()

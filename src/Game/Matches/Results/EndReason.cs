@@ -9,12 +9,10 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Matches;
 
-/// <summary>Says in one line why a match has ended as it has for the people here.</summary>
+/// <summary>Describes in one line why a match has ended as it did for the players at this machine.</summary>
 public static class EndReason
 {
-    /// <summary>
-    /// Most victories over computer players end so. One map after the other has the next of these jokes: nobody laughs at the same one seven times.
-    /// </summary>
+    /// <summary>Most victories over computer players end like this, so there are several jokes. The map decides which one is shown.</summary>
     private static readonly LocalizationKey[] whiteFlags = ["End|GaveUp1", "End|GaveUp2", "End|GaveUp3"];
 
     public static string Describe(PlayedMatch match)
@@ -34,9 +32,7 @@ public static class EndReason
         };
     }
 
-    /// <summary>
-    /// Finds the winners. Some moments pass until the match itself names them. But once a single side is left, it is clear who has won.
-    /// </summary>
+    /// <summary>Returns the winners. The match names them only after a moment, but they are clear as soon as a single side is left.</summary>
     private static PlayedMatch.Player[] FindWinners(PlayedMatch match)
     {
         var winners = Array.FindAll(match.players, player => player.win);
@@ -45,9 +41,7 @@ public static class EndReason
         return Array.TrueForAll(left, player => player == left[0] || match.ArePartners(player, left[0])) ? left : [];
     }
 
-    /// <summary>
-    /// Describes a draw. Where the first needs far more buildings than the next one, time can run out on sides that don't hold the same.
-    /// </summary>
+    /// <summary>Describes a draw. On maps where the first needs a certain lead, time can run out although one side has more buildings.</summary>
     private static string DescribeDraw(PlayedMatch match, PlayedMatch.Player[] winners, string map)
         => winners.Length > 0 ? Localization.Get("Match|SharedText", map)
             : match.isTimeOver && match.players.DistinctBy(player => CountBuildings(match, match.players, player)).Count() > 1
@@ -65,7 +59,7 @@ public static class EndReason
         if (hasAnyGone && Array.TrueForAll(beaten, player => player.buildings == 0)) return Localization.Get("End|NobodyLeft", names);
         var conquest = match.FindMap()!.goal switch
         {
-            _ when hasAnyGone => "End|NobodyLeft", // others can be beaten while they still hold a forge
+            _ when hasAnyGone => "End|NobodyLeft", // players can also lose while they still hold buildings such as a forge
             MapHeader.Goal.HoldOut => "End|HeldOut",
             MapHeader.Goal.Lanterns => "End|LastLantern",
             _ => "End|AllTaken",
@@ -73,7 +67,7 @@ public static class EndReason
         return DescribeRule(match, own: winners, others, conquest, "End|Throne", "End|Beacons", names);
     }
 
-    /// <summary>Names the rule that has decided. A player who still had buildings has lost by something else than their last one.</summary>
+    /// <summary>Returns the text for the rule that has decided. If the loser still had buildings, it wasn't the conquest of the last one.</summary>
     private static string DescribeRule(PlayedMatch match, PlayedMatch.Player[] own, PlayedMatch.Player[] others,
         string conquest, string throne, string beacons, string name)
     {
@@ -85,7 +79,7 @@ public static class EndReason
         return Localization.Get(match.winMode.HasFlag(ModType.Domination) ? beacons : conquest, name);
     }
 
-    /// <summary>Counts the buildings of the person here and their partners, or else of the best of them.</summary>
+    /// <summary>Counts the buildings of the local player's team, or of the best one if no local player is among them.</summary>
     private static int CountBuildings(PlayedMatch match, PlayedMatch.Player[] side)
         => CountBuildings(match, side, Array.Find(side, player => player.isMe) ?? side[0]);
 
@@ -95,7 +89,7 @@ public static class EndReason
     private static string Name(PlayedMatch match, PlayedMatch.Player[] players) => string.Join(", ", players.Select(match.GetName));
 }
 
-/// <summary>Says who of the people here has won. Where several play at one machine, "victory" doesn't say whose it is.</summary>
+/// <summary>Names the winners among the people at this machine, since with several of them "victory" doesn't say whose it is.</summary>
 public static class Winners
 {
     /// <returns>The words; null where all people here have won or lost together.</returns>

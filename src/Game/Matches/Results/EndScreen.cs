@@ -6,23 +6,23 @@ using VL2.UI;
 namespace VL2.Matches;
 
 /// <summary>
-/// Tells how a match has ended, and what can come next. For a moment no gamepad confirms anything or leads back: whoever sends soldiers until the end
-/// still presses the same button. What is pushed or held since then selects nothing either, and the way on is there for the next press.
+/// The base of windows at the end of a match. For a moment they ignore the confirm and back buttons of gamepads, since players may still be giving
+/// commands with them. Sticks that are still pushed don't move the selection either, so that the main button is selected for the first real press.
 /// </summary>
 public abstract class EndScreen : Container
 {
-    /// <summary>Seconds in which everybody sees who has won.</summary>
+    /// <summary>Seconds during which gamepad buttons are ignored, so that everybody sees who has won.</summary>
     private const float TimeToSeeWinner = 2;
 
     private double shownAt;
 
-    /// <summary>Whether somebody has pressed a key, or pushed a stick, since all is in view.</summary>
+    /// <summary>Whether a key was pressed or a stick pushed since the window was fully visible.</summary>
     private bool isLed;
 
-    /// <summary>Everybody who has played can choose how it goes on, also where only the first person leads the page below.</summary>
+    /// <summary>All players can choose what comes next, even if only the first one controls the page below.</summary>
     public override bool IsLedBy(Pad pad) => true;
 
-    /// <summary>Friends with gamepads and somebody with a mouse press in turn, and the buttons stay where they are.</summary>
+    /// <summary>Players with gamepads and with a mouse may take turns, and the buttons must not move each time.</summary>
     internal override bool keepsPrompts => true;
 
     public override void OnShowBegin()

@@ -8,8 +8,8 @@ using VL2.Gameplay.Story;
 namespace VL2.Matches;
 
 /// <summary>
-/// The headline, and to both sides of it the faces of all who have fought: for rooms that are too low for a <see cref="PodiumComponent"/>. A press on
-/// a face tells more.
+/// The headline with the players' portraits on both sides, used where there isn't enough height for a <see cref="PodiumComponent"/>. A press on a
+/// portrait shows details.
 /// </summary>
 internal sealed class FacesComponent : WindowComponent
 {
@@ -29,12 +29,12 @@ internal sealed class FacesComponent : WindowComponent
         AddSide(faces[perSide..], Align.Start);
     }
 
-    /// <summary>Whether the faces have numbers. For two players, and for teams, the crown says all.</summary>
+    /// <summary>Whether the portraits show places. For two players and for teams, the crown is enough.</summary>
     private static bool HasPlaces(PlayedMatch match) => match.players.Length > 2 && match.players[0].win && match.mode != Mode.COOP;
 
     private int perSide => (faces.Length + 1) / 2;
 
-    /// <param name="room">The room for all faces; with none only the headline is seen.</param>
+    /// <param name="room">The space for all portraits; without any, only the headline is visible.</param>
     public void Fit(Vector2 room)
     {
         var width = (room.x - outcome.Measure(room).x) / (2 * perSide) - Theme.gap;
@@ -56,7 +56,7 @@ internal sealed class FacesComponent : WindowComponent
     {
         public readonly PlayedMatch.Player player;
 
-        /// <param name="place">The place that is told; 0 for none.</param>
+        /// <param name="place">The place to show; 0 for none.</param>
         public Face(PlayedMatch match, PlayedMatch.Player player, int place)
         {
             this.player = player;

@@ -1,12 +1,12 @@
 namespace VL2.Matches;
 
-/// <summary>Tells the makers of the game how many people fight a lot in their first days.</summary>
+/// <summary>Finds the analytics event for players who fight many matches in their first days.</summary>
 public static class FightsMilestone
 {
     private static readonly (int fights, int days)[] all = [(20, 1), (25, 1), (30, 1), (90, 7), (110, 7), (120, 7)];
 
-    /// <param name="fights">The number of all fights so far, with the one that has just ended.</param>
-    /// <param name="age">The time since the player came here first.</param>
+    /// <param name="fights">The number of the player's matches, including the one that has just ended.</param>
+    /// <param name="age">The time since the player's account was created.</param>
     /// <returns>The name of the event to send; null if there is none.</returns>
     public static string? Find(int fights, TimeSpan age)
     {

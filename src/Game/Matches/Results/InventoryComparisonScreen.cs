@@ -9,7 +9,7 @@ using VL2.UI.Components;
 
 namespace VL2.Matches;
 
-/// <summary>What two sides have worn in a match, side by side.</summary>
+/// <summary>The equipment of two players of a match, side by side.</summary>
 public sealed class InventoryComparisonScreen : Container
 {
     private const float NarrowestColumn = 540, FaceSize = 64;
@@ -19,7 +19,9 @@ public sealed class InventoryComparisonScreen : Container
 
     public void OnParametersPass(PlayedMatch match, PlayedMatch.Player player) => (this.match, sides) = (match, FindSides(match, player));
 
-    /// <summary>Finds whose bags are shown. Others are compared with the player, and the player with whoever it went otherwise for.</summary>
+    /// <summary>
+    /// Returns the players to compare. Others are compared with the local player, and the local player with an opponent of the other outcome.
+    /// </summary>
     internal static PlayedMatch.Player[] FindSides(PlayedMatch match, PlayedMatch.Player player)
     {
         var others = match.players.Where(other => other != player).OrderBy(other => other.win == player.win);

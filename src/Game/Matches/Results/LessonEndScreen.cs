@@ -10,9 +10,7 @@ using Result = VL2.Matches.CompletedMatchScreen.Result;
 
 namespace VL2.Matches;
 
-/// <summary>
-/// The end of a short lesson: what to remember, and the way to the next one. Whoever shows the window hears what the player chooses.
-/// </summary>
+/// <summary>The end window of a lesson: what to remember, and a button to the next lesson. It returns the player's choice.</summary>
 public sealed class LessonEndScreen : EndScreen
 {
     private const float Width = 740;

@@ -15,28 +15,28 @@ using Result = VL2.Matches.CompletedMatchScreen.Result;
 
 namespace VL2.Matches;
 
-/// <summary>Leads from the end window of a match to what the player has chosen there.</summary>
+/// <summary>Carries out the player's choice in the end window of a match.</summary>
 /// <param name="campaign">The end of a battle of the campaign; null for all other matches.</param>
-/// <param name="answers">What the server says of the match; null for one on this machine.</param>
+/// <param name="answers">The server's answers about the match; null for a local match.</param>
 internal sealed class NextWay(GameplayScreen screen, PlayedMatch match, CampaignEnd? campaign, MatchEnd? answers)
 {
     private readonly Battle battle = screen.gameplay.battle;
     private readonly Pictures pictures = screen.gameplay.pictures;
 
-    /// <summary>The event whose battle the match was; null for other matches.</summary>
+    /// <summary>The event to which the battle belonged; null for other matches.</summary>
     private readonly CurrentEvent? feast = CurrentEvent.Find(screen.gameplay.battle.setup.matchingResult.conditions);
 
     /// <summary>
-    /// Whether the event's page comes before the next battle: for trials the player chooses there who fights, and after the last battle of a
-    /// tournament's day it says so.
+    /// Whether the event's page is shown before the next battle. There the player chooses the hero for a trial, and sees after the last tournament
+    /// battle of the day that there are no more.
     /// </summary>
     private bool isForPage => feast?.rules is { heroChallenges: not null }
         || feast?.rules.dailyTournament is { } today && today.scores!.Length >= today.battles;
 
-    /// <summary>Whether another hero would win more in the next battle of the event, now that this one has won.</summary>
+    /// <summary>Whether another hero would earn more in the event's next battle, after this one has won.</summary>
     private bool isOthersTurn => feast != null && match.outcome == LocalStatus.Victory && new EventHeroes(feast).isOthersTurn;
 
-    /// <summary>The friend beside whom the player has fought: before the next match both get ready together. 0 if there was none.</summary>
+    /// <summary>The id of the friend who was the player's ally; 0 if there was none. Before the next match, both have to be ready again.</summary>
     private long friend => battle.setup.matchingResult.matcher == (int)BattleType.Unranked2x2
         && Array.Find(match.players, match.IsAlly) is { userId: > 0 and var ally } && FriendsManager.Find(ally) is { isFriend: true } ? ally : 0;
 
@@ -83,7 +83,7 @@ internal sealed class NextWay(GameplayScreen screen, PlayedMatch match, Campaign
                 screen.Hide(() => Lessons.Begin(pictures, Lessons.FindNext(battle.mapHeader)!));
                 break;
             case Result.NextMap when MapOrder.FindNext(battle.setup.matchingParameters.aiComplexity) is { } map:
-                // Its page seats the players of another match: until this one is gone, that would change its colours.
+                // The page has player colours of its own, which would change those of this match while it is visible.
                 screen.Hide(() => WindowSystem.Show<MapScreen>(page => page.OnParametersPass(pictures, map)));
                 break;
         }
@@ -96,7 +96,7 @@ internal sealed class NextWay(GameplayScreen screen, PlayedMatch match, Campaign
         else WindowSystem.Show<MapScreen>(page => page.OnParametersPass(pictures, battle.mapHeader, complexity));
     }
 
-    /// <summary>Looks for others from here. The old battlefield stays until it is covered, so that the menu isn't seen in between.</summary>
+    /// <summary>Searches for opponents from here. The old battlefield stays until the search covers it, so that the menu doesn't flash up.</summary>
     private void SearchFromHere()
     {
         screen.CloseWindowsAbove();

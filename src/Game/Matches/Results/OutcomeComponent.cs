@@ -7,9 +7,7 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Matches;
 
-/// <summary>
-/// The outcome in a few words, as large as there is room. After a victory the letters jump for joy, after a defeat they tumble down.
-/// </summary>
+/// <summary>The outcome as large letters. After a victory they jump, after a defeat they fall.</summary>
 internal sealed class OutcomeComponent : WindowComponent
 {
     private const float LetterDelay = 0.06f, ArrivalTime = 0.45f, JumpTime = 0.4f, JumpPause = 3, UsualHeight = 720, SmallestSize = 0.5f;
@@ -38,7 +36,7 @@ internal sealed class OutcomeComponent : WindowComponent
         _ => Theme.chalk,
     };
 
-    /// <summary>Makes the words smaller where the interface is large, and the rest of the window needs the room.</summary>
+    /// <summary>Makes the text smaller if the interface is large, to leave space for the rest of the window.</summary>
     public override Vector2 Measure(Vector2 available)
         => whole * float.Clamp(WindowSystem.screen.height / UsualHeight, SmallestSize, 1);
 

@@ -13,14 +13,14 @@ using VL2.UI.Components;
 namespace VL2.Matches;
 
 /// <summary>
-/// Shows the best moment of a match, to keep it or to show it to friends. They don't get the picture but the moment, and their own game shows it: so
-/// nobody can send anything else.
+/// Shows the best moment of a match, to save or share it. Friends don't receive the picture but the replay from that moment on, so that nobody can
+/// send other pictures.
 /// </summary>
 public sealed class PhotoScreen : Container
 {
     private const float Width = 800, PhotoHeight = 420;
 
-    /// <summary>Ticks that friends see before the moment, so that they know how it comes to that.</summary>
+    /// <summary>How many ticks before the moment the shared replay starts, so that friends see what led to it.</summary>
     private const int TicksBefore = 150;
 
     private readonly ShareButtonComponent share = new();
@@ -54,7 +54,7 @@ public sealed class PhotoScreen : Container
     }
 }
 
-/// <summary>A moment of a match on paper.</summary>
+/// <summary>A photo from a match, shown on paper.</summary>
 internal sealed class PhotoComponent(Photo photo, float height)
     : PaperComponent(new(ScreenshotsModule.SCREEN_WIDTH, ScreenshotsModule.SCREEN_HEIGHT), height)
 {

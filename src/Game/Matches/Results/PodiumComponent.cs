@@ -18,10 +18,10 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Matches;
 
-/// <summary>All who have fought, side by side from the first to the last: who has won is seen at once.</summary>
+/// <summary>All players of a match side by side, from the first place to the last.</summary>
 internal sealed class PodiumComponent : WindowComponent
 {
-    /// <summary>The height between two places, and how much higher the winner stands.</summary>
+    /// <summary>The height of a step between two places, and the additional height of the winner's.</summary>
     private const float StepHeight = 9, WinnerHeight = 46;
 
     private readonly PlayedMatch match;
@@ -40,7 +40,7 @@ internal sealed class PodiumComponent : WindowComponent
     private float leastStep => StepComponent.IsNarrow(match) ? 98
         : Array.Exists(match.players, player => StepComponent.HasTwoLines(match, player)) ? 72 : 68;
 
-    /// <summary>Lets everybody take their place, also when a server tells only later what the match has changed for them.</summary>
+    /// <summary>Rebuilds the podium. This is repeated when the server sends the players' rating changes later.</summary>
     public void Refresh()
     {
         foreach (var fighter in Children.OfType<FighterComponent>().ToArray()) RemovePart(fighter);
@@ -50,7 +50,7 @@ internal sealed class PodiumComponent : WindowComponent
             AddPart(new FighterComponent(match, player, IsBeaten(player), step, steps.Max(), names)).SetCallback(() => onPressed(player));
     }
 
-    /// <summary>Finds the height of somebody's step. Partners stand equally high, and so does everybody where nobody has won.</summary>
+    /// <summary>Returns the height of a player's step. Allies stand equally high, as do all players if nobody has won.</summary>
     private float FindStep(PlayedMatch.Player player, int place)
     {
         if (!isDecided) return leastStep + StepHeight;
@@ -59,8 +59,8 @@ internal sealed class PodiumComponent : WindowComponent
     }
 
     /// <summary>
-    /// Whether somebody is beaten. A person who plays alone is only beaten when the match has told them so. Others can be out long before somebody
-    /// has won.
+    /// Whether a player is shown as beaten. The only player at this machine is beaten only once the match has told them so. Others can be out long
+    /// before somebody wins.
     /// </summary>
     private bool IsBeaten(PlayedMatch.Player side)
     {
@@ -71,23 +71,19 @@ internal sealed class PodiumComponent : WindowComponent
     }
 }
 
-/// <summary>
-/// Somebody who has fought, on a step in the colour of their side. The winner stands on the highest one. A press on them tells more.
-/// </summary>
+/// <summary>A player on a step in their colour. The winner stands on the highest one. A press shows details.</summary>
 internal sealed class FighterComponent : ButtonComponent
 {
     private const float LeastHeight = 60, MostHeight = 320, MostWidth = 320, CrownHeight = 30;
 
-    /// <summary>
-    /// The height of the sign over the middle of the step, where the name stands: it hides neither that nor more of the hero than it has to.
-    /// </summary>
+    /// <summary>The height of the label above the middle of the step, where it covers neither the name nor much of the hero.</summary>
     private const float SignHeight = 19, HeightOverTwoLines = 36;
 
     private readonly bool isBeaten;
 
     /// <param name="step">The height of their step.</param>
-    /// <param name="highest">The height of the winner's step, so that all heroes have the same size.</param>
-    /// <param name="names">The names of all who have fought, which are written in one size.</param>
+    /// <param name="highest">The height of the winner's step, used to give all heroes the same size.</param>
+    /// <param name="names">The names of all players, which get the same text size.</param>
     public FighterComponent(PlayedMatch match, PlayedMatch.Player player, bool isBeaten, float step, float highest, AlikeTexts names)
     {
         (this.player, this.isBeaten) = (player, isBeaten);
@@ -107,7 +103,7 @@ internal sealed class FighterComponent : ButtonComponent
 
     public override string description => $"fighter \"{player.GetName()}\"{(isBeaten ? " beaten" : "")}";
 
-    /// <summary>Makes the sign that shows where the people here and their allies stand.</summary>
+    /// <summary>Creates the label for local players and their allies.</summary>
     private static RelationComponent CreateSign(PlayedMatch match, PlayedMatch.Player player)
     {
         var sign = new RelationComponent();
@@ -116,7 +112,7 @@ internal sealed class FighterComponent : ButtonComponent
     }
 }
 
-/// <summary>A hero behind the board: the winner rejoices, the beaten hang their head and have lost their colours.</summary>
+/// <summary>A hero behind the step. The winner celebrates; beaten ones are grey and hang their head.</summary>
 internal sealed class BustComponent : WindowComponent
 {
     private const float JoyPause = 3, CrownSize = 52, CrownHeight = 34;
@@ -151,18 +147,15 @@ internal sealed class BustComponent : WindowComponent
     }
 }
 
-/// <summary>
-/// The step on which somebody stands after a match, with their name, their place if there were more than two, and what the match has done to their
-/// rating.
-/// </summary>
+/// <summary>A player's step on the podium with their name, the change of their rating, and their place if there were more than two players.</summary>
 internal sealed class StepComponent : WindowComponent
 {
-    /// <summary>The size of the signs for computer players among people, and for special rules. The card of the person explains both.</summary>
+    /// <summary>The sizes of the icons for computer players among people and for special rules. The player's details explain both.</summary>
     private const float SignSize = 30, BadgeSize = 24;
 
     /// <summary>
-    /// The most steps with room for a name beside other things, on all the width and beside what was won. If there are more, each name has a line of
-    /// its own.
+    /// The greatest number of steps that have space for a name beside other content, with the full width and beside the rewards. With more steps,
+    /// each name has a line of its own.
     /// </summary>
     private const int MostOnWideSteps = 4, MostBesideGains = 2;
 
@@ -190,7 +183,7 @@ internal sealed class StepComponent : WindowComponent
 
     public static bool HasTwoLines(PlayedMatch match, PlayedMatch.Player player) => IsRated(player) || IsNarrow(match);
 
-    /// <summary>Whether steps have hardly more room than a name needs.</summary>
+    /// <summary>Whether the steps have little more space than a name needs.</summary>
     public static bool IsNarrow(PlayedMatch match)
         => match.players.Length > (Array.Exists(match.players, IsRated) ? MostBesideGains : MostOnWideSteps);
 
@@ -209,7 +202,7 @@ internal sealed class StepComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        var color = match.GetPalette(player)!.uiColor; // the player can ask for other colours at any time
+        var color = match.GetPalette(player)!.uiColor; // the player can change the colours at any time
         if (surface?.color != color) surface = new(color, Theme.slotRadius);
         painter.Draw(surface, rect, Color.white);
     }

@@ -13,12 +13,10 @@ public sealed partial class CustomRoomScreen
 {
     private const float SheetWidth = 360, PictureHeight = 170, SettingsHeight = 120;
 
-    /// <summary>
-    /// The share of the height that the seats take, the least height that they need, and the share of it with which they hide the map behind them.
-    /// </summary>
+    /// <summary>The seats' share of the height, their least height, and the share of it that covers the map behind them.</summary>
     private const float SeatsShare = 0.4f, LeastSeats = 150, HiddenShare = 0.45f;
 
-    /// <summary>The greatest height of the picture, in parts of the screen's width.</summary>
+    /// <summary>The greatest height of the picture, as a share of the screen's width.</summary>
     private const float HighestPart = 0.5f;
 
     private readonly RoomDoorComponent door = new();
@@ -51,7 +49,9 @@ public sealed partial class CustomRoomScreen
     }
 }
 
-/// <summary>Tells how others find a room: its number, a link to it that a press copies, and whether everybody can come or only friends.</summary>
+/// <summary>
+/// Shows how others can join a room: its number, a link that a press copies, and whether it is open to everybody or only to friends.
+/// </summary>
 internal sealed class RoomDoorComponent : WindowComponent
 {
     private readonly ButtonComponent number = new(), door = new();
@@ -78,9 +78,9 @@ internal sealed class RoomDoorComponent : WindowComponent
         door.SetEnabledState(room.IsHost());
     }
 
-    /// <summary>Writes the number in groups of three, so that it can be read out to somebody.</summary>
+    /// <summary>Returns the number in groups of three digits, so that it can be read out.</summary>
     private static string Write(string number) => string.Join('\u00a0', number.Chunk(3).Select(digits => new string(digits)));
 
-    /// <summary>Copies the link. It has the number, too, for whoever can only write it.</summary>
+    /// <summary>Copies the link. It includes the number for players who can only type it.</summary>
     private void Copy() => LinkTip.Copy(number, LinkedPage.Room, long.Parse(room.id, CultureInfo.InvariantCulture));
 }

@@ -20,8 +20,8 @@ using VL2.Views;
 namespace VL2.Matches;
 
 /// <summary>
-/// The room in which friends agree on a match: they stand before the map, and beside it are the rules. Everybody sees each change at once. The window
-/// waits below their match, so afterwards they are all back here.
+/// The room where friends prepare a match: the players in front of the map, and the rules beside it. Changes are visible to everybody at once. The
+/// window stays open below the match, so that all return to it.
 /// </summary>
 public sealed partial class CustomRoomScreen : Container
 {
@@ -34,24 +34,24 @@ public sealed partial class CustomRoomScreen : Container
     private Room room = null!;
     private MapHeader map = null!;
 
-    /// <summary>What the picture shows. The land is painted anew only if that has changed.</summary>
+    /// <summary>What the picture shows now. The land is painted again only when this changes.</summary>
     private object? shownLand;
 
-    /// <summary>The hero and the cards with which the others see the player.</summary>
+    /// <summary>The hero and cards last sent to the others.</summary>
     private string told = "";
 
-    /// <summary>Shows the room where the player is, or opens one of their own.</summary>
+    /// <summary>Shows the player's current room, or creates one.</summary>
     public static void Open()
     {
         if (CustomGameManager.IsInRoom()) ShowCurrent();
         else RoomInvitations.OpenRoom(_ => { });
     }
 
-    /// <param name="room">The number of the room, or the name of somebody who is there.</param>
-    /// <param name="watches">Whether the player only wants to see the matches there.</param>
+    /// <param name="room">The number of the room, or the name of a player in it.</param>
+    /// <param name="watches">Whether the player joins only as a spectator.</param>
     public static void Join(string room, bool watches = false) => CustomGameManager.JoinRoom(room, watches, _ => { }, ErrorExt.Tell);
 
-    /// <summary>Leads into a room that somebody has shown to the player. If others are with them in another one, they are asked first.</summary>
+    /// <summary>Joins a room from a link or an invitation. If others are with the player in another room, they are asked for confirmation.</summary>
     public static void ChangeTo(string room)
     {
         var current = CustomGameManager.GetRoom();
@@ -61,7 +61,7 @@ public sealed partial class CustomRoomScreen : Container
         else Join(room);
     }
 
-    /// <summary>Shows the room in which the player is, wherever they have come from.</summary>
+    /// <summary>Shows the player's current room.</summary>
     public static void ShowCurrent()
     {
         if (CustomGameManager.GetRoom() is { isForTwo: true }) Match2x2PopupScreen.ShowCurrent();
@@ -82,7 +82,7 @@ public sealed partial class CustomRoomScreen : Container
         room.onDestroy += ErrorExt.Tell;
         CustomGameManager.onRoomChanged += OnRoomChanged;
         room.onBattle += BeginBattle;
-        sheet.active = false; // until the game has the map, which may still come, or never
+        sheet.active = false; // until the map is loaded, which can fail
         ready.SetCallback(GoOn);
         sofa.Changed += SeatGuests;
         told = PlayerDeck.DescribeLeader();
@@ -90,7 +90,7 @@ public sealed partial class CustomRoomScreen : Container
         Refresh();
     }
 
-    /// <summary>Shows the room as it is now, since things may have changed meanwhile, such as during a match.</summary>
+    /// <summary>Updates the room, since it may have changed while another window was in front, such as during a match.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
@@ -103,7 +103,7 @@ public sealed partial class CustomRoomScreen : Container
         if (CustomGameManager.GetRoom() == room) CustomGameManager.DestroyCurrentRoom();
     }
 
-    /// <summary>Says that the player is ready, when they come back from a match and want another one at once.</summary>
+    /// <summary>Marks the player as ready when they return from a match and want another one.</summary>
     internal void PlayAgain() => room.SetReady(true);
 
     protected override void OnDestroyed()
@@ -121,7 +121,7 @@ public sealed partial class CustomRoomScreen : Container
         page.title.SetText(() => Localization.Get("Room|Title", room.hostName));
         door.SetInfo(room);
         watchers.SetInfo(room);
-        // A match has its own colours.
+        // An open match has its own player colours.
         if (WindowSystem.IsOpen<MatchScreen>() || !PackSupply.IsSettled(match.pack, RefreshIfHere)
             || DatabaseManager.instance.matches.FindMap(match.mapId, match.pack) is not { } found) return;
         map = found;
@@ -141,11 +141,11 @@ public sealed partial class CustomRoomScreen : Container
     }
 
     /// <summary>
-    /// Tells who plays at this machine beside the player. Friends may have sat down before the room was there, or when it had no seat for them.
+    /// Sends the guests at this machine to the server. They may have joined before the room existed, or when it had no seat for them.
     /// </summary>
     private void SeatGuests() => room.SetGuests([.. Sofa.guests.Select(guest => guest.hero.clientId)]);
 
-    /// <summary>Whoever was sent away from their seat has got up, and comes back only by sitting down once more.</summary>
+    /// <summary>Removes guests whom the host has sent away. They return only by joining again.</summary>
     private void SeeGuestsOff()
     {
         Guest[] leaving = [.. room.sentAway.Select(channel => Sofa.guests.ElementAtOrDefault(channel - 1)).OfType<Guest>()];
@@ -167,8 +167,8 @@ public sealed partial class CustomRoomScreen : Container
     }
 
     /// <summary>
-    /// Changes the player's hero here when they choose another one at home, other cards or other clothes. Anything else isn't seen here: whoever
-    /// tells of it would have to say once more that they are ready.
+    /// Sends the player's new hero, cards or skin to the others. Changes that aren't visible here aren't sent, since after each one the player would
+    /// have to confirm again that they are ready.
     /// </summary>
     private void TellHero()
     {
@@ -207,14 +207,14 @@ public sealed partial class CustomRoomScreen : Container
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, MatchSearch.Enter(pictures, match)));
     }
 
-    /// <summary>Leaves the room. If others are there, it asks first: they would stand there without the player after one wrong press.</summary>
+    /// <summary>Leaves the room. If others are there, the player is asked for confirmation.</summary>
     private void AskToLeave()
     {
         if (room.hasOthers) WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(leaving, () => Hide()));
         else Hide();
     }
 
-    /// <summary>Closes the window when the player has gone elsewhere, or isn't wanted here any more.</summary>
+    /// <summary>Closes the window when the player has left the room or was removed.</summary>
     private void OnRoomChanged()
     {
         if (CustomGameManager.GetRoom() == room || !isOnScreen) return;
@@ -222,7 +222,7 @@ public sealed partial class CustomRoomScreen : Container
         Hide();
     }
 
-    /// <summary>The windows that only tell of this room. A match or its results can lie above the page as well, and stay.</summary>
+    /// <summary>The windows that belong to this room. A match or its results can also be above the page, and stay open.</summary>
     private static LayoutWindow?[] FindOwnWindows() =>
     [
         WindowSystem.Find<MatchOptionsScreen>(), WindowSystem.Find<MapsChooserScreen>(), WindowSystem.Find<CustomSlotInviteScreen>(),

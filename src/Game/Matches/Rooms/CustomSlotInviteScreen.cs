@@ -11,7 +11,7 @@ using VL2.UI;
 
 namespace VL2.Matches;
 
-/// <summary>Lets the host of a room choose who shall come to a free seat.</summary>
+/// <summary>The host of a room chooses who gets a free seat.</summary>
 public sealed class CustomSlotInviteScreen : Container
 {
     private const float Width = 760, ComputerWidth = 150, NeighbourWidth = 200;
@@ -20,10 +20,10 @@ public sealed class CustomSlotInviteScreen : Container
     private int index;
     private SofaComponent sofa = null!;
 
-    /// <summary>Those at this machine who had a seat before.</summary>
+    /// <summary>The ids of the people at this machine who already had a seat.</summary>
     private HashSet<long> seated = [];
 
-    /// <param name="sofa">Lets friends at this machine sit down, as on the page below.</param>
+    /// <param name="sofa">Lets guests at this machine join, like on the page below.</param>
     internal void OnParametersPass(Room room, int index, SofaComponent sofa)
     {
         (this.room, this.index, this.sofa) = (room, index, sofa);
@@ -87,7 +87,7 @@ public sealed class CustomSlotInviteScreen : Container
     private IEnumerable<long> FindSeated() => room.slots.Select(slot => slot.user.id).Where(PeopleHere.IsHere);
 
     /// <summary>
-    /// Closes the window when somebody has come to the seat by themselves. Friends at this machine first get any free one, and then this.
+    /// Closes the window when somebody has taken the seat. New guests at this machine first get any free seat, and are then moved to this one.
     /// </summary>
     private void OnUpdate()
     {

@@ -10,9 +10,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Matches;
 
-/// <summary>
-/// All maps for people among themselves, to choose one for a room. The maps that the player has made are there, too, and a land that nobody has seen.
-/// </summary>
+/// <summary>All maps for matches among friends, to choose one for a room. They include the player's own maps and a new random land.</summary>
 public sealed class MapsChooserScreen : Container
 {
     private const float CardWidth = 280;
@@ -25,10 +23,10 @@ public sealed class MapsChooserScreen : Container
     private Action<MapHeader> choose = null!;
     private Func<MapHeader, Func<string>?> findObstacle = null!;
 
-    /// <param name="current">The map of the room, which can't be chosen again.</param>
-    /// <param name="winMode">How the people of the room want to win, which a map shows if it allows it.</param>
-    /// <param name="banned">The numbers of the maps that the rules don't allow.</param>
-    /// <param name="findObstacle">Says why a map has no place for all who are in the room; null if it has.</param>
+    /// <param name="current">The room's current map, which is disabled.</param>
+    /// <param name="winMode">The room's win mode, with which each map is shown if it supports it.</param>
+    /// <param name="banned">The ids of the maps that the rules forbid.</param>
+    /// <param name="findObstacle">Returns the reason why a map has no seats for all players of the room; null if it has.</param>
     public void OnParametersPass(
         Pictures pictures, MapHeader current, ModType winMode, int[] banned, Func<MapHeader, Func<string>?> findObstacle, Action<MapHeader> choose)
     {
@@ -72,7 +70,7 @@ public sealed class MapsChooserScreen : Container
         });
     }
 
-    /// <summary>Offers a new land, on which all keep their seats.</summary>
+    /// <summary>Adds the card for a new random land with the same number of seats.</summary>
     private void OfferNewLand(MapCard card)
     {
         card.SetNewLand(pictures, "Land|New", "icon/pinwheel", MapOrder.glimpse);

@@ -14,20 +14,18 @@ using VL2.Views;
 
 namespace VL2.Matches;
 
-/// <summary>
-/// A seat in a room. Whoever has it stands on a board in the colour of their side, with a sign that says whether others wait for them.
-/// </summary>
+/// <summary>A seat in a room. Its player stands on a board in their colour, with an icon that shows whether they are ready.</summary>
 internal sealed class PlayerSlotItemComponent : ButtonComponent
 {
     private const float BoardHeight = 66, LeastFigure = 60, SignSize = 40, FaceSize = 84, MostWidth = 300, WidthForWords = 130;
 
-    /// <summary>The least width for a name. With less there is only the hero who sits there.</summary>
+    /// <summary>The least width for a name. Narrower seats show only the hero.</summary>
     private const float WidthForName = 70;
 
-    /// <summary>The height of a board without a name, and the size of the sign on it. All of it lies below the map then.</summary>
+    /// <summary>The height of a board without a name, and the size of its icon. The board is then completely below the map.</summary>
     private const float LowBoard = 26, SmallSign = 24;
 
-    /// <summary>Seconds after which an invitation that nobody answers is over.</summary>
+    /// <summary>Seconds until an unanswered invitation expires.</summary>
     private const float TimeToAnswer = 30;
 
     private readonly SeatFigureComponent figure = new();
@@ -43,7 +41,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
     private WoodSurface? board;
     private long shownUser;
 
-    /// <summary>Seconds that are left to answer the invitation. They stand still while the invited can't hear of it.</summary>
+    /// <summary>Seconds left to answer the invitation. They don't run while the invited player is in a match.</summary>
     private float toAnswer;
     private bool hearsLater;
 
@@ -70,9 +68,9 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
 
     public override string description => $"seat \"{caption.text}\" ({status.text})";
 
-    /// <param name="relation">What the person is to the people at this machine, if anything.</param>
-    /// <param name="isHost">Whether the player can let others come here. Everybody else can only sit down.</param>
-    /// <param name="isNews">Whether whoever sits here has just come.</param>
+    /// <param name="relation">The person's relation to the players at this machine; null if there is none.</param>
+    /// <param name="isHost">Whether the player is the host, who can invite others. Others can only sit down here.</param>
+    /// <param name="isNews">Whether the person has just arrived.</param>
     public void SetInfo(PlayerData place, Matching.PlayerConnectionInfo seat, Func<string>? relation, bool isHost, bool isNews)
     {
         var (user, custom) = (seat.user, seat.custom ?? new());
@@ -86,11 +84,11 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         else if (user.id == 0) DescribeFree(isHost);
         else Seat(seat.name, user, custom, seat.isBot, jumps: isNews);
         shownUser = user.id;
-        // Of the computer players and the guests of others there is nothing to see.
+        // There are no details about computer players and other players' guests.
         SetEnabledState(isHost || seat.isFree || PeopleHere.IsHere(user.id) || PeopleHere.CanHaveProfile(user.id));
     }
 
-    /// <summary>Says that whoever sits here needs another hero before they can be ready.</summary>
+    /// <summary>Shows that the person has to choose another hero before they can be ready.</summary>
     public void AskForHero()
     {
         sign.picture = "icon/lock";
@@ -99,7 +97,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
 
     public void SetWinner(bool isWinner) => figure.isWinner = isWinner;
 
-    /// <summary>Leaves out words where there is little room, since the sign says how it stands, and the name where there is hardly any.</summary>
+    /// <summary>Hides texts if there is little room: first the status, which the icon also shows, and then the name.</summary>
     protected override void ArrangeParts()
     {
         var isNarrow = size.x < WidthForWords;
@@ -124,7 +122,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
 
     protected override void Draw(Painter painter)
     {
-        // The player can ask for other colours at any time.
+        // The player can change the colours at any time.
         var color = shownUser == 0 ? Theme.disabled : side?.GetPalette()?.uiColor ?? Theme.disabled;
         if (interactable && state == ButtonState.Highlighted) color = Color.Lerp(color, Theme.chalk, 0.2f);
         if (board?.color != color) board = new(color, Theme.slotRadius);
@@ -147,8 +145,8 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
     }
 
     /// <summary>
-    /// Says how it stands with a person. Until they are ready, players read on their own seat what a press there is good for, and friends beside them
-    /// what there is to do until somebody says for all of them that they are ready.
+    /// Returns the status of a person. Before they are ready, the player's own seat offers to change the hero, and guests at this machine are shown
+    /// as choosing theirs.
     /// </summary>
     private static LocalizationKey FindState(Matching.CustomInfo person, long id)
     {
@@ -165,7 +163,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         caption.SetText("Room|Free");
     }
 
-    /// <param name="strength">How strong a computer player is, for a state that says so.</param>
+    /// <param name="strength">The strength of a computer player, for statuses that include it.</param>
     private void Describe(string name, bool isPremium, LocalizationKey state, LocalizationKey strength = default)
     {
         caption.SetInfo(name, isPremium);
@@ -175,7 +173,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
     private static TextComponent CreateText(TextRole role) => new() { role = role, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
 }
 
-/// <summary>A seat where nobody sits yet: a disc with a cross that says "here is room".</summary>
+/// <summary>An empty seat: a disc with a plus sign.</summary>
 internal sealed class EmptySeatComponent : WindowComponent
 {
     private const float Largest = 120, Arm = 0.42f, Thickness = 0.13f;

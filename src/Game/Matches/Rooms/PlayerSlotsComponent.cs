@@ -11,7 +11,7 @@ using VL2.Profiles;
 
 namespace VL2.Matches;
 
-/// <summary>All seats of a room side by side, partners next to each other. Whoever comes while somebody looks jumps into theirs.</summary>
+/// <summary>All seats of a room side by side, with allies next to each other. Players who arrive jump into their seat.</summary>
 internal sealed class PlayerSlotsComponent : WindowComponent
 {
     private const float BetweenTeams = 14;
@@ -20,15 +20,15 @@ internal sealed class PlayerSlotsComponent : WindowComponent
 
     private readonly List<PlayerSlotItemComponent> items = [];
 
-    /// <summary>The people who were here before; null until somebody looks.</summary>
+    /// <summary>The ids of the players shown last; null before the first time.</summary>
     private HashSet<long>? known;
 
     public PlayerSlotsComponent() => layout = row;
 
-    /// <summary>The height of people with their boards, if there is room.</summary>
+    /// <summary>The height of the seats, if there is enough space.</summary>
     public float rowHeight { get; init; }
 
-    /// <param name="onPressed">Called by a press, with the place on the map.</param>
+    /// <param name="onPressed">Called with the index of the seat that was pressed.</param>
     public void SetInfo(MapHeader map, Room room, Action<int> onPressed)
     {
         var (slots, isTeamMatch) = (room.slots, room.matchingResult.mode == Mode.COOP);
@@ -53,7 +53,7 @@ internal sealed class PlayerSlotsComponent : WindowComponent
         known = [.. slots.Select(slot => slot.user.id)];
     }
 
-    /// <summary>Tells how far somebody's hero is, and which cards they bring along.</summary>
+    /// <summary>Describes the level of a player's hero, and their cards.</summary>
     private static LocalizationKey DescribeHero(Matching.HeroChoice brought)
     {
         if (HeroesManager.GetInfo(brought.clientId) is not { } hero) return default;

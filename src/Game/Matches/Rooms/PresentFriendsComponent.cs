@@ -9,9 +9,7 @@ using VL2.ServerApi;
 
 namespace VL2.Matches;
 
-/// <summary>
-/// The friends who have the game open, to ask one of them to come. On a server at somebody's home these are all who play there.
-/// </summary>
+/// <summary>Friends who are online, to invite one of them. On a server at home these are all players of that server.</summary>
 internal sealed class PresentFriendsComponent : WindowComponent
 {
     private const float FriendWidth = 200;
@@ -24,11 +22,11 @@ internal sealed class PresentFriendsComponent : WindowComponent
     private readonly Predicate<UserProfile> isAwaited;
     private readonly Action<UserProfile> choose;
 
-    /// <summary>People who were looked for by their name, and what to say if that is nobody.</summary>
+    /// <summary>The result of a search by name, and the text to show if it is empty.</summary>
     private (UserProfile[]? people, LocalizationKey excuse) found;
 
-    /// <param name="isAwaited">Finds those who aren't there yet.</param>
-    /// <param name="choose">Hears which friend the player wants.</param>
+    /// <param name="isAwaited">Whether a friend can be invited, since they aren't there yet.</param>
+    /// <param name="choose">Called with the chosen friend.</param>
     public PresentFriendsComponent(Predicate<UserProfile> isAwaited, Action<UserProfile> choose)
     {
         this.isAwaited = isAwaited;
@@ -37,13 +35,13 @@ internal sealed class PresentFriendsComponent : WindowComponent
         Add(title);
         Add(friends);
         this.WhileShown(() => FriendsManager.onChanged += Refresh, () => FriendsManager.onChanged -= Refresh);
-        FriendsManager.Refresh(); // friends who have come while the last list was on its way aren't in it
+        FriendsManager.Refresh(); // the last list may be older than the arrival of some friends
         Refresh();
     }
 
-    /// <summary>Shows people who were looked for in place of the friends. Who can't be asked now is among them, too.</summary>
-    /// <param name="people">Those who were found; null for the friends again.</param>
-    /// <param name="excuse">What to say if that is nobody.</param>
+    /// <summary>Shows the result of a search in place of the friends, including people who can't be invited now.</summary>
+    /// <param name="people">The people found; null to show the friends again.</param>
+    /// <param name="excuse">The text to show if nobody was found.</param>
     public void Show(UserProfile[]? people, LocalizationKey excuse)
     {
         found = (people, excuse);
@@ -72,7 +70,7 @@ internal sealed class PresentFriendsComponent : WindowComponent
         => person is { state: not OnlineState.Offline, friendConnectionType: FriendConnection.Both or FriendConnection.None } and not BotProfile;
 }
 
-/// <summary>A button for somebody who can be asked to come, and what they do.</summary>
+/// <summary>A button for a person who can be invited, with their current activity.</summary>
 internal sealed class FriendButtonComponent : ButtonComponent
 {
     private const float FaceSize = 48;

@@ -8,12 +8,14 @@ using VL2.UI.Components;
 
 namespace VL2.Matches;
 
-/// <summary>A button that says that the match may begin. Then it tells for whom everybody waits, and another press takes it back.</summary>
+/// <summary>
+/// A button to confirm that the player is ready. Afterwards it shows who is missing, and a second press takes the confirmation back.
+/// </summary>
 internal sealed class ReadyButtonComponent : SingleClickButtonComponent
 {
     private const int MostNames = 2;
 
-    /// <summary>The ways to which a press leads. With none the player can only wait, and reads for what.</summary>
+    /// <summary>What a press does. With <c>None</c> the player can only wait, and the text says for what.</summary>
     public enum Way { None, Ready, ToHero, ToMatch, BackToMatch }
 
     public Way way { get; private set; }
@@ -31,19 +33,19 @@ internal sealed class ReadyButtonComponent : SingleClickButtonComponent
         SetIcon(isReady ? "icon/check" : default);
     }
 
-    /// <summary>What still has to happen until the match, and what there is to do instead while one goes on.</summary>
+    /// <summary>Returns what still has to happen before the match, or what the player can do while one is running.</summary>
     private static (Way way, LocalizationKey text, object? detail) FindNext(Room room)
     {
         var own = Array.Find(room.slots, slot => slot.user.id == room.userId);
-        if (room.matchingResult.room!.matchId != 0) // whoever doesn't play themselves can see it, also after a defeat in it
+        if (room.matchingResult.room!.matchId != 0) // players without a seat can watch it, also after a defeat in it
             return own is not { custom.isFighting: true } ? (Way.ToMatch, "Friends|Watch", null)
-                : LineManager.instance.ongoingMatch != null ? (Way.BackToMatch, "Return|GoBack", null) // they were torn out of it
+                : LineManager.instance.ongoingMatch != null ? (Way.BackToMatch, "Return|GoBack", null) // they have lost the connection to it
                 : (Way.None, "Room|Playing", null);
         if (own != null && room.NeedsHero(own)) return (Way.ToHero, "Room|ChooseHero", null);
         if (Array.Find(room.slots, slot => room.NeedsHero(slot) && slot.isHere) is { } guest)
             return (Way.None, "Room|WaitingFor", guest.name);
         if (room.FindFreeSlot() >= 0) return (Way.None, "Room|SeatsFree", room.slots.Count(slot => slot.user.id == 0));
-        if (room.IsAnySlotEmpty()) return Await(Way.None, slot => slot.user.id == 0); // they were asked
+        if (room.IsAnySlotEmpty()) return Await(Way.None, slot => slot.user.id == 0); // all seats are taken or have an invitation
 
         if (Array.TrueForAll(room.slots, slot => slot.isBot)) return (Way.None, "Room|SomebodyPlays", null);
 
@@ -56,7 +58,7 @@ internal sealed class ReadyButtonComponent : SingleClickButtonComponent
         {
             string[] names = [.. room.slots.Where(isAwaited).Select(slot => slot.name)];
             if (host != null) names = [.. names, host];
-            if (names.Length == 0) return (way, "Waiting|Loading", null); // the server still looks at the latest cards
+            if (names.Length == 0) return (way, "Waiting|Loading", null); // the server is still checking the latest cards
             return names.Length > MostNames ? (way, "Room|WaitingForMany", names.Length) : (way, "Room|WaitingFor", string.Join(", ", names));
         }
     }

@@ -8,7 +8,7 @@ using VL2.UI;
 
 namespace VL2.Matches;
 
-/// <summary>Lets the player change their hero while they are in a room. The others see at once whom they choose.</summary>
+/// <summary>The player changes their hero while they are in a room. The others see the choice at once.</summary>
 public sealed class RoomHeroScreen : Container
 {
     private const float Width = 760;

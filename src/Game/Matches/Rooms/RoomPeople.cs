@@ -7,19 +7,19 @@ using VL2.Profiles;
 
 namespace VL2.Matches;
 
-/// <summary>Finds out who is where in a room.</summary>
+/// <summary>Queries about the people in a room.</summary>
 internal static class RoomPeople
 {
     extension(Room room)
     {
-        /// <summary>Whether somebody is there who doesn't play at this machine.</summary>
+        /// <summary>Whether there are people from other machines.</summary>
         public bool hasOthers => room.slots.Select(slot => slot.user.id).Concat(room.matchingResult.spectators.Select(person => person.id))
             .Any(id => id > 0 && !PeopleHere.IsHere(id));
 
-        /// <summary>The name of the host, who chooses what is played.</summary>
+        /// <summary>The name of the host, who decides about the match.</summary>
         public string hostName => room.FindName(room.matchingResult.gameOwnerId);
 
-        /// <summary>The host, if they only watch. They too have to be ready.</summary>
+        /// <summary>The host, if they are a spectator; otherwise null. They have to be ready, too.</summary>
         public Matching.SpectatorConnectionInfo? watchingHost
             => Array.Find(room.matchingResult.spectators, person => person.id == room.matchingResult.gameOwnerId);
 
@@ -28,17 +28,17 @@ internal static class RoomPeople
 
         public bool Has(long userId) => Array.Exists(room.slots, slot => slot.owner == userId) || room.IsSpectator(userId);
 
-        /// <summary>How many people play together at one machine, where they are most.</summary>
+        /// <summary>The greatest number of players at one machine.</summary>
         public int mostAtMachine => room.people.CountBy(GuestId.GetPerson).Select(machine => machine.Value).DefaultIfEmpty().Max();
 
-        /// <summary>The people who sit or are expected there, by their numbers.</summary>
+        /// <summary>The ids of all people who have a seat or are invited to one.</summary>
         private long[] people => [.. room.slots.Where(slot => !slot.isBot && slot.owner != 0).Select(slot => slot.owner)];
 
-        /// <summary>Whether whoever sits there needs another hero before they can be ready.</summary>
+        /// <summary>Whether the player of this seat has to choose another hero before they can be ready.</summary>
         public bool NeedsHero(Matching.PlayerConnectionInfo slot)
             => slot is { isBot: false, user.id: not 0 } && !room.matchingResult.AllowsHero(slot.user.hero.clientId);
 
-        /// <summary>Why a map has no place for all who sit or are expected there; null if it has.</summary>
+        /// <summary>Returns the reason why a map has no seats for all players and invited people; null if it has.</summary>
         public Func<string>? FindObstacle(MapHeader map)
         {
             var places = map.players!.Count(place => !place.botOnly);
@@ -46,11 +46,11 @@ internal static class RoomPeople
             return room.mostAtMachine > map.placesAtMachine ? () => Localization.Get("Room|TooSmallHere", map.placesAtMachine) : null;
         }
 
-        /// <summary>How many people can play at this machine, with those who already do; 0 while its first person only watches.</summary>
+        /// <summary>How many people can play at this machine, including those who already do; 0 while its first player is a spectator.</summary>
         public int CountPlacesHere(MapHeader map) => room.GetSlotIndex(room.userId) < 0 ? 0
             : int.Min(map.placesAtMachine, room.slots.Count(slot => slot.isFree || GuestId.GetPerson(slot.user.id) == room.userId));
 
-        /// <summary>The name of somebody who plays, watches or is expected.</summary>
+        /// <summary>The name of a player, a spectator or an invited person.</summary>
         public string FindName(long userId)
             => Array.Find(room.slots, slot => slot.owner == userId) is { } slot ? slot.name
             : PremiumUsernameComponent.GetCaption(Array.Find(room.matchingResult.spectators, person => person.id == userId)?.name);
@@ -59,17 +59,17 @@ internal static class RoomPeople
     extension(Matching.PlayerConnectionInfo slot)
     {
         /// <summary>
-        /// Whether somebody sits there who plays at this machine. Of guests who are away it may know nothing: they sat beside another game.
+        /// Whether the player of this seat is at this machine. Guests marked as away don't count, since they belong to another instance of the game.
         /// </summary>
         public bool isHere => PeopleHere.IsHere(slot.user.id) && slot.custom is not { isAway: true };
 
-        /// <summary>Whether nobody has the seat, or is expected there.</summary>
+        /// <summary>Whether nobody has the seat or is invited to it.</summary>
         public bool isFree => slot.owner == 0;
 
-        /// <summary>The name of whoever sits or is expected there.</summary>
+        /// <summary>The name of the player or of the invited person.</summary>
         public string name => PremiumUsernameComponent.GetCaption(slot.user.id != 0 ? slot.user.name : slot.custom?.invitedUsername);
 
-        /// <summary>The number of whoever sits or is expected there; 0 if nobody does.</summary>
+        /// <summary>The id of the player or of the invited person; 0 if there is none.</summary>
         public long owner => slot.user.id != 0 ? slot.user.id : slot.custom?.invitedUserId ?? 0;
     }
 }

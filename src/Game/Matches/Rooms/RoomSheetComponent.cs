@@ -12,10 +12,10 @@ using VL2.Online;
 
 namespace VL2.Matches;
 
-/// <summary>Tells what is played in a room. The host changes it here, and all others see what it is.</summary>
+/// <summary>The map and the rules of a room. The host can change them, the others can only read them.</summary>
 internal sealed class RoomSheetComponent : WindowComponent
 {
-    /// <summary>The least height of a screen that has room for the story of the map. On lower ones it would hide how the battle is won.</summary>
+    /// <summary>The least screen height for the map's description. On lower screens it would cover the win mode.</summary>
     private const float HighScreen = 450;
 
     private readonly Pictures pictures;
@@ -85,7 +85,7 @@ internal sealed class RoomSheetComponent : WindowComponent
             => screen.OnParametersPass(pictures, map, match.winMode, banned, room.FindObstacle, SetMap));
     }
 
-    /// <summary>Chooses a map. If it is one of the player's own, the others don't have it yet, and the server gives it to them.</summary>
+    /// <summary>Chooses a map. One of the player's own is uploaded to the server, since the others don't have it.</summary>
     private void SetMap(MapHeader chosen)
     {
         var match = room.matchingResult;

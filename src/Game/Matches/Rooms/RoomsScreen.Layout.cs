@@ -29,7 +29,7 @@ public sealed partial class RoomsScreen
     }
 }
 
-/// <summary>A room to which the player can go: whose it is, and what is played there.</summary>
+/// <summary>A room that the player can join, with its host and its map.</summary>
 internal sealed class OpenRoomComponent : ButtonComponent
 {
     private const float FaceSize = 64, MapWidth = 120, MapHeight = 70, WidthForMap = 380;
@@ -54,7 +54,7 @@ internal sealed class OpenRoomComponent : ButtonComponent
 
     public override string description => $"room \"{host.text}\"";
 
-    /// <summary>Hides the map where there is little room, since words tell more.</summary>
+    /// <summary>Hides the map if there is little room, since the texts are more important.</summary>
     protected override void ArrangeParts()
     {
         map.active = header != null && size.x >= WidthForMap;
@@ -69,11 +69,11 @@ internal sealed class OpenRoomComponent : ButtonComponent
         else if (room.freeSeats > 0) status.SetText("Room|SeatsFree", room.freeSeats);
         else status.SetText("Rooms|Full");
         var known = DatabaseManager.instance.matches.FindMap(room.mapId);
-        if (Utilities.Set(ref header, known) && header != null) map.SetMap(pictures, header); // anew it would blink whenever the server is asked
+        if (Utilities.Set(ref header, known) && header != null) map.SetMap(pictures, header); // or it would flicker at each update
         SetCallback(() => CustomRoomScreen.Join($"{room.roomId}", watches: room.freeSeats == 0));
     }
 
-    /// <summary>Shows friends who wait together in a room where a seat is free.</summary>
+    /// <summary>Shows friends who are together in a room with a free seat.</summary>
     public void SetInfo(UserProfile[] friends)
     {
         var friend = friends[0];

@@ -10,10 +10,10 @@ using VL2.UI.Popups;
 
 namespace VL2.Matches;
 
-/// <summary>The way to friends: into a room of one's own, or into one where others wait already.</summary>
+/// <summary>Friends' rooms and open rooms to join, and a button to create one.</summary>
 public sealed partial class RoomsScreen : Container
 {
-    /// <summary>Seconds until the list is asked for again.</summary>
+    /// <summary>Seconds between updates of the list.</summary>
     private const double Period = 5;
 
     private Pictures pictures = null!;
@@ -40,7 +40,7 @@ public sealed partial class RoomsScreen : Container
         Show([]);
     }
 
-    /// <param name="open">The rooms to which everybody can come.</param>
+    /// <param name="open">The rooms that are open to everybody.</param>
     internal void Show(OpenRoomsTO.RoomTO[] open)
     {
         UserProfile[] friends = [.. FriendsManager.GetList().Where(friend => friend is { isFriend: true, openRoom: not 0 })];
@@ -58,7 +58,7 @@ public sealed partial class RoomsScreen : Container
         if (activeState != ActiveState.Active) return;
         if (OfflineManager.IsOfflineMode())
         {
-            Hide(); // all rooms are gone with the server
+            Hide(); // without the server there are no rooms
             WaysWithoutServer.Show(pictures);
             return;
         }

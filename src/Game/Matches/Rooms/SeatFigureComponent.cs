@@ -10,7 +10,7 @@ using VL2.Views;
 
 namespace VL2.Matches;
 
-/// <summary>The hero of somebody who has a seat in a room. Whoever comes jumps into it.</summary>
+/// <summary>The hero on a seat. New players jump into the seat.</summary>
 internal sealed class SeatFigureComponent : WindowComponent
 {
     private const float JumpHeight = 460, JumpTime = 0.42f, Largest = 260, CrownSize = 48;
@@ -25,7 +25,7 @@ internal sealed class SeatFigureComponent : WindowComponent
     private readonly ImageComponent crown = new() { picture = "icon/crown", active = false };
     private readonly Emitter[] party;
 
-    /// <summary>Seconds since the hero has jumped.</summary>
+    /// <summary>Seconds since the jump began.</summary>
     private float inAir = JumpTime;
 
     public SeatFigureComponent()
@@ -45,8 +45,8 @@ internal sealed class SeatFigureComponent : WindowComponent
         }
     }
 
-    /// <param name="look">The look of the figure, which has no colours as long as the game of that person can't be reached.</param>
-    /// <param name="jumps">Whether the person has just come.</param>
+    /// <param name="look">The look of the figure, which is grey while the connection to its player is lost.</param>
+    /// <param name="jumps">Whether the player has just arrived.</param>
     public void Seat(PictureId face, Look look, bool jumps)
     {
         var hasChanged = !figure.picture.isEmpty && figure.picture != face;

@@ -18,7 +18,7 @@ public sealed partial class SeatScreen
 {
     private const float Width = 640, SeatWidth = 170;
 
-    /// <summary>A button that does no harm, and is selected first; null where nothing is left but to send somebody away.</summary>
+    /// <summary>The harmless button that is selected first; null if the only button is the one that removes the person.</summary>
     private ButtonComponent? harmless;
 
     protected override void BuildLayout(Ui ui)
@@ -41,7 +41,7 @@ public sealed partial class SeatScreen
         return choice;
     }
 
-    /// <summary>Makes buttons for all other seats, which can change places with this one. Seats at the player's side come first.</summary>
+    /// <summary>Creates buttons to swap this seat with another one. Seats in the player's own team come first.</summary>
     private Group Others(Ui ui) => ui.Grid(SeatWidth, [.. from slot in room.slots.Index()
         where slot.Index != index
         orderby !IsAtOwnSide(slot.Item)

@@ -8,8 +8,8 @@ using VL2.UI;
 namespace VL2.Matches;
 
 /// <summary>
-/// Offers what the host of a room can do about somebody there, and everybody about their own guests. That takes a second press, so nobody is thrown
-/// out by a wrong one.
+/// The actions for a person in a room: those of the host for everybody, and those of players for their own guests. It is a separate window, so that
+/// nobody is removed by a single accidental press.
 /// </summary>
 public sealed partial class SeatScreen : Container
 {
@@ -17,7 +17,7 @@ public sealed partial class SeatScreen : Container
 
     private Room room = null!;
 
-    /// <summary>The number of the person; below 0 for computer players.</summary>
+    /// <summary>The id of the person; negative for computer players.</summary>
     private long userId;
 
     public void OnParametersPass(Room room, long userId) => (this.room, this.userId) = (room, userId);
@@ -28,7 +28,7 @@ public sealed partial class SeatScreen : Container
 
     private bool isSeated => room.GetSlotIndex(userId) >= 0;
 
-    /// <summary>Whether the person plays at this machine beside the player.</summary>
+    /// <summary>Whether the person is a guest at this machine.</summary>
     private bool isOwnGuest => PeopleHere.IsHere(userId) && PeopleHere.GetPlace(userId) > 0;
 
     private bool isHere => index >= 0 || room.IsSpectator(userId);

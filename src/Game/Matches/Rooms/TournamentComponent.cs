@@ -9,7 +9,7 @@ using VL2.Profiles;
 
 namespace VL2.Matches;
 
-/// <summary>Lets the host of a room choose the rules of tournaments, and tells everybody there what they are.</summary>
+/// <summary>The checkbox with which the host turns on the tournament rules, and their description for everybody.</summary>
 internal sealed class TournamentComponent : WindowComponent
 {
     private const float Indent = 50;
@@ -30,7 +30,7 @@ internal sealed class TournamentComponent : WindowComponent
         Refresh();
     }
 
-    /// <summary>Shows the rules. On a map without tournaments the host can't choose them, and has to choose another map before.</summary>
+    /// <summary>Shows the rules. On a map that they forbid, the host can't turn them on.</summary>
     private void Refresh()
     {
         var match = room.matchingResult;

@@ -10,7 +10,7 @@ using VL2.UI;
 
 namespace VL2.Matches;
 
-/// <summary>Tells who is in a room without playing, and leads the player there and back.</summary>
+/// <summary>Shows the spectators of a room, and lets the player switch between playing and watching.</summary>
 internal sealed class WatchersComponent : WindowComponent
 {
     private const float NameWidth = 110;
@@ -47,7 +47,7 @@ internal sealed class WatchersComponent : WindowComponent
         title.SetText("Room|Watchers", watchers.Length);
         change.Grow(title.active ? 0 : 1);
         invite.Grow(title.active ? 0 : 1);
-        invite.SetText(title.active ? default : "Room|InviteWatcher"); // beside their number the eye is enough
+        invite.SetText(title.active ? default : "Room|InviteWatcher"); // beside the number of spectators the icon is enough
         invite.SetIcon(title.active ? "icon/eye" : default);
         change.SetText(isWatching ? "Room|PlayAlong" : "Room|Watch");
         change.SetEnabledState(!isWatching || room.FindSeatForWatcher() >= 0);
@@ -60,7 +60,7 @@ internal sealed class WatchersComponent : WindowComponent
         });
     }
 
-    /// <summary>Changes between playing and looking on. If the others play already, there is something to see at once.</summary>
+    /// <summary>Switches between playing and watching. If a match is running, the player starts to watch it.</summary>
     private void Change()
     {
         if (isWatching) room.MoveToSlot(room.userId, room.FindSeatForWatcher());
@@ -78,7 +78,7 @@ internal sealed class WatchersComponent : WindowComponent
     }
 }
 
-/// <summary>Lets somebody in a room ask friends to come and look on.</summary>
+/// <summary>Invites friends to a room as spectators.</summary>
 public sealed class WatcherInviteScreen : Container
 {
     private const float Width = 640;

@@ -8,7 +8,7 @@ using VL2.Views;
 
 namespace VL2.Matches;
 
-/// <summary>Somebody at this machine who looks for a hero to lead in the next match.</summary>
+/// <summary>A player at this machine who chooses a hero for the next match.</summary>
 /// <param name="guest">The guest; null for the first person, who has the keys and the mouse, too.</param>
 public sealed class Chooser(string name, PlayerInfo side, Guest? guest)
 {
@@ -23,7 +23,7 @@ public sealed class Chooser(string name, PlayerInfo side, Guest? guest)
     /// <summary>The colour of their side in the match.</summary>
     public Color color => side.GetPalette()!.uiColor;
 
-    /// <summary>Whether the person is ready. Then nothing moves their mark any more, until they think again.</summary>
+    /// <summary>Whether the player is ready. Then their marker can't move until they take it back.</summary>
     public bool isReady { get; set; }
 
     public HeroInfo hero
@@ -37,12 +37,15 @@ public sealed class Chooser(string name, PlayerInfo side, Guest? guest)
         }
     }
 
-    /// <summary>Finds those at this machine who have a place in a match, the first person first.</summary>
+    /// <summary>Returns the players at this machine who have a seat in the match, the first player first.</summary>
     public static Chooser[] FindAll(MapHeader map, Matching.Result match)
         => [.. Contender.FindAll(map, match).Where(contender => contender.isHere).OrderBy(contender => PeopleHere.GetPlace(contender.player.user.id))
             .Select(contender => new Chooser(contender.relation!(), contender.seat.player!, Sofa.FindGuest(contender.player.user.id)))];
 
-    /// <summary>Reads where a guest moves their mark in this frame, with y down. A stick has to come back before it counts again.</summary>
+    /// <summary>
+    /// Reads in which direction a guest moves their marker in this frame, with y pointing down. A stick has to return to the middle before it counts
+    /// again.
+    /// </summary>
     public Vector2 ReadStep()
     {
         if (pad == null) return Vector2.zero;

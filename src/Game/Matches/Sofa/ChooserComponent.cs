@@ -5,7 +5,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Matches;
 
-/// <summary>Says whom somebody has chosen, what that hero does, and whether the others wait for them.</summary>
+/// <summary>Shows a player's choice, a description of the hero, and whether the player is ready.</summary>
 internal sealed class ChooserComponent : WindowComponent
 {
     private readonly Chooser person;
@@ -24,7 +24,7 @@ internal sealed class ChooserComponent : WindowComponent
         base.Update(elapsed);
         choice.SetText(person.isReady ? "Sofa|IsReady" : "Sofa|Chooses", person.name, person.hero.GetTitle());
         character.SetText(person.hero.shortDescription);
-        character.active = !WindowSystem.isLow; // the button below has to be seen, also once the window has become low
+        character.active = !WindowSystem.isLow; // keeps the button below visible on low screens
     }
 
     private TextComponent AddLine(TextRole role)

@@ -6,10 +6,10 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Matches;
 
-/// <summary>Finds places in a match for those who have sat down on the sofa.</summary>
+/// <summary>Gives the guests at this machine seats in a match.</summary>
 public static class GuestSeats
 {
-    /// <summary>Gives the guests the places of computer players, as far as there are any.</summary>
+    /// <summary>Gives guests the seats of computer players, as far as there are enough.</summary>
     /// <param name="alone">The seats as they would be without guests.</param>
     public static void Assign(MapHeader map, Matching.Result match, Matching.PlayerConnectionInfo[] alone)
     {
@@ -23,7 +23,7 @@ public static class GuestSeats
         }
         foreach (var (index, (place, guest)) in places.Take(map.placesAtMachine - 1).Zip(Sofa.guests).ToArray().Index())
         {
-            var channel = 1 + index; // the first person has the first
+            var channel = 1 + index; // channel 0 is the first player's
             match.connectedPlayers[place] = new()
             {
                 user = new() { id = PeopleHere.GetId(channel), hero = new FreeDeck(guest.hero).ToChoice(), messageChannelIdx = channel },

@@ -28,7 +28,7 @@ public sealed partial class HeroSelectionScreen
     }
 }
 
-/// <summary>All heroes on one sheet. Each person who chooses has a mark there, in the colour of their side and with their number.</summary>
+/// <summary>All heroes in a grid. Each player has a marker in their colour with their number.</summary>
 internal sealed class HeroSheetComponent : WindowComponent
 {
     private const int FacesInRow = 4;
@@ -37,7 +37,7 @@ internal sealed class HeroSheetComponent : WindowComponent
     private readonly IReadOnlyList<Chooser> people;
     private readonly HeroFaceComponent[] faces;
 
-    /// <param name="press">Called when somebody has pressed a face with the mouse or a finger.</param>
+    /// <param name="press">Called when a hero is pressed with the mouse or by touch.</param>
     public HeroSheetComponent(float faceSize, IReadOnlyList<Chooser> people, Action<HeroInfo> press)
     {
         this.people = people;
@@ -53,7 +53,7 @@ internal sealed class HeroSheetComponent : WindowComponent
         }
     }
 
-    /// <summary>Finds the next hero on that side; the same one at the edge of the sheet.</summary>
+    /// <summary>Returns the next hero in this direction, or the same one at the edge of the grid.</summary>
     public HeroInfo FindNext(HeroInfo hero, Vector2 way)
     {
         var from = Array.Find(faces, face => face.hero == hero)!.position;
@@ -75,7 +75,7 @@ internal sealed class HeroSheetComponent : WindowComponent
         }
     }
 
-    /// <summary>Draws somebody's number. Each person has a corner of their own, so that several can be told apart on one face.</summary>
+    /// <summary>Draws a player's number. Each player has their own corner, so that several markers on one hero don't overlap.</summary>
     private static void DrawBadge(Painter painter, Chooser person, int place, Vector2 corner)
     {
         var badge = new Rect(corner.x - BadgeSize / 2, corner.y - BadgeSize / 2, BadgeSize, BadgeSize);

@@ -7,21 +7,22 @@ using VL2.UI.Prompts;
 namespace VL2.Matches;
 
 /// <summary>
-/// Lets friends at one machine choose their heroes, all at the same time. Each says for themselves that they are ready, and whoever has shown the
-/// window hears once that all are.
+/// Several players at one machine choose their heroes at the same time. Each confirms their own choice, and the window ends when all are ready.
 /// </summary>
 public sealed partial class HeroSelectionScreen : Container
 {
     private Chooser[] people = [];
 
-    /// <summary>Whether everybody was ready. The page stays until their match covers it, or else the one behind it would flash up.</summary>
+    /// <summary>
+    /// Whether all players are ready. The page then stays open until the match covers it, since otherwise the page behind it would flash up.
+    /// </summary>
     private bool isOver;
 
     internal override Prompt[] ownPrompts => [new(people[0].isReady ? "Sofa|Wait" : "Sofa|Ready", PadButton.South)];
 
     public void OnParametersPass(Chooser[] people) => this.people = people;
 
-    /// <summary>Whether a gamepad leads this page. Guests only move their own marks.</summary>
+    /// <summary>Whether this gamepad controls the page. Guests only move their own markers.</summary>
     public override bool IsLedBy(Pad pad) => !pad.isTaken && base.IsLedBy(pad);
 
     public override void OnInit()
@@ -31,7 +32,7 @@ public sealed partial class HeroSelectionScreen : Container
     }
 
     /// <summary>
-    /// Lets the first person choose. What they press on a gamepad arrives here as keys, too. Nobody means what they haven't seen yet.
+    /// Handles the first player's input, including that of their gamepad, which arrives as keys. It is ignored until the page is fully visible.
     /// </summary>
     public override bool OnKey(Key key, bool repeated)
     {
@@ -56,7 +57,7 @@ public sealed partial class HeroSelectionScreen : Container
         if (WindowSystem.Current != this || state != WindowState.Shown) return;
         if (isOver)
         {
-            Hide(); // they have come back before the match began
+            Hide(); // the players have returned before the match began
             return;
         }
         foreach (var guest in people.Where(person => person.pad != null))
@@ -71,6 +72,6 @@ public sealed partial class HeroSelectionScreen : Container
 
     private void Move(Chooser person, Vector2 way) => person.hero = sheet.FindNext(person.hero, way);
 
-    /// <summary>Changes whether somebody is ready. Those who are ready can think again, as long as others still choose.</summary>
+    /// <summary>Toggles whether a player is ready. They can change their mind while others are still choosing.</summary>
     private static void Turn(Chooser person) => person.isReady = !person.isReady;
 }

@@ -6,10 +6,10 @@ using VL2.Profiles;
 
 namespace VL2.Matches;
 
-/// <summary>Lets friends at one machine play on where chance leads them: so nobody has to choose for all.</summary>
+/// <summary>Draws a random next map for several players at one machine, so that nobody has to choose for all.</summary>
 internal static class OtherMap
 {
-    /// <summary>Makes the next match of the same people with the same heroes, on another map for as many players if there is one.</summary>
+    /// <summary>Creates the next match with the same players and heroes, on another map with the same number of seats if there is one.</summary>
     public static BattleSetup Draw(BattleSetup last)
     {
         var maps = MapOrder.open.Where(map => map.mapId != last.mapHeader.mapId && map.players!.Length == last.mapHeader.players!.Length

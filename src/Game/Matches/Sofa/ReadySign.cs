@@ -9,8 +9,7 @@ using VL2.UI.Prompts;
 namespace VL2.Matches;
 
 /// <summary>
-/// Tells a guest for whom the others wait which button of their gamepad says that they are ready, or that the gamepad is gone. The first person has a
-/// button on the page for that.
+/// Shows a guest which button of their gamepad confirms their choice, or that the gamepad is disconnected. The first player has a button on the page.
 /// </summary>
 internal sealed class ReadySign : WindowComponent
 {

@@ -9,8 +9,8 @@ using VL2.UI.Prompts;
 namespace VL2.Matches;
 
 /// <summary>
-/// Lets friends sit down by a button of their gamepad, choose a hero and leave again, and tells them how. It also says when there isn't a place for
-/// all of them. Whose gamepad is gone has left.
+/// Lets friends join with a button of their gamepad, choose a hero and leave again, and shows the buttons for it. It also shows when there aren't
+/// enough seats. A guest whose gamepad is disconnected leaves.
 /// </summary>
 public sealed class SofaComponent : WindowComponent
 {
@@ -23,30 +23,30 @@ public sealed class SofaComponent : WindowComponent
         leave = new("Sofa|Leave", LeaveButton), ready = new("Sofa|WeAreReady", ReadyButton),
         friends = new("Sofa|Friends"), plugIn = new("Sofa|PlugIn");
 
-    /// <summary>The gamepad that has opened the page: whoever holds it is the first person, and has no need to sit down.</summary>
+    /// <summary>The gamepad with which the page was opened. It belongs to the first player, who doesn't have to join.</summary>
     private readonly Pad? host = LastDevice.current == InputDevice.Gamepad && !LastDevice.pad.isTaken ? LastDevice.pad : null;
     private Prompt[] prompts = [];
 
-    /// <summary>The gamepads of those who have wanted to sit down where no place is left.</summary>
+    /// <summary>The gamepads of players for whom there was no seat.</summary>
     private readonly HashSet<Pad> standing = [];
 
-    /// <summary>Whether the page was in front in the last frame. A press that has led back to it means nothing here.</summary>
+    /// <summary>Whether the page was in front in the previous frame. Otherwise a press may belong to the window that has just closed.</summary>
     private bool wasInFront;
 
     private bool hasPlace => Sofa.guests.Count + 1 < places;
 
-    /// <param name="places">How many people can play here together.</param>
+    /// <param name="places">How many people can play together at this machine.</param>
     public SofaComponent(int places) => this.places = places;
 
     public int places { get; set; }
 
-    /// <summary>Whether it says what it takes to play together, as long as there is no second gamepad.</summary>
+    /// <summary>Whether to explain that playing together needs a second gamepad.</summary>
     public bool tellsOfPads { get; init; } = true;
 
-    /// <summary>Whether it lies on a picture, where its words need a board behind them.</summary>
+    /// <summary>Whether the component is above a picture, so that its text needs a background.</summary>
     public bool hasBoard { get; init; }
 
-    /// <summary>Says that all at this machine are ready, which each friend can do for them; null while there is nothing to say.</summary>
+    /// <summary>Marks all players at this machine as ready. Any guest can trigger it; null while it isn't possible.</summary>
     public Action? tellReady { get; set; }
 
     /// <summary>Raised when somebody has come, left, or chosen another hero.</summary>
@@ -57,20 +57,20 @@ public sealed class SofaComponent : WindowComponent
     public override Vector2 Measure(Vector2 available) => new(prompts.Length > 0 ? row.Measure(prompts) + row.gap : 0, row.height);
 
     /// <summary>
-    /// Whether a gamepad leads the page. Friends only choose their heroes with theirs, and whoever finds no seat beside them neither begins a match
-    /// nor leaves for all. Somebody without friends can't be locked out.
+    /// Whether this gamepad controls the page. Those of guests only choose heroes, and those of players without a seat can't start a match or leave
+    /// the page for everybody. Without guests every gamepad works, so that nobody is locked out.
     /// </summary>
     public bool IsLedBy(Pad pad) => !pad.isTaken && (Sofa.guests.Count == 0 || pad == host || !standing.Contains(pad));
 
-    /// <summary>A friend can have led everybody here, such as from the end of a battle, but doesn't lead a page where friends sit down.</summary>
+    /// <summary>Takes the control from a guest's gamepad, which may have opened this page, such as from the end of a battle.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
         if (LastDevice.pad.isTaken) LastDevice.Forget(LastDevice.pad);
-        standing.Clear(); // the first person can have taken up one of their gamepads in a battle
+        standing.Clear(); // the first player may have used one of these gamepads in the battle
     }
 
-    /// <summary>Makes everything smaller where there is too little room for it.</summary>
+    /// <summary>Scales the content down if there is too little space.</summary>
     public override void Arrange(Rect place)
     {
         var fitting = MathF.Min(1, place.width / MathF.Max(1, Measure(place.size).x));
@@ -78,7 +78,7 @@ public sealed class SofaComponent : WindowComponent
         base.Arrange(new(place.x, place.y, place.width / fitting, place.height / fitting));
     }
 
-    /// <summary>Lets those sit down who press the button for it in this frame.</summary>
+    /// <summary>Lets players join who have pressed the button for it in this frame.</summary>
     public void SeatNewcomers()
     {
         var before = Sofa.guests.Count;
@@ -121,14 +121,17 @@ public sealed class SofaComponent : WindowComponent
     private bool Follow(Guest guest)
     {
         var step = guest.pad.WentDown(PadButton.Right) ? 1 : guest.pad.WentDown(PadButton.Left) ? -1 : 0;
-        if (guest.pad.WentDown(LeaveButton)) WindowInput.AwaitRest(); // or the second of two hasty presses would leave the page for all
+        if (guest.pad.WentDown(LeaveButton)) WindowInput.AwaitRest(); // or the second of two hasty presses would close the page for everybody
         if (guest.pad.WentDown(LeaveButton) || guest.pad.isGone) Sofa.Leave(guest);
         else if (step != 0) guest.ChangeHero(step);
         else return false;
         return true;
     }
 
-    /// <summary>Whether a gamepad could bring a guest. Whoever has come here with the only one gives the mouse to somebody else by that.</summary>
+    /// <summary>
+    /// Whether a new guest could use this gamepad. If the first player has opened the page with the only gamepad, a guest can take it, and the first
+    /// player uses the mouse.
+    /// </summary>
     private bool IsFree(Pad pad) => pad is { isConnected: true, isTaken: false }
         && (pad != host || !Pad.all.Any(other => other != host && other.isConnected));
 

@@ -12,10 +12,10 @@ using VL2.Views.Ground;
 
 namespace VL2.Matches;
 
-/// <summary>What lies behind those who wait: a flight over the country, and the land of the match as soon as it is known.</summary>
+/// <summary>The background of the waiting screen: a balloon flight, and the land of the match as soon as it is known.</summary>
 internal sealed class BackgroundComponent(Pictures pictures) : WindowComponent
 {
-    /// <summary>Seconds in which the land comes into view, when the balloon has flown away.</summary>
+    /// <summary>Seconds in which the land fades in after the balloon has left.</summary>
     private const float OpeningTime = 0.5f;
 
     private readonly FlightComponent flight = new();
@@ -30,7 +30,7 @@ internal sealed class BackgroundComponent(Pictures pictures) : WindowComponent
     /// <inheritdoc cref="FlightComponent.board"/>
     public WindowObject board { set => flight.board = value; }
 
-    /// <param name="map">The map of the match; null while others are being looked for.</param>
+    /// <param name="map">The map of the match; null while the search is running.</param>
     public void SetMap(MapHeader? map, Matching.Result? match)
     {
         land?.Destroy();
@@ -61,14 +61,14 @@ internal sealed class BackgroundComponent(Pictures pictures) : WindowComponent
 }
 
 /// <summary>
-/// The land of a map, just as the match will show it, but dark and out of focus, so that portraits and words stand before something calm. Some maps
-/// have pictures of their story instead.
+/// The land of a map as the match will show it, but dark and blurred, so that portraits and texts stand out. Some maps have pictures of their story
+/// instead.
 /// </summary>
 internal sealed class BlurredLandComponent : WindowComponent
 {
     /// <summary>
-    /// The shares of the screen's pixels that the land has, one after the other: on its way down and up again it becomes as soft as what lies behind
-    /// what one looks at. A single step would turn woods into coarse grain.
+    /// The resolutions for the blur, as shares of the screen's. The picture is scaled down and up again step by step, which makes it soft. A single
+    /// step would turn forests into coarse noise.
     /// </summary>
     private static readonly float[] focus = [0.18f, 0.09f, 0.045f];
 
@@ -93,11 +93,11 @@ internal sealed class BlurredLandComponent : WindowComponent
         land.closeness = 1;
         land.Fit(size);
         var (seen, all) = (land.view, land.ground.land);
-        land.closeness = MathF.Max(1, MathF.Max(seen.width / all.width, seen.height / all.height)); // nothing beyond it is seen
+        land.closeness = MathF.Max(1, MathF.Max(seen.width / all.width, seen.height / all.height)); // nothing beyond this area is visible
         land.Fit(size);
     }
 
-    /// <summary>Paints the land while it comes into view. From then on it stands still.</summary>
+    /// <summary>Paints the land while it fades in. Afterwards the picture is only copied.</summary>
     protected override void DrawChildren(Painter painter)
     {
         var whole = FillPixels(painter.zoom * focus[^1]);
@@ -117,12 +117,11 @@ internal sealed class BlurredLandComponent : WindowComponent
     }
 
     /// <summary>
-    /// Finds a size of whole pixels, even where they are largest. Pixels that the land only half covers would be a pale line at the edge of the
-    /// window.
+    /// Returns a size that fills whole pixels even at the lowest resolution. Partly covered pixels would be a pale line at the window's edge.
     /// </summary>
     private Vector2 FillPixels(float zoom)
     {
-        const float justBelow = 0.9999f; // so that no rounding adds another pixel
+        const float justBelow = 0.9999f; // avoids an additional pixel through rounding
         return new Vector2(MathF.Ceiling(size.x * zoom), MathF.Ceiling(size.y * zoom)) * (justBelow / zoom);
     }
 

@@ -4,7 +4,7 @@ using State = VL2.Managers.Multiplayer.MatchPreparation.State;
 
 namespace VL2.Matches;
 
-/// <summary>Lets developers hold matches of this machine before each step in which they load, to see what that takes.</summary>
+/// <summary>Lets developers step through the loading of local matches, to measure each step.</summary>
 internal static class FastLoader
 {
     private static (MatchPreparation match, State step)? held;
@@ -12,7 +12,7 @@ internal static class FastLoader
 
     public static bool isStepsEnabled { get; set; }
 
-    /// <summary>Lets the match take the step that waits, and holds it before the next one.</summary>
+    /// <summary>Lets the match take the next step.</summary>
     public static void MoveNext() => mayGoOn = held != null;
 
     /// <returns>Whether a match may take its next step now.</returns>

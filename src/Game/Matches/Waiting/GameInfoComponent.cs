@@ -16,10 +16,10 @@ using VL2.Profiles;
 
 namespace VL2.Matches;
 
-/// <summary>Tells what will be played, and what happens until then.</summary>
+/// <summary>Shows the details of the coming match and the current step of its preparation.</summary>
 internal sealed class GameInfoComponent : WindowComponent
 {
-    /// <summary>The most special rules of neighbours that are explained. If they bring more, people read only the names.</summary>
+    /// <summary>The greatest number of special rules with a description. If there are more, only their names are shown.</summary>
     private const int MostTold = 4;
 
     private const float CupSize = 24;
@@ -31,7 +31,7 @@ internal sealed class GameInfoComponent : WindowComponent
     private readonly RatingStakesComponent stakes = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
     private readonly ListComponent special = CreateList();
 
-    /// <summary>The names of the rules that neighbours bring.</summary>
+    /// <summary>The names of the special rules that computer players bring.</summary>
     private readonly TextComponent names = new() { role = TextRole.Button, maxLines = 2, bestFit = true };
     private readonly ListComponent brought = CreateList();
     private bool isTold;
@@ -48,7 +48,7 @@ internal sealed class GameInfoComponent : WindowComponent
         Add(special.Align(Align.Start));
     }
 
-    /// <summary>Leaves out in low windows what is told elsewhere, too, since the players need the room.</summary>
+    /// <summary>On low screens, hides what is also shown elsewhere, since the players need the space.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         brought.active = isTold && !WindowSystem.isLow;
@@ -56,10 +56,10 @@ internal sealed class GameInfoComponent : WindowComponent
         return base.Measure(available);
     }
 
-    /// <param name="match">The match; null as long as nobody knows it.</param>
-    /// <param name="kind">What the player has asked for, if that was anything in particular.</param>
-    /// <param name="complexity">The strength of the computer players; <c>Any</c> where nobody has chosen it.</param>
-    /// <param name="ratedHero">The hero for whose rating the match will count, if for any.</param>
+    /// <param name="match">The match; null before it is found.</param>
+    /// <param name="kind">The requested match type; none if any will do.</param>
+    /// <param name="complexity">The strength of the computer players; <c>Any</c> if it wasn't chosen.</param>
+    /// <param name="ratedHero">The hero whose rating the match affects; null if none.</param>
     public void SetInfo(
         Matching.Result? match, MapHeader? map, LocalizationKey kind, LocalizationKey step, AIComplexity complexity, ProfileHero? ratedHero)
     {
@@ -81,7 +81,7 @@ internal sealed class GameInfoComponent : WindowComponent
         if (!kind.IsNone()) shown.Insert(0, kind);
         if (match.connectedPlayers.Length > 2) shown.Add(match.mode == Mode.COOP ? "Map|InTeams" : "Map|ForThemselves");
         if (Array.Exists(match.connectedPlayers, IsEvenedOut)) shown.Add("Waiting|Even");
-        // some kinds are called like their map, like the way in which they are won, or like their teams
+        // some match types have the same name as their map, win mode or teams
         gameInfo.SetText(() => string.Join(" · ", shown.Select(part => Localization.Get(part)).Prepend(Describe(map, complexity)).Distinct()));
     }
 
@@ -99,7 +99,7 @@ internal sealed class GameInfoComponent : WindowComponent
         return map.titleWithDifficulty.IsNone() ? $"{title} · {difficulty}" : Localization.Get(map.titleWithDifficulty, difficulty);
     }
 
-    /// <summary>Whether somebody here fights with a lower level than their own, since that counts only a little among people.</summary>
+    /// <summary>Whether a local player's hero has a lower level here than usually, because matches between people reduce the differences.</summary>
     private static bool IsEvenedOut(Matching.PlayerConnectionInfo player)
         => PeopleHere.IsHere(player.user.id) && player.user.hero.level < SocialUtils.player.GetHeroItem(player.user.hero.clientId)?.level;
 }

@@ -15,7 +15,7 @@ using State = VL2.Managers.Multiplayer.MatchPreparation.State;
 
 namespace VL2.Matches;
 
-/// <summary>Takes the player to others: asks the game server where they meet, goes there, and remembers whom they have left.</summary>
+/// <summary>Searches for a match: asks the game server for a match server, connects to it, and records when the player leaves others.</summary>
 public sealed class MatchSearch
 {
     private const int FirstHero = 1;
@@ -32,7 +32,7 @@ public sealed class MatchSearch
         preparation.Changed += OnChanged;
     }
 
-    /// <summary>Leads back into a match that goes on without the player.</summary>
+    /// <summary>Returns to a running match.</summary>
     public static MatchPreparation Return(Pictures pictures, LineManager.OngoingMatch match)
     {
         var preparation = Prepare(pictures, new());
@@ -40,7 +40,7 @@ public sealed class MatchSearch
         return preparation;
     }
 
-    /// <summary>Leads into a match on which the people of a room have agreed. Whoever has no seat there sees it.</summary>
+    /// <summary>Joins a match that was started from a room, as a player or as a spectator.</summary>
     public static MatchPreparation Enter(Pictures pictures, Matching.Result match)
     {
         var preparation = Prepare(pictures, new());
@@ -49,7 +49,7 @@ public sealed class MatchSearch
         return preparation;
     }
 
-    /// <summary>Leads to a match that others play, to look on. Whoever comes to a friend sees that friend first.</summary>
+    /// <summary>Joins a match as a spectator. If the player wants to watch a friend, the view starts with that friend.</summary>
     public static MatchPreparation Watch(Pictures pictures, SpectateTO wish, MatchAddress address)
     {
         var preparation = Prepare(pictures, new(), wish.userId);
@@ -63,7 +63,7 @@ public sealed class MatchSearch
         return preparation;
     }
 
-    /// <param name="friend">The number of the friend whom the player wants to see there; 0 for nobody.</param>
+    /// <param name="friend">The id of the friend to watch; 0 for none.</param>
     private static MatchPreparation Prepare(Pictures pictures, Matching.Parameters parameters, long friend = 0)
     {
         var (server, land) = (LineManager.instance.server.BeginMatch(), new LandWait(pictures));
@@ -79,14 +79,12 @@ public sealed class MatchSearch
         {
             if (preparation.result is not { } match) return;
             Neighbours.Translate(match);
-            if (state == State.Found && match.pack == null) land.Begin(match); // people look at each other first
+            if (state == State.Found && match.pack == null) land.Begin(match); // while the players see each other's heroes
         };
         return preparation;
     }
 
-    /// <summary>
-    /// Tells the server first whom the player leads. If it doesn't know that hero, the first one of all does it, who is always there.
-    /// </summary>
+    /// <summary>Sends the chosen hero to the server first. If it doesn't know that hero, the first one is used, which everybody has.</summary>
     private void SaveHero() => NetworkManager.SaveHero(parameters.heroClientId, answer =>
     {
         if (answer.error == null) Choose();
@@ -117,7 +115,7 @@ public sealed class MatchSearch
 
     private void Refuse(Error error)
     {
-        if (preparation.state != State.Matching) return; // the player has gone meanwhile
+        if (preparation.state != State.Matching) return; // the player has left meanwhile
         preparation.Leave(Reason.Refused);
         if (error.code.IsSilence()) WaysWithoutServer.Show(pictures);
         else if (error.code == ErrorCode.INTERNAL_ERROR) NetworkManager.RaiseError(error);
@@ -129,7 +127,7 @@ public sealed class MatchSearch
         if (state == State.Found) Tell("battle");
         if (state != State.Left) return;
         if (preparation.hasLeftOthers) MultiplayerBreak.Record();
-        if (preparation.result != null) return; // the search itself had ended well
+        if (preparation.result != null) return; // the search itself was successful
         if (preparation.reason == Reason.WentBack) Tell("stop");
         else if (preparation.reason is Reason.LineLost or Reason.SentAway) Tell("disconnect");
     }
@@ -138,14 +136,14 @@ public sealed class MatchSearch
         ("slots_inventory", NameGear()), ("exact", parameters.exact), ("search_time", $"{preparation.searchTime * 1000:0}"),
         ("id", $"{preparation.result?.roomId ?? 0}"), ("elo", $"{SocialUtils.player.eloRating}"));
 
-    /// <summary>Names what the hero wears with whom the player looks for others: the number of each piece between two lines.</summary>
+    /// <summary>Returns the hero's equipment for the search event: the id of each item between two vertical bars.</summary>
     private string NameGear()
     {
         var worn = SocialUtils.player.GetHeroItem(parameters.heroClientId)?.heroInventory.worn ?? [];
         return string.Concat(worn.Select(piece => $"{piece.clientId}|")) is { Length: > 0 } pieces ? $"|{pieces}" : "";
     }
 
-    /// <summary>Names the kind of match, so that whoever counts searches sees for which kind too few people come.</summary>
+    /// <summary>Returns the match type for the search event, which shows for which types there are too few players.</summary>
     private static string NameType(Matching.Parameters wanted) => (BattleType)wanted.matcher switch
     {
         BattleType.Rating => wanted.mode == Mode.COOP ? "2v2" : "mp",

@@ -8,10 +8,10 @@ using VL2.ServerApi;
 
 namespace VL2.Matches;
 
-/// <summary>Makes what people ask of the match server.</summary>
+/// <summary>Creates requests to the match server.</summary>
 public static class MatchWish
 {
-    /// <summary>Asks for a match of this type with the player's hero. It is made anew each time: whoever gets it may change it.</summary>
+    /// <summary>Requests a match of this type with the player's hero. Each call returns a new object, which the caller may change.</summary>
     public static Matching.Parameters PrepareMatching(BattleType type = BattleType.Rating)
     {
         var rules = BattleTypeRules.Of(type);
@@ -28,8 +28,8 @@ public static class MatchWish
     }
 
     /// <summary>
-    /// Asks for another match like this one with the same people, if they want it, too. Otherwise anybody can come. The same boosters come along if
-    /// there are more of them.
+    /// Requests another match like this one with the same players if they want it, too, otherwise with anybody. It uses the same boosters if the
+    /// player has more of them.
     /// </summary>
     public static Matching.Parameters PrepareAgain(Matching.Result match)
     {
@@ -42,8 +42,8 @@ public static class MatchWish
         return wish;
     }
 
-    /// <summary>Asks for the battle of an event.</summary>
-    /// <param name="boosters">Cards that come along for this battle, by their numbers.</param>
+    /// <summary>Requests the battle of an event.</summary>
+    /// <param name="boosters">The ids of the boosters for this battle.</param>
     public static Matching.Parameters PrepareChallenge(int number, params int[] boosters)
     {
         var wish = PrepareMatching(BattleType.Challenge);
@@ -61,7 +61,7 @@ public static class MatchWish
         return wish;
     }
 
-    /// <summary>Asks for a match in one team with a friend, who looks for the same.</summary>
+    /// <summary>Requests a match in a team with a friend, who sends the same request.</summary>
     /// <param name="again">Whether the two look first for the opponents of their last match.</param>
     public static Matching.Parameters PrepareWith(long friend, bool again = false)
     {
@@ -71,7 +71,7 @@ public static class MatchWish
         return wish;
     }
 
-    /// <summary>Names what the player has asked for; none if it can be any kind of match.</summary>
+    /// <summary>Returns the name of the requested match type; none for ordinary matches.</summary>
     public static LocalizationKey FindKind(this Matching.Parameters wish) => (BattleType)wish.matcher switch
     {
         BattleType.Rating => default,
@@ -79,7 +79,7 @@ public static class MatchWish
         var type => BattleModesManager.GetInfo(type)?.GetTitle() ?? default,
     };
 
-    /// <summary>Chooses the hero, since not every battle of an event can be fought by everybody.</summary>
+    /// <summary>Chooses the hero, since some events don't allow every hero.</summary>
     private static void ChooseHero(this Matching.Parameters wish)
     {
         if (wish.conditions != 0 && CurrentEvent.Find(wish.conditions) is { } current)

@@ -15,29 +15,28 @@ using VL2.Views;
 namespace VL2.Matches;
 
 /// <summary>
-/// Somebody who is about to fight, on a banner of their side: their hero, its emblem, their league, their own face and name, what they bring along,
-/// and how far they have loaded the match.
+/// A player before the match on a banner in their colour: hero, emblem, league, avatar, name and cards, and the progress of loading.
 /// </summary>
 internal sealed class PlayerComponent : WindowComponent
 {
     private const float LargestPortrait = 220, SmallestPortrait = 80, EmblemWidth = 52, EmblemHeight = 58, DotSize = 62, BadgeSize = 50,
         BarHeight = 22, NameHeight = 42, LowNameHeight = 30, CardSize = 32;
 
-    /// <summary>The least width of a banner on which a name can be read.</summary>
+    /// <summary>The least width of a banner with a readable name.</summary>
     public const float LeastWidth = 100;
 
-    /// <summary>The least width of a usual banner.</summary>
+    /// <summary>The least width of a banner of the usual kind.</summary>
     private const float UsualWidth = 220;
 
-    /// <summary>How far the sign of the player and their allies hangs out, so that it doesn't hide small faces.</summary>
+    /// <summary>How far the label of the player and their allies hangs over the edge, so that it doesn't cover small portraits.</summary>
     private const float Overhang = 12;
 
-    /// <summary>How far the name on a low banner lies on the portrait, which is larger for that.</summary>
+    /// <summary>How far the name overlaps the portrait on a low banner, which leaves more space for the portrait.</summary>
     private const float OverChin = 20;
 
     private const float Stiffness = 130, Damping = 0.62f, Beyond = 900;
 
-    /// <summary>How much darker the cloth is than the colour of the side, so that all of them carry the same light words.</summary>
+    /// <summary>How much darker the cloth is than the player's colour, so that light text is readable on all of them.</summary>
     private const float Dye = 0.08f;
 
     private readonly Group place = new() { layout = new DiscLayout(EmblemWidth / 2) };
@@ -53,7 +52,7 @@ internal sealed class PlayerComponent : WindowComponent
     private readonly TextComponent level = new() { role = TextRole.Button };
     private readonly ProgressComponent progress = new() { showOnStart = false };
 
-    /// <summary>The distance of the banner from its place, to the right.</summary>
+    /// <summary>The horizontal distance of the banner from its final position.</summary>
     private Spring way;
     private bool isHere, hasFace, hasCards;
     private PlayerInfo side = null!;
@@ -80,7 +79,7 @@ internal sealed class PlayerComponent : WindowComponent
 
     public long userId { get; private set; }
 
-    /// <summary>Fits the banner into its place. Where there is little room, as in large texts, portraits and names need it.</summary>
+    /// <summary>Adapts the banner to its space. If there is little, portraits and names come first.</summary>
     public void Fit(float width, float height, bool isInTwoRows)
     {
         var hasRoom = width >= UsualWidth && height >= Kind.usual.rest + SmallestPortrait && !WindowSystem.isLow;
@@ -97,7 +96,7 @@ internal sealed class PlayerComponent : WindowComponent
         userName.Margin((0, isInTwoRows ? -OverChin : 0, 0, 0));
         if (isInTwoRows) relation.Margin((0, 0, -Overhang, 0)).Align(Align.End, Align.Start);
         else relation.Margin((0, 0, 0, -Overhang)).Align(Align.Center, Align.End);
-        progress.Margin(isInTwoRows ? (0, -Theme.smallGap, 0, -BarHeight) : (0, 0, 0, 0)); // there it lies on the tips of the cloth
+        progress.Margin(isInTwoRows ? (0, -Theme.smallGap, 0, -BarHeight) : (0, 0, 0, 0)); // on low banners it lies on the lower edge of the cloth
         hero.active = character.active = badge.active = !isSmall;
         face.active = hasFace && !isSmall;
         dot.active = !isInTwoRows;
@@ -106,7 +105,7 @@ internal sealed class PlayerComponent : WindowComponent
         this.Width(MathF.Min(width, LargestPortrait + 2 * Kind.usual.edge)).MaxHeight(largest + kind.rest - missing);
     }
 
-    /// <param name="isFromRight">Whether the banner comes into view from the right.</param>
+    /// <param name="isFromRight">Whether the banner flies in from the right.</param>
     /// <param name="hasCards">Whether heroes can use their cards in the match.</param>
     public void SetInfo(Contender contender, bool isFromRight, bool hasCards)
     {
@@ -138,13 +137,13 @@ internal sealed class PlayerComponent : WindowComponent
         if (progress.value != value) progress.AnimateTo(value);
     }
 
-    /// <summary>Whether somebody has a name of their own. Others are called after their hero.</summary>
+    /// <summary>Whether the player has a name of their own. Others are shown with their hero's name.</summary>
     private static bool HasOwnName(Contender contender, HeroInfo hero) => contender.name != Localization.Get(hero.GetTitle());
 
     private static TextComponent Line(TextRole role)
         => new() { role = role, color = Theme.parchment, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
 
-    /// <summary>Moves the banner to its place. That of the player hops when it is there, so that they find their own side at once.</summary>
+    /// <summary>Moves the banner to its position. The local player's hops at the end, so that they notice it.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -155,7 +154,7 @@ internal sealed class PlayerComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        var cloth = Color.Lerp(side.GetPalette()!.uiColor, Theme.outline, Dye); // the player can ask for other colours at any time
+        var cloth = Color.Lerp(side.GetPalette()!.uiColor, Theme.outline, Dye); // the player can change the colours at any time
         if (banner?.color != cloth) banner = new(cloth);
         painter.Draw(banner, rect, Color.white);
     }
@@ -167,9 +166,9 @@ internal sealed class PlayerComponent : WindowComponent
         painter.Pop();
     }
 
-    /// <summary>How a banner carries its things. A small one carries less than a usual one, and a low one no more than a face and a name.</summary>
-    /// <param name="edge">The distance from both sides of the banner to what is on it.</param>
-    /// <param name="signs">The size of all signs around the portrait, in parts of the usual one.</param>
+    /// <summary>The proportions of a banner. A small one shows less than a usual one, and a low one only a portrait and a name.</summary>
+    /// <param name="edge">The margin at the left and right.</param>
+    /// <param name="signs">The size of all icons around the portrait, relative to the usual one.</param>
     /// <param name="rest">The height of the banner without its portrait.</param>
     private sealed record Kind(float edge, float signs, float rest)
     {

@@ -8,8 +8,8 @@ using VL2.ServerApi;
 namespace VL2.Matches;
 
 /// <summary>
-/// All who are about to meet: the player first, and partners beside each other. They stand in one row, or in two where that would leave no room for
-/// their names.
+/// All players before a match: the local player first, and allies side by side. They are in one row, or in two if one would leave no space for their
+/// names.
 /// </summary>
 internal sealed class PlayersListComponent : ListComponent
 {
@@ -22,7 +22,7 @@ internal sealed class PlayersListComponent : ListComponent
 
     public PlayersListComponent() => template = () => new PlayerComponent();
 
-    /// <param name="isTeamMatch">Whether partners fight side by side. Somebody who only watches belongs to none of them.</param>
+    /// <param name="isTeamMatch">Whether it is a team match. For spectators the sides follow from the teams.</param>
     /// <param name="hasCards"><inheritdoc cref="PlayerComponent.SetInfo" path="/param[@name='hasCards']"/></param>
     public void SetPlayers(IReadOnlyList<Contender> contenders, bool isTeamMatch, bool hasCards)
     {
@@ -39,7 +39,7 @@ internal sealed class PlayersListComponent : ListComponent
         });
     }
 
-    /// <summary>Gives all banners the same width, even beside the swords. Between two rows there are none.</summary>
+    /// <summary>Gives all banners the same width, including those beside the swords. With two rows there are no swords.</summary>
     public override void Arrange(Rect place)
     {
         var height = MathF.Min(place.height, box.maximum.y);

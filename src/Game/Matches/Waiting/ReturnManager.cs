@@ -9,30 +9,30 @@ using VL2.UI.Popups;
 namespace VL2.Matches;
 
 /// <summary>
-/// Notices when a match goes on without the player, and asks them at once: the others wait only for a while. Whoever was torn out of a match that no
-/// longer goes on, as its server has ended together with the game, hears what has become of it. Whoever was torn out of a room where others wait is
-/// led back there at once. All of that happens once after a start, whatever the server says, so that nothing keeps the player from the menu.
+/// Handles matches and rooms that the player has lost, for example because the game was killed. If a match is still running, it asks at once whether
+/// to return, since the others wait only for a while. If the match has ended with its server, it tells the player so. If others are waiting in a
+/// room, it returns there at once. All of this happens once after a start, so that it can never lock the player out of the menu.
 /// </summary>
 public sealed class ReturnManager : BaseManager<ReturnManager>
 {
     private const string PlaysKey = "LocalProfile.PlaysMatch";
 
-    /// <summary>Seconds in which the server tells of a match that goes on. It does so right after its greeting.</summary>
+    /// <summary>Seconds in which the server reports a running match. It does so right after the login.</summary>
     private const float TimeToHear = 0.5f;
 
-    /// <summary>Seconds for which everything else waits for that, from the first look at the main menu on.</summary>
+    /// <summary>Seconds for which other windows wait for this, from the first appearance of the main menu.</summary>
     private const float Patience = 5;
 
-    /// <summary>Whether the player has heard of a match that goes on. Only after they have played again there can be another.</summary>
+    /// <summary>Whether the player knows of a running match. There can be another one only after they have played again.</summary>
     private bool isTold;
 
-    /// <summary>The number of the room where a place is kept for the player since their game was killed there.</summary>
+    /// <summary>The number of the room in which the server keeps the player's seat, since their game was killed there.</summary>
     private string? room;
 
-    /// <summary>Whether the player was led back into a room.</summary>
+    /// <summary>Whether the player was returned to a room.</summary>
     private bool wasLedBack;
 
-    /// <summary>Whether the game was killed in a match, and nothing is known of it yet.</summary>
+    /// <summary>Whether the game was killed during a match, and it isn't known yet what has become of it.</summary>
     private bool wasTornOut = PlayerPrefs.GetBool(PlaysKey, false);
     private float silence, waited;
     private InterruptedBattle? campaign;
@@ -64,7 +64,8 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
     }
 
     /// <summary>
-    /// Remembers for the next start whether the player is in a match. The program also calls this at its end: whoever closes it has left the match.
+    /// Saves whether the player is in a match, for the next start. The program also calls this when it closes normally, which counts as leaving the
+    /// match.
     /// </summary>
     public void Remember()
     {
@@ -72,7 +73,7 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
         if (!wasTornOut && isPlaying != PlayerPrefs.GetBool(PlaysKey, false)) PlayerPrefs.SetBool(PlaysKey, isPlaying);
     }
 
-    /// <summary>Leads back into the room. If it is gone meanwhile, or the player is in one already, there is nothing to tell.</summary>
+    /// <summary>Returns to the room. Nothing happens if the room no longer exists or the player is already in one.</summary>
     private void ReturnToRoom()
     {
         if (room == null || wasLedBack) return;

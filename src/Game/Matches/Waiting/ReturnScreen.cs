@@ -10,8 +10,8 @@ using VL2.UI.Popups;
 namespace VL2.Matches;
 
 /// <summary>
-/// Asks whoever was torn out of a match, as when the game was killed, whether they go back. Only an answer closes the window, since the others wait
-/// for it; or the time runs out.
+/// Asks the player whether to return to a match after the game was killed or the connection lost. The window closes only with an answer, since the
+/// others are waiting for it, or when the time has run out.
 /// </summary>
 public sealed class ReturnScreen : Container
 {
@@ -24,11 +24,11 @@ public sealed class ReturnScreen : Container
     private CountdownComponent countdown = null!;
     private ButtonComponent giveUp = null!, goBack = null!;
 
-    /// <param name="goOn">Does what the player wanted to do, when they give up the match.</param>
+    /// <param name="goOn">Continues what the player wanted to do, if they give up the match.</param>
     public void OnParametersPass(Pictures pictures, LineManager.OngoingMatch match, Action? goOn = null)
         => (this.pictures, this.match, this.goOn) = (pictures, match, goOn);
 
-    /// <summary>Selects the way back, so that nobody gives up just by pressing twice.</summary>
+    /// <summary>Selects the button that returns, so that nobody gives up by accidentally pressing twice.</summary>
     public override WindowObject? GetNavigationDefault() => goBack;
 
     public override void OnInit()
@@ -50,7 +50,7 @@ public sealed class ReturnScreen : Container
             ui.Centered(giveUp = ui.Button("Return|GiveUp"), goBack = ui.NextButton("Return|GoBack")));
     }
 
-    /// <summary>Leads back into the match, and into the room from which it has begun: there all meet again after it.</summary>
+    /// <summary>Returns to the match, and to the room from which it was started, where all players meet again afterwards.</summary>
     private void GoBack()
     {
         Hide();

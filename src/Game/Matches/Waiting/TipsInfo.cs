@@ -4,23 +4,23 @@ using VL2.Database.Managers;
 
 namespace VL2.Matches;
 
-/// <summary>The record of all tips, in groups: players who have won more battles get other advice.</summary>
+/// <summary>The record of all tips, grouped by the player's experience.</summary>
 public sealed class TipsInfo : DatabaseItem<TipsInfo>
 {
     public sealed class TipItem
     {
-        /// <summary>The number of victories from which on these tips replace those before them.</summary>
+        /// <summary>The number of victories from which this group replaces the previous one.</summary>
         public int winsCount;
         public TipInfo[] tipsInfo = [];
     }
 
-    /// <summary>The groups from the fewest victories to the most.</summary>
+    /// <summary>The groups in ascending order of victories.</summary>
     public TipItem[] items = [];
 
     private TipItem? shuffledItem;
     private TipInfo[] shuffled = [];
 
-    /// <summary>Finds a tip about the map if there is one, else one that fits everywhere.</summary>
+    /// <summary>Returns a random tip about the map if there is one, otherwise a general one.</summary>
     public TipInfo? GetTip(MapHeader map, int wins)
     {
         var tips = FindUnlocked(wins)?.tipsInfo ?? [];
@@ -45,18 +45,18 @@ public sealed class TipsInfo : DatabaseItem<TipsInfo>
     private TipItem? FindUnlocked(int wins) => items.LastOrDefault(item => item.winsCount <= wins);
 }
 
-/// <summary>A piece of advice for those who wait.</summary>
+/// <summary>A tip for the waiting time.</summary>
 public sealed class TipInfo : DataAsset
 {
-    /// <summary>The maps that the tip is about; without any it fits everywhere.</summary>
+    /// <summary>The maps to which the tip applies; empty for all.</summary>
     public MapHeader[] onMapsOnly = [];
 
-    /// <summary>The text, which can take numbers from what all battles have in common.</summary>
+    /// <summary>The text, in which placeholders are replaced by values of <see cref="BattleParametersInfo"/>.</summary>
     public LocalizationKey text;
 
     public string Write() => DataText.Write(text, [.. DatabaseManager.GetFiltered<BattleParametersInfo>()]);
 
     /// <summary>Whether the tip is about the map.</summary>
-    /// <param name="returnByDefault">The answer for a tip that fits everywhere.</param>
+    /// <param name="returnByDefault">The result for tips without a map.</param>
     public bool ConstainsMap(MapHeader map, bool returnByDefault = false) => onMapsOnly.Length == 0 ? returnByDefault : onMapsOnly.Contains(map);
 }

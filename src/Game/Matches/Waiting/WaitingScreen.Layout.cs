@@ -14,10 +14,10 @@ public sealed partial class WaitingScreen
 {
     private const float TipWidth = 640, SidesHeight = 430, BarHeight = 44;
 
-    /// <summary>Everything that there is to see.</summary>
+    /// <summary>The root of everything visible.</summary>
     private WindowComponent view = null!;
 
-    /// <summary>The sheet with tips. On a low screen it makes room for those whom the player meets.</summary>
+    /// <summary>The panel with tips. On a low screen it disappears once the players are shown.</summary>
     private PanelComponent tip = null!;
 
     private ProgressComponent bar = null!;
@@ -33,7 +33,7 @@ public sealed partial class WaitingScreen
         .Margin(Theme.screenMargin)));
 }
 
-/// <summary>The people who wait for the same match, as long as some are missing.</summary>
+/// <summary>The players who wait for the same match while some are still missing.</summary>
 internal sealed class CompanyComponent : WindowComponent
 {
     private const float FaceSize = 56;
@@ -54,7 +54,7 @@ internal sealed class CompanyComponent : WindowComponent
         Add(count.Align(Align.Center));
     }
 
-    /// <param name="company">The match with those who have come; null if nobody else is needed.</param>
+    /// <param name="company">The match with the players so far; null if it is complete.</param>
     public void SetInfo(Matching.Result? company)
     {
         active = company != null;
@@ -69,13 +69,13 @@ internal sealed class CompanyComponent : WindowComponent
     }
 }
 
-/// <summary>Tips for those who wait, one after the other.</summary>
+/// <summary>Shows one tip after the other.</summary>
 internal sealed class TipsComponent : TextComponent
 {
-    /// <summary>Seconds in which a tip can be read.</summary>
+    /// <summary>Seconds for which a tip is shown.</summary>
     private const float TipTime = 7;
 
-    /// <summary>Room for three lines, so that the sheet stays as it is from one tip to the next.</summary>
+    /// <summary>Space for three lines, so that the panel keeps its size.</summary>
     private const float LeastHeight = 78;
 
     private readonly TipsInfo? tips = DatabaseManager.GetFilteredFirst<TipsInfo>();
@@ -89,7 +89,7 @@ internal sealed class TipsComponent : TextComponent
         tips?.Shuffle(victories);
     }
 
-    /// <param name="map">The map of the match. As long as nobody knows it, players hear how to pass the time.</param>
+    /// <param name="map">The map of the match; null during the search, when a hint explains the balloon game.</param>
     public void SetMap(MapHeader? map)
     {
         if (map == null) Show("Waiting|Flight");

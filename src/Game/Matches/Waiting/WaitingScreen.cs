@@ -23,44 +23,46 @@ using State = VL2.Managers.Multiplayer.MatchPreparation.State;
 namespace VL2.Matches;
 
 /// <summary>
-/// Leads into every match. Only those who have to wait for other people see it; all others see the match emerge from where they come from. Whoever
-/// shows it hears when the match is there.
+/// Prepares every match and then starts it. It becomes visible only if the player has to wait for others or loading takes long; otherwise the match
+/// appears directly. The window ends when the match begins.
 /// </summary>
 public sealed partial class WaitingScreen : Container
 {
-    /// <summary>Seconds in which nearly every match is there that needs no other people.</summary>
+    /// <summary>Seconds in which nearly every match without other people is loaded. Until then the screen stays invisible.</summary>
     private const float Unseen = 0.5f;
 
-    /// <summary>Seconds in which every match is there to which somebody comes back. If it takes longer, its server may never let them in.</summary>
+    /// <summary>
+    /// Seconds in which a player normally gets back into a match. After that they can cancel, since the server may never let them in.
+    /// </summary>
     private const float LongestReturn = 10;
 
-    /// <summary>Whether a land hides what the player comes from, since that shall not be seen any more.</summary>
+    /// <summary>Whether a landscape covers the previous screen, if that must not be visible any more.</summary>
     private bool covers;
     private Pictures pictures = null!;
 
-    /// <summary>How strong the computer players are in a match on this machine.</summary>
+    /// <summary>The strength of the computer players in a local match.</summary>
     private AIComplexity complexity;
     private State? shownState;
 
-    /// <summary>The kind of match for which the player looks; none if it can be any.</summary>
+    /// <summary>The requested match type; none if any will do.</summary>
     private LocalizationKey kind;
 
-    /// <summary>The hero for whose rating the match will count, if for any.</summary>
+    /// <summary>The hero whose rating the match affects; null if none.</summary>
     private ProfileHero? ratedHero;
 
-    /// <summary>The match, which emerges from this screen. The screen stays until then.</summary>
+    /// <summary>The match, which fades in above this screen. The screen stays open until then.</summary>
     private GameplayScreen? match;
 
-    /// <summary>Whether there is anything to see. Other people whom the player meets are seen at once.</summary>
+    /// <summary>Whether the screen is visible. If other people take part, it appears at once.</summary>
     private bool isSeen => shownState != null || preparation.age >= Unseen || preparation is { state: State.Found, result.isShared: true };
 
-    /// <summary>The preparation of the match to which the screen leads.</summary>
+    /// <summary>The preparation of the match.</summary>
     public MatchPreparation preparation { get; private set; } = null!;
 
     private MapHeader? map => preparation.result is { } match ? DatabaseManager.instance.matches.FindMap(match.mapId, match.pack) : null;
 
-    /// <summary>Looks for others on the match server.</summary>
-    /// <param name="covers">Whether what the player comes from shall not be seen any more.</param>
+    /// <summary>Searches for opponents on the match server.</summary>
+    /// <param name="covers">Whether to cover the previous screen.</param>
     public void OnParametersPass(Pictures pictures, Matching.Parameters wanted, bool covers)
     {
         this.covers = covers;
@@ -68,7 +70,7 @@ public sealed partial class WaitingScreen : Container
         OnParametersPass(pictures, new MatchSearch(pictures, wanted).Begin(), ratedHero, wanted.FindKind());
     }
 
-    /// <param name="match">The match into which the player comes back.</param>
+    /// <param name="match">The match to which the player returns.</param>
     public void OnParametersPass(Pictures pictures, LineManager.OngoingMatch match)
     {
         OnParametersPass(pictures, MatchSearch.Return(pictures, match));
@@ -81,23 +83,23 @@ public sealed partial class WaitingScreen : Container
     public void OnParametersPass(Pictures pictures, MatchPreparation preparation, ProfileHero? ratedHero = null, LocalizationKey kind = default)
         => (this.pictures, this.preparation, this.ratedHero, this.kind) = (pictures, preparation, ratedHero, kind);
 
-    /// <param name="match">Who sits where in a match on this machine.</param>
+    /// <param name="match">The players and seats of a local match.</param>
     public void OnParametersPass(Pictures pictures, Matching.Parameters parameters, Matching.Result match)
     {
         CustomRulesManager.Test(match);
         Prepare(pictures, match, parameters, () => new(pictures, MatchMaker.Create(map!, match, parameters)));
     }
 
-    /// <param name="setup">The rules of a match on this machine.</param>
+    /// <param name="setup">The setup of a local match.</param>
     public void OnParametersPass(Pictures pictures, BattleSetup setup)
     {
         CustomRulesManager.Test(setup.matchingResult);
         Prepare(pictures, setup.matchingResult, setup.matchingParameters, () => new(pictures, setup), setup.startParameters);
     }
 
-    /// <param name="script">A match that was played before.</param>
-    /// <param name="from">The tick at which it is seen first.</param>
-    /// <param name="friend">The number of the friend whom the player wants to see there; 0 for nobody.</param>
+    /// <param name="script">The recording of a past match.</param>
+    /// <param name="from">The tick at which the replay starts.</param>
+    /// <param name="friend">The id of the friend to watch; 0 for none.</param>
     public void OnParametersPass(Pictures pictures, MatchScript script, long from = 0, long friend = 0)
     {
         Prepare(pictures, script.matchingResult, new() { withoutGameplayTimeout = true }, () => Replay.Open(pictures, script, from, friend),
@@ -110,16 +112,17 @@ public sealed partial class WaitingScreen : Container
         base.OnInit();
         Get<BackgroundComponent>()!.board = tip;
         preparation.Changed += OnChanged;
-        PerformanceTracking.instance.OnConnectedToMatch(); // a battle on this machine begins to load at once
+        PerformanceTracking.instance.OnConnectedToMatch(); // a local battle starts to load at once
         if (isSeen) ShowMatch(preparation.state);
         else view.alpha = 0;
     }
 
-    /// <summary>Puts no notices here after the search, since players who have found others shouldn't be led away from them.</summary>
+    /// <summary>No notifications after the search, since they could lead the player away from the others.</summary>
     public override Vector2? FindPlaceForNotice(Vector2 size) => preparation.state == State.Matching ? base.FindPlaceForNotice(size) : null;
 
     /// <summary>
-    /// Whether the player can go back from here. Somebody who comes back into a match gives it up there, not by a press in the moment before.
+    /// Whether the player can cancel. Not while they return to a match, since they shouldn't give it up by an accidental press just before it
+    /// appears.
     /// </summary>
     public override bool CanMoveBack() => preparation.way != Way.Return || preparation.age > LongestReturn;
 
@@ -129,7 +132,7 @@ public sealed partial class WaitingScreen : Container
         preparation.Leave();
     }
 
-    /// <summary>Leaves the match also here, since a restart of the game takes windows away without hiding them.</summary>
+    /// <summary>Cancels the preparation here as well, since a restart of the game destroys windows without hiding them.</summary>
     protected override void OnDestroyed()
     {
         preparation.Changed -= OnChanged;
@@ -160,7 +163,7 @@ public sealed partial class WaitingScreen : Container
         ShowProgress();
     }
 
-    /// <param name="look">The look of the land, if the match doesn't tell it itself.</param>
+    /// <param name="look">The look of the land, used if the match doesn't contain it.</param>
     private void Prepare(Pictures pictures, Matching.Result match, Matching.Parameters parameters, Func<GameplayComponent> load,
         BattleStartParameters? look = null, Func<Matching.Result, bool>? canLoad = null)
     {
@@ -178,7 +181,7 @@ public sealed partial class WaitingScreen : Container
         if (state == State.Started) StartMatch();
         else if (state == State.Left)
         {
-            Hide(); // to where the player came from
+            Hide(); // returns to the previous screen
             WayToOthers.Explain(pictures, preparation);
         }
     }
@@ -206,7 +209,7 @@ public sealed partial class WaitingScreen : Container
         _ => "Waiting|Loading",
     };
 
-    /// <summary>Shows how long it can take until somebody comes, or how far the others are.</summary>
+    /// <summary>Shows how long the search can still take, or how far the others have loaded.</summary>
     private void ShowProgress()
     {
         var isSearching = preparation.state == State.Matching && preparation.way != Way.Watch;
@@ -222,6 +225,6 @@ public sealed partial class WaitingScreen : Container
     {
         var gameplay = ((MatchHost)preparation.battle!.host.view).root;
         match = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay));
-        Application.CallPlayer(); // who has waited long may do something else meanwhile
+        Application.CallPlayer(); // players may do something else during a long wait
     }
 }

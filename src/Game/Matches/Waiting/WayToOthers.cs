@@ -13,12 +13,12 @@ using static VL2.Managers.Multiplayer.MatchPreparation;
 
 namespace VL2.Matches;
 
-/// <summary>Leads into a match with other people, or to one that they play, and tells why the way can be closed.</summary>
+/// <summary>Starts searches for matches with other people and lets players watch matches, and explains why that isn't possible now.</summary>
 public static class WayToOthers
 {
-    /// <summary>Looks for others, if the way to them is open.</summary>
-    /// <param name="wanted">The match that the player wants, as <see cref="MatchWish"/> makes it.</param>
-    /// <param name="covers">Whether what the player comes from shall not be seen any more.</param>
+    /// <summary>Searches for opponents, if the player can play online now.</summary>
+    /// <param name="wanted">The request, as created by <see cref="MatchWish"/>.</param>
+    /// <param name="covers">Whether to cover the previous screen.</param>
     public static void Search(Pictures pictures, Matching.Parameters wanted, bool covers = false) => Open(pictures, () =>
     {
         foreach (var feature in BattleModesManager.GetInfo((BattleType)wanted.matcher)?.requiredFeatures ?? [])
@@ -28,8 +28,8 @@ public static class WayToOthers
     });
 
     /// <summary>
-    /// Lets the player go on, unless they have to wait because they have left others too often. Before that they decide what becomes of their last
-    /// match.
+    /// Continues, unless the player has to wait because they have left others too often, or the server can't be reached. If their last match is still
+    /// running, they first decide whether to return to it.
     /// </summary>
     public static void Open(Pictures pictures, Action goOn) => EndLast(pictures, () =>
     {
@@ -44,14 +44,14 @@ public static class WayToOthers
         goOn();
     });
 
-    /// <summary>Lets the player go on. If their last match goes on without them, they decide first what becomes of that.</summary>
+    /// <summary>Continues. If the player's last match is still running, they first decide whether to return to it.</summary>
     public static void EndLast(Pictures pictures, Action goOn)
     {
         if (LineManager.instance.ongoingMatch is not { } match) goOn();
         else WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(pictures, match, goOn));
     }
 
-    /// <summary>Leads to a match that others play, to look on. Whoever plays one on the same line has to end that before.</summary>
+    /// <summary>Lets the player watch a match. That isn't possible during a match of their own, which uses the same connection.</summary>
     public static void Watch(Pictures pictures, SpectateTO wish)
     {
         if (LineManager.instance.server is { address: { } address, match: null })
@@ -59,7 +59,7 @@ public static class WayToOthers
         else if (LineManager.instance.server.match == null) TellOfLine();
     }
 
-    /// <summary>Tells why the player hasn't come into a match. What a server has refused is told already.</summary>
+    /// <summary>Explains why the player hasn't got into a match. Refusals by the server were already shown.</summary>
     internal static void Explain(Pictures pictures, MatchPreparation left)
     {
         if (left is { reason: Reason.TooLate, way: Way.Watch }) Tell("NothingToWatch");
@@ -71,8 +71,8 @@ public static class WayToOthers
     }
 
     /// <summary>
-    /// Calls come to a server in the internet through a web server, but matches by a port of their own. Where that is closed, it doesn't help to try
-    /// again: whoever can open it has to know which it is.
+    /// Explains a lost connection. On internet servers, calls go through a web server, but matches use a port of their own. If a firewall blocks that
+    /// port, trying again doesn't help, so the message names it.
     /// </summary>
     private static void TellOfLine()
     {
@@ -87,7 +87,7 @@ public static class WayToOthers
         => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, $"Waiting|{what}", parameters));
 }
 
-/// <summary>Offers matches on this machine: nobody can meet others without a server, but everybody can play.</summary>
+/// <summary>Offers local matches when no server can be reached.</summary>
 internal static class WaysWithoutServer
 {
     private static readonly ConfirmationPopupSourceInfo question = new()

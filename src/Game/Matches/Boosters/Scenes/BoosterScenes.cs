@@ -15,7 +15,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Matches.Scenes;
 
-/// <summary>Cards for one battle: in the window of their event, before the battle, in it and afterwards.</summary>
+/// <summary>Pictures of boosters: on the page of their event, before the battle, in it and afterwards.</summary>
 internal static class BoosterScenes
 {
     private static readonly int[] all = [13, 17, 21, 23, 24, 25, 26, 27, 28, 29, 31, 32];
@@ -67,7 +67,7 @@ internal static class BoosterScenes
         return new MapPicture(pictures, MapScenes.Find("frozen-ring"));
     }
 
-    /// <summary>The end of a lost battle, after which one booster is left over.</summary>
+    /// <summary>The end window of a lost battle, in which one booster was spared.</summary>
     [GalleryScene("screens/result/server/boosters"), GalleryMoment(6)]
     public static Node Lose(Pictures pictures)
     {
@@ -79,7 +79,7 @@ internal static class BoosterScenes
         return new MapPicture(pictures, MapScenes.Find("two-fords"));
     }
 
-    /// <summary>One more card, with how many the player has now.</summary>
+    /// <summary>The reveal of a new booster, with the number that the player has now.</summary>
     [GalleryScene("reveal/booster")]
     public static void Reveal()
     {

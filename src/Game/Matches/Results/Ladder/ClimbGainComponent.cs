@@ -12,7 +12,7 @@ using static VL2.ServerApi.HeroLeagueTO;
 
 namespace VL2.Matches;
 
-/// <summary>Tells how the player stands in a contest: who is near them there, and what the next place takes.</summary>
+/// <summary>Shows the player's place in a contest, the neighbouring places, and what is missing for the next one.</summary>
 internal sealed class ClimbGainComponent : WindowComponent, ICountedUp
 {
     private const float Width = 528;
@@ -44,17 +44,20 @@ internal sealed class ClimbGainComponent : WindowComponent, ICountedUp
     public void CountUp(bool isCounting) => ladder.CountUp(isCounting);
 }
 
-/// <summary>The player climbs the ladder of a contest, past those who were ahead until now.</summary>
+/// <summary>The animation of the player climbing past others in a contest.</summary>
 internal sealed class LadderComponent : WindowComponent, ICountedUp
 {
     private const float LineHeight = 42, Bleed = 16;
 
     /// <summary>
-    /// How many lines are seen at a time, and how many are passed at most: a player who comes from far below is seen only from there on.
+    /// How many lines are visible, and how many are passed at most. If the player comes from further below, the animation starts there.
     /// </summary>
     private const int Seen = 3, MostPassed = 6;
 
-    /// <summary>Seconds until the climb begins, so that the player sees the tokens come; the least that it takes, and more for each place.</summary>
+    /// <summary>
+    /// The delay before the climb, so that the player sees the new tokens, and its duration: a minimum, and an addition for each place, all in
+    /// seconds.
+    /// </summary>
     private const float Pause = 0.5f, LeastTime = 0.35f, TimeForPlace = 0.2f;
 
     private readonly Climb climb;
@@ -62,7 +65,7 @@ internal sealed class LadderComponent : WindowComponent, ICountedUp
     private readonly LadderLineComponent own;
     private readonly int from;
 
-    /// <summary>The player's place, which can lie between two while they climb.</summary>
+    /// <summary>The player's current place, which is a fraction during the climb.</summary>
     private float place;
 
     public LadderComponent(Climb climb)
@@ -71,7 +74,7 @@ internal sealed class LadderComponent : WindowComponent, ICountedUp
         place = from = int.Min(climb.from, climb.to + MostPassed);
         var (first, last) = (int.Max(0, climb.to - Seen + 1), int.Min(climb.people.Length - 1, int.Max(from, climb.to + Seen - 1)));
         others = [.. Enumerable.Range(first, last - first + 1).Where(place => place != climb.to).Select(place => (AddLine(place), place))];
-        own = AddLine(climb.to); // above those whom it passes
+        own = AddLine(climb.to); // drawn above those that it passes
         own.SetTokens(climb.tokensBefore);
     }
 
@@ -112,9 +115,7 @@ internal sealed class LadderComponent : WindowComponent, ICountedUp
         }
     }
 
-    /// <summary>
-    /// Draws only what is inside, so that whoever comes or goes does so at the edge. The player's own line is a little larger on its way.
-    /// </summary>
+    /// <summary>Clips the lines at the edges. The margin leaves space for the player's own line, which is larger while it moves.</summary>
     protected override void DrawChildren(Painter painter)
     {
         painter.PushClip(new(-Bleed, -Bleed / 4, size.x + 2 * Bleed, size.y + Bleed / 2));
@@ -139,7 +140,7 @@ internal sealed class LadderComponent : WindowComponent, ICountedUp
     }
 }
 
-/// <summary>A line of the ladder: somebody's place, face, name and tokens.</summary>
+/// <summary>A line of the ladder: a participant's place, avatar, name and tokens.</summary>
 internal sealed class LadderLineComponent : WindowComponent
 {
     private const float FaceSize = 34, SignSize = 20, PlaceWidth = 40;
@@ -170,7 +171,7 @@ internal sealed class LadderLineComponent : WindowComponent
 
     public void SetTokens(int count, bool isCounting = false) => tokens.SetValue(count, countUp: isCounting);
 
-    /// <summary>Celebrates that the line has come as far as it comes.</summary>
+    /// <summary>Plays the animation at the end of the climb.</summary>
     public void Celebrate()
     {
         motion.Hop();

@@ -10,7 +10,7 @@ using VL2.UI.Components;
 
 namespace VL2.Matches;
 
-/// <summary>The hero has won so often in a row that they go on in the next league, without waiting for the end of the week.</summary>
+/// <summary>Shows that the hero was promoted to the next league for a win streak, without waiting for the end of the week.</summary>
 internal sealed class RisenHeroComponent : WindowComponent, ICountedUp
 {
     private const float FaceSize = 56;
@@ -28,7 +28,7 @@ internal sealed class RisenHeroComponent : WindowComponent, ICountedUp
         this.Align(Align.Center);
     }
 
-    /// <returns>The news; null unless the match has lifted the hero.</returns>
+    /// <returns>The component; null if the hero wasn't promoted.</returns>
     public static RisenHeroComponent? Find(BattleDropTO drop)
         => Climb.FindHigherLeague(drop) is { } league && HeroesManager.GetInfo(drop.heroId) is { } hero ? new(hero, league) : null;
 

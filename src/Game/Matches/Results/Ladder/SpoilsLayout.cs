@@ -5,8 +5,8 @@ using Stage.Windows.Layout;
 namespace VL2.Matches;
 
 /// <summary>
-/// All that was won, in rows. The player's place in a contest lies below them, or to their right where that takes less height: with large texts all
-/// would shrink otherwise.
+/// Arranges the rewards in rows. The player's place in a contest is below them, or to their right if that takes less height, since otherwise
+/// everything would shrink with large texts.
 /// </summary>
 internal sealed class SpoilsLayout(float gap) : ILayout
 {
@@ -31,7 +31,7 @@ internal sealed class SpoilsLayout(float gap) : ILayout
     private static (List<PlacedNode> ladder, List<PlacedNode> others) Divide(List<PlacedNode> parts)
         => (parts.FindAll(part => part is ClimbGainComponent), parts.FindAll(part => part is not ClimbGainComponent));
 
-    /// <returns>The room for all with the ladder beside the others; null where there is none, or it is better below them.</returns>
+    /// <returns>The size with the ladder beside the others; null if it doesn't fit there or takes less height below them.</returns>
     private Vector2? FindBeside(List<PlacedNode> parts, Vector2 available)
     {
         var (ladder, others) = Divide(parts);

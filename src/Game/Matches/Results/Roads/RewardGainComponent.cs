@@ -10,7 +10,7 @@ using VL2.ServerApi;
 
 namespace VL2.Matches;
 
-/// <summary>Shows how near a match has led to the next reward. What is reached leaps out, and can be taken right here.</summary>
+/// <summary>Shows the progress towards the next reward of a reward track. A reward that is reached can be taken here.</summary>
 internal sealed class RewardGainComponent : RoadGainComponent
 {
     private const float ButtonHeight = 40;
@@ -35,7 +35,7 @@ internal sealed class RewardGainComponent : RoadGainComponent
         Write(before);
     }
 
-    /// <summary>Each kind of road introduces itself.</summary>
+    /// <summary>Each type of reward track has an explanation of its own.</summary>
     public override GainLesson lesson
         => new($"Road.{road.GetType().Name}", road.sign, Localization.Get("Gain|RoadLesson", Localization.Get(road.title)));
 
@@ -65,7 +65,7 @@ internal sealed class RewardGainComponent : RoadGainComponent
         ReplaceWay(named);
     }
 
-    /// <summary>Takes the reward, and says what the player has got. If the match has led to the next one, too, that comes at once.</summary>
+    /// <summary>Takes the reward, and shows it. If the match has reached the next one as well, it is offered at once.</summary>
     private void Take() => road.Take(reward, step, isTaken =>
     {
         if (!isTaken) return;
@@ -76,12 +76,12 @@ internal sealed class RewardGainComponent : RoadGainComponent
         Offer();
     });
 
-    /// <summary>Writes the points as the bar shows them: from the last reward to the next.</summary>
+    /// <summary>Shows the points like the bar does: from the previous reward to the next one.</summary>
     private void Write(int points, string gained = "")
         => bar.label.SetValue(int.Max(0, points - step.from), TextComponent.Share + gained, goal: step.to - step.from);
 }
 
-/// <summary>Names what was taken. Its picture stands beside it.</summary>
+/// <summary>The name of a reward that was taken. Its picture is beside it.</summary>
 internal sealed class TakenComponent : WindowComponent
 {
     public TakenComponent(CargoTO taken)

@@ -8,7 +8,7 @@ using VL2.UI.Components;
 
 namespace VL2.Matches;
 
-/// <summary>A road on which a match has led the player on: its sign, a bar that fills, and what waits at the end.</summary>
+/// <summary>Progress through a match: an icon, a bar that fills, and the reward at its end.</summary>
 internal abstract class RoadGainComponent : WindowComponent, ICountedUp
 {
     protected const float PictureSize = 50;
@@ -20,7 +20,7 @@ internal abstract class RoadGainComponent : WindowComponent, ICountedUp
     private readonly Group way = new() { layout = LineLayout.Column(2) };
     private bool isTold;
 
-    /// <param name="end">What waits at the end; null for a road that only goes on.</param>
+    /// <param name="end">The reward at the end of the bar; null if there is none.</param>
     protected RoadGainComponent(WindowComponent sign, WindowComponent? end)
     {
         layout = LineLayout.Row(Theme.smallGap);
@@ -34,10 +34,10 @@ internal abstract class RoadGainComponent : WindowComponent, ICountedUp
 
     public virtual GainLesson? lesson => null;
 
-    /// <summary>Whether the player has come to the end of the road, where something waits.</summary>
+    /// <summary>Whether the bar becomes full, so that the reward is reached.</summary>
     public bool isWalked => target >= 1;
 
-    /// <summary>How full the bar becomes, from 0 to 1.</summary>
+    /// <summary>The final value of the bar, from 0 to 1.</summary>
     protected abstract float target { get; }
 
     public void CountUp(bool isCounting)
@@ -47,13 +47,13 @@ internal abstract class RoadGainComponent : WindowComponent, ICountedUp
         else End();
     }
 
-    /// <summary>Writes over the bar what was gained.</summary>
+    /// <summary>Shows the gained points on the bar.</summary>
     protected void WriteGained(int points) => bar.label.SetValue(points, "{0:+#}");
 
-    /// <summary>Called when the bar is as full as it becomes.</summary>
+    /// <summary>Called when the bar has reached its final value.</summary>
     protected abstract void Arrive();
 
-    /// <summary>Shows something in place of the way, which is behind the player.</summary>
+    /// <summary>Replaces the bar and its caption.</summary>
     protected void ReplaceWay(WindowComponent part)
     {
         foreach (var old in way.Children.OfType<WindowComponent>().ToArray()) way.RemovePart(old);
@@ -69,7 +69,7 @@ internal abstract class RoadGainComponent : WindowComponent, ICountedUp
     }
 }
 
-/// <summary>Shows how far a match has led the player on the way to the next hero. Once all heroes are there, it leads to the next level.</summary>
+/// <summary>Shows the progress towards the next hero, or towards the next level once all heroes are unlocked.</summary>
 internal sealed class LevelGainComponent : RoadGainComponent
 {
     private readonly int before, after;
@@ -78,7 +78,7 @@ internal sealed class LevelGainComponent : RoadGainComponent
     private readonly PortraitComponent? face;
 
     /// <param name="before">The experience that the player had before.</param>
-    /// <param name="next">The hero for whom they were waiting at that time; null if all were there.</param>
+    /// <param name="next">The next hero to unlock at that time; null if all were unlocked.</param>
     public LevelGainComponent(int before, int gained, NextHero? next)
         : this(before, gained, next, new(), next == null ? null : new PortraitComponent().Size(PictureSize, PictureSize)) { }
 
@@ -117,7 +117,7 @@ internal sealed class LevelGainComponent : RoadGainComponent
     }
 }
 
-/// <summary>Shows how far a match has led the player's hero on the way to the next rank.</summary>
+/// <summary>Shows the progress of the player's hero towards the next rank.</summary>
 internal sealed class RankGainComponent : RoadGainComponent
 {
     private readonly HeroTrophyRoad road;

@@ -11,16 +11,16 @@ using VL2.ServerApi;
 namespace VL2.Matches;
 
 /// <summary>
-/// Finds the roads on which a match has led the player on: those of their level, of events, of their hero, of the rating and of the season.
+/// Finds the progress bars to show after a match: those of the player's level, of events, of the hero, of the rating and of the season.
 /// </summary>
 internal static class RoadGains
 {
-    /// <param name="nextHero">The hero for whom the player was waiting before the match.</param>
-    /// <param name="isVictory">Whether the match has brought as much as a victory. Not each one that is won does.</param>
+    /// <param name="nextHero">The next hero to unlock before the match.</param>
+    /// <param name="isVictory">Whether the match brings the rewards of a victory. Not every victory does.</param>
     public static IEnumerable<RoadGainComponent> Of(BattleDropTO drop, NextHero? nextHero, bool isVictory)
     {
         if (drop.before is not { } before) yield break;
-        if (drop.experience > 0 && before.experience > 0) // the first battle has enough new things to tell
+        if (drop.experience > 0 && before.experience > 0) // after the first battle there is enough else to explain
             yield return new LevelGainComponent(before.experience, drop.experience, nextHero);
 
         foreach (var road in OfEvents(drop, before, isVictory)) yield return road; // they come first, since they end soon
@@ -41,9 +41,9 @@ internal static class RoadGains
     }
 
     /// <summary>
-    /// Tells what the points of a hero are for, and how many the pass of their rank has added, or would have added for whoever can still get it.
+    /// Describes what a hero's points are for, and how many the rank's pass has added, or would have added for a player who can still buy it.
     /// </summary>
-    /// <param name="next">The rank to which they lead.</param>
+    /// <param name="next">The rank after the next promotion.</param>
     private static LocalizationKey TellOfRank(ProfileHero hero, int next, HeroProgressTO gained)
     {
         var rank = next - 1;
@@ -52,7 +52,7 @@ internal static class RoadGains
             ? Localization.Get("Gain|WithRankPass", next, rank, gained.tokensMissedWithoutPass) : Localization.Get("Gain|RankPoints", next);
     }
 
-    /// <summary>The roads of all events for which the match has counted.</summary>
+    /// <summary>The progress in all events for which the match has counted.</summary>
     private static IEnumerable<RoadGainComponent> OfEvents(BattleDropTO drop, StandingTO before, bool isVictory)
         => from cargo in (drop.bonus ?? []).SelectMany(bonus => bonus.slots ?? [])
            where cargo.challengePoint is { challengeId: not ChallengesTO.BattlePass }
@@ -66,7 +66,7 @@ internal static class RoadGains
                purpose = () => (road.title, TellOfEvent(gained.challengeId, isVictory)),
            };
 
-    /// <summary>Says what battles bring at an event, and what its pass has added to a victory, or would add for whoever doesn't have it.</summary>
+    /// <summary>Describes what battles bring in an event, and how many points the event's pass adds to a victory.</summary>
     private static LocalizationKey TellOfEvent(int number, bool isVictory) => CurrentEvent.Find(number) switch
     {
         { rules.bonusPointsOnWinPass: > 0 and var more, progress.hasPass: true } when isVictory => Localization.Get("Gain|OfPass", more),

@@ -17,18 +17,18 @@ using static VL2.Matches.Scenes.SampleRoom;
 
 namespace VL2.Matches.Scenes;
 
-/// <summary>Rooms without a server. What it would tell stands here.</summary>
+/// <summary>Pictures of rooms, with sample data in place of a server.</summary>
 internal static class RoomScenes
 {
     private const long Guest = 1234, Invited = 1235;
 
-    /// <summary>The room as its host sees it just before the match: everybody waits for one.</summary>
+    /// <summary>The host's view just before the match, with one player not ready yet.</summary>
     [GalleryScene("screens/room")]
     public static Node ShowFull(Pictures pictures)
         => Show(pictures, "market-cross", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1, isReady: true),
             Person(Guest, "Ludmila", 3), Computer(2), Computer(4));
 
-    /// <summary>A room of eight with three friends, where computer players fill up the rest.</summary>
+    /// <summary>A room for eight with three friends, filled up with computer players.</summary>
     [GalleryScene("screens/room/eight")]
     public static Node ShowEight(Pictures pictures)
         => Show(pictures, "eight-lanterns", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1, isReady: true),
@@ -39,7 +39,7 @@ internal static class RoomScenes
     public static Node ShowNew(Pictures pictures)
         => Show(pictures, "two-fords", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1));
 
-    /// <summary>A room to which somebody was asked. Two seconds later they jump into their seat.</summary>
+    /// <summary>A room with an invited player, who arrives two seconds later.</summary>
     [GalleryScene("screens/room/invited")]
     public static Node Invite(Pictures pictures)
     {
@@ -59,7 +59,7 @@ internal static class RoomScenes
         return land;
     }
 
-    /// <summary>The room of somebody else, two against two, with some who watch.</summary>
+    /// <summary>Another host's room for two against two, with spectators.</summary>
     [GalleryScene("screens/room/guest")]
     public static Node ShowAsGuest(Pictures pictures)
     {
@@ -75,7 +75,7 @@ internal static class RoomScenes
         return land;
     }
 
-    /// <summary>A room whose host has brought a map of their own, which others can keep.</summary>
+    /// <summary>A room with the host's own map, which others can save.</summary>
     [GalleryScene("screens/room/own-map")]
     public static Node ShowMapOfHost(Pictures pictures)
     {
@@ -90,7 +90,7 @@ internal static class RoomScenes
         return land;
     }
 
-    /// <summary>A room with two neighbours, and what they bring for everybody.</summary>
+    /// <summary>A room with two computer players who bring special rules.</summary>
     [GalleryScene("screens/room/neighbours")]
     public static Node ShowNeighbours(Pictures pictures)
         => Show(pictures, "market-cross", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1, isReady: true),
@@ -138,7 +138,7 @@ internal static class RoomScenes
         return land;
     }
 
-    /// <summary>A room in which three friends at one machine wait for one from elsewhere.</summary>
+    /// <summary>A room in which three friends at one machine wait for a remote player.</summary>
     [GalleryScene("screens/room/sofa")]
     public static Node ShowSofa(Pictures pictures)
     {
@@ -148,7 +148,7 @@ internal static class RoomScenes
         return guests;
     }
 
-    /// <summary>Somebody else's room, in which the player has pressed the seat of their own guest.</summary>
+    /// <summary>Another host's room, in which the player has pressed the seat of their own guest.</summary>
     [GalleryScene("screens/room/own-guest")]
     public static Node TouchOwnGuest(Pictures pictures)
     {
@@ -168,7 +168,7 @@ internal static class RoomScenes
         return land;
     }
 
-    /// <summary>The choice of another hero, since that of the player takes no part in tournaments.</summary>
+    /// <summary>The choice of another hero, since the player's hero isn't allowed in tournaments.</summary>
     [GalleryScene("screens/room/other-hero")]
     public static Node ChooseOtherHero(Pictures pictures)
     {
@@ -189,11 +189,11 @@ internal static class RoomScenes
         return land;
     }
 
-    /// <summary>A room of two in which a friend is ready to fight side by side, and waits for the player.</summary>
+    /// <summary>A room for two in which the friend is ready and waits for the player.</summary>
     [GalleryScene("screens/room/two")]
     public static Node GetReady(Pictures pictures) => ShowTwo(pictures, Person(Guest, "Ludmila", 3, isReady: true));
 
-    /// <summary>A room of two to which a friend was just asked.</summary>
+    /// <summary>A room for two with a friend who was just invited.</summary>
     [GalleryScene("screens/room/two/asked")]
     public static Node AwaitFriend(Pictures pictures) => ShowTwo(pictures, new()
     {
@@ -212,7 +212,7 @@ internal static class RoomScenes
         return new Land();
     }
 
-    /// <summary>The list of rooms, when others wait already.</summary>
+    /// <summary>The list of rooms with some entries.</summary>
     [GalleryScene("screens/rooms")]
     public static Node ShowAll(Pictures pictures)
     {

@@ -14,7 +14,7 @@ using static VL2.Managers.Multiplayer.Matching;
 
 namespace VL2.Matches.Scenes;
 
-/// <summary>Makes rooms for scenes, with people who have their seats there already.</summary>
+/// <summary>Creates rooms with players for gallery scenes.</summary>
 internal static class SampleRoom
 {
     public static Room? shown { get; private set; }

@@ -6,15 +6,17 @@ using VL2.Profiles;
 
 namespace VL2.Matches;
 
-/// <summary>The player's hero on a journey in a balloon. The place of the balloon is where they stand in their basket.</summary>
+/// <summary>The player's hero in a balloon. The position is that of the hero in the basket.</summary>
 internal sealed class Balloon : Node
 {
     private const float Haste = 2.2f, LeanPerSpeed = 0.03f, MostLean = 9, SwayHeight = 9, HeroSize = 104;
 
-    /// <summary>The height of a sky in which the balloon has its usual size. In a lower one it would fly behind texts and boards.</summary>
+    /// <summary>
+    /// The height of the sky at which the balloon has its full size. In a lower sky it shrinks, since it would fly behind texts and panels otherwise.
+    /// </summary>
     private const float UsualSky = 720;
 
-    /// <summary>The least distance of the hero from the sides of the sky, and of any board.</summary>
+    /// <summary>The least distance of the hero from the sides of the sky and from panels.</summary>
     public const float Beside = 110;
 
     /// <summary>The least distances of the hero from the upper and the lower edge.</summary>
@@ -26,8 +28,8 @@ internal sealed class Balloon : Node
     private Vector2 place = start;
     private float time;
 
-    /// <param name="wish">Where the player wants to be; null lets the balloon rise out of sight.</param>
-    /// <param name="floor">The height below which the balloon would be hidden.</param>
+    /// <param name="wish">Where the player wants to fly; null to let the balloon rise out of sight.</param>
+    /// <param name="floor">The y position below which the balloon would be covered.</param>
     public void Fly(Vector2? wish, Vector2 sky, float floor, float elapsed)
     {
         time += elapsed;

@@ -5,8 +5,8 @@ using Stage.Windows;
 namespace VL2.Matches;
 
 /// <summary>
-/// Shortens the time for those who wait for others: their hero floats over the country in a balloon, follows the pointer, and throws apples at
-/// whatever else is in the air.
+/// A small game for the waiting time: the player's hero flies over the land in a balloon, follows the pointer, and throws apples at other things in
+/// the air.
 /// </summary>
 internal sealed class FlightComponent : WindowComponent
 {
@@ -22,10 +22,10 @@ internal sealed class FlightComponent : WindowComponent
         balloon = Add(new Balloon());
     }
 
-    /// <summary>Whether the flight is over, since somebody has come. Then the balloon rises out of sight.</summary>
+    /// <summary>Whether the flight is over, since the match was found. The balloon then rises out of sight.</summary>
     public bool isOver { get; set; }
 
-    /// <summary>What lies over the lower part of the land. The balloon flies above it, so that nobody loses their hero behind it.</summary>
+    /// <summary>A panel over the lower part of the land. The balloon stays above it, so that it doesn't hide the hero.</summary>
     public WindowObject? board { get; set; }
 
     protected override void ArrangeParts() => land.size = toys.size = size;
@@ -43,7 +43,7 @@ internal sealed class FlightComponent : WindowComponent
             ? place.yMin : size.y;
 }
 
-/// <summary>Reads where somebody who waits wants to fly, and whether they throw something: with a mouse, fingers, keys or a gamepad.</summary>
+/// <summary>Reads the input for the flight from mouse, touch, keyboard or gamepad: the target position, and whether the player throws.</summary>
 internal sealed class Pilot
 {
     private const float ThrowTime = 0.3f, KeySpeed = 520;
@@ -52,7 +52,7 @@ internal sealed class Pilot
     private Vector2 lastMouse = Pointers.mouse;
     private float rest;
 
-    /// <summary>Finds where the player wants to be; null as long as they haven't touched anything.</summary>
+    /// <summary>Returns the target position; null before the first input.</summary>
     public Vector2? FindWay(Vector2 sky, float elapsed)
     {
         var push = Keyboard.arrows + Pad.any.left;
@@ -66,7 +66,7 @@ internal sealed class Pilot
     private static bool isHolding
         => Pointers.IsMouseDown() || Pointers.touches.Count > 0 || Keyboard.IsDown(Key.Space) || Pad.any.IsDown(PadButton.South);
 
-    /// <summary>Whether the player throws something now. As long as the button is held they throw again and again.</summary>
+    /// <summary>Whether the player throws now. While the button is held, the throws repeat.</summary>
     public bool Throws(float elapsed)
     {
         rest -= elapsed;

@@ -7,23 +7,26 @@ using PatchKind = VL2.Views.Ground.MapScenery.PatchKind;
 namespace VL2.Matches;
 
 /// <summary>
-/// The lie of the country over which people fly while they wait: rows of land one behind the other, which end where they begin. Places are those of a
-/// <see cref="VillagePlan"/>, but their x is the part of a whole round.
+/// The landscape below the balloon: rows of land one behind the other, each of which repeats seamlessly. Positions are those of a
+/// <see cref="VillagePlan"/>, except that x is a share of the whole length.
 /// </summary>
 internal static class FlightPlan
 {
-    /// <summary>How long a round is, in heights of the sky: longer than most windows are wide, so that nobody sees the same village twice.</summary>
+    /// <summary>
+    /// The length after which the landscape repeats, in heights of the sky. It is longer than most windows are wide, so that no village is visible
+    /// twice.
+    /// </summary>
     public const float Length = 3;
 
-    /// <summary>How much lower than around a village the land lies, as a part of the height: who flies sees more of the sky.</summary>
+    /// <summary>How much lower the land is than in the village, as a share of the height, so that more of the sky is visible.</summary>
     public const float Descent = 0.2f;
 
-    /// <summary>The part of the height, from the top of the land, that is seen of the hills behind all rows.</summary>
+    /// <summary>How much of the hills behind all rows is visible, as a share of the height from the top of the land.</summary>
     public const float Distance = 0.35f;
 
     /// <summary>
-    /// The farthest first. A pine stands where each row begins: there its ends reach over each other, and its shade on what lies behind is twice as
-    /// dark.
+    /// The rows, the farthest first. Each starts at a pine, because the ends of a row overlap there, which makes the shadow on the row behind twice
+    /// as dark.
     /// </summary>
     public static readonly Row[] rows =
     [
@@ -110,10 +113,10 @@ internal static class FlightPlan
                 ])),
     ];
 
-    /// <summary>Lets a wood grow: dense in the middle, with one tree in four of the second kind.</summary>
+    /// <summary>Creates a forest that is dense in the middle. One tree in four is of the second type.</summary>
     private static IEnumerable<Thing> Grow(PictureId tree, PictureId other, Vector2 middle, Vector2 reach, int count)
     {
-        const float GoldenAngle = 2.4f; // so no tree stands right before another
+        const float GoldenAngle = 2.4f; // keeps trees from hiding each other
         for (var i = 0; i < count; i++)
         {
             var (sin, cos) = MathF.SinCos(i * GoldenAngle);
@@ -122,10 +125,10 @@ internal static class FlightPlan
         }
     }
 
-    /// <param name="pace">How much of the row passes in each second, in heights of the sky.</param>
-    /// <param name="top">Where the row begins, with all that stands there.</param>
-    /// <param name="bottom">Where nothing more is seen of it, since the next one lies before it.</param>
+    /// <param name="pace">The row's speed, in heights of the sky per second.</param>
+    /// <param name="top">The upper edge of the row, including everything on it.</param>
+    /// <param name="bottom">The lower edge of its visible part, below which the next row covers it.</param>
     /// <param name="roofs">The colour of the roofs there.</param>
-    /// <param name="road">The road through the whole country.</param>
+    /// <param name="road">The road along the whole row.</param>
     public sealed record Row(float pace, float top, float bottom, Color roofs, Vector2[] road, Fold land);
 }

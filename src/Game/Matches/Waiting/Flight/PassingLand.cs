@@ -7,7 +7,7 @@ using VL2.Views;
 
 namespace VL2.Matches;
 
-/// <summary>The country as one sees it from a balloon, in the season of the village at home. The nearer land is, the faster it passes.</summary>
+/// <summary>The moving landscape below the balloon, in the season of the home village. Nearer rows move faster.</summary>
 internal sealed class PassingLand : Node
 {
     /// <summary>Seconds in which the land comes out of the haze, once all of it is painted.</summary>
@@ -21,7 +21,7 @@ internal sealed class PassingLand : Node
     private readonly PassingRow[] rows;
     private float time;
 
-    /// <summary>How much of the rows is seen through the haze, from 0 to 1.</summary>
+    /// <summary>The visibility of the rows through the haze, from 0 to 1.</summary>
     private float clearness = 1;
 
     public PassingLand()
@@ -51,13 +51,13 @@ internal sealed class PassingLand : Node
         foreach (var (start, y, scale, speed) in clouds)
         {
             var (width, height) = (cloud.size.x * scale, cloud.size.y * scale);
-            var round = size.x + width; // what leaves on the left comes back on the right
+            var round = size.x + width; // clouds that leave on the left return on the right
             var x = ((start * size.x - time * speed) % round + round) % round - width;
             painter.Draw(cloud, new(x, size.y * y - 0.88f * height, width, height), land.lightOnThings, Color.white);
         }
     }
 
-    /// <summary>The sky, and hills so far away that they don't seem to pass.</summary>
+    /// <summary>The sky, and hills that are too far away to move.</summary>
     private sealed record FarLand(SeasonLand land) : IDrawing
     {
         public const float Height = FlightPlan.Descent + FlightPlan.Distance;

@@ -7,15 +7,13 @@ using VL2.Views.Ground;
 
 namespace VL2.Matches;
 
-/// <summary>A row of land that passes for ever. It is painted beside the game, and shouldn't be seen before that is done.</summary>
+/// <summary>An endlessly moving row of land. It is painted on another thread, and must stay hidden until that is done.</summary>
 internal sealed class PassingRow(FlightPlan.Row row, SeasonLand land) : Node
 {
-    /// <summary>How far a round reaches over the next one, so that no gap can open between them.</summary>
+    /// <summary>The overlap of two repetitions, which prevents gaps between them.</summary>
     public const float Seam = 2;
 
-    /// <summary>
-    /// How much larger than it was painted the row is shown. What is shown in its own size only stands at whole pixels, so it would move in jerks.
-    /// </summary>
+    /// <summary>How much larger than painted the row is drawn. At its own size it would be aligned to whole pixels, and move in jerks.</summary>
     private const float Growth = 1.1f;
 
     private const float SailsSpeed = 40;
@@ -24,11 +22,11 @@ internal sealed class PassingRow(FlightPlan.Row row, SeasonLand land) : Node
 
     private RowDrawing? drawing;
 
-    /// <summary>The size for which the row is painted, and how many pixels a unit of it has.</summary>
+    /// <summary>The size and the zoom (pixels per unit) for which the row is painted.</summary>
     private (Vector2 size, float zoom) painted;
     private Task painting = Task.CompletedTask;
 
-    /// <summary>How many heights of the sky have passed.</summary>
+    /// <summary>The distance moved, in heights of the sky.</summary>
     private float passed;
     private float sailsAngle;
 
@@ -39,9 +37,10 @@ internal sealed class PassingRow(FlightPlan.Row row, SeasonLand land) : Node
     private Vector2 whole => new Vector2(round + Seam, size.y * (row.bottom - row.top)) / Growth;
 
     /// <summary>
-    /// Begins to paint the row if it has another size than before, and the last one is ready: who pulls at the window's edge wants one in each frame.
+    /// Starts painting the row if its size has changed and the last painting is done. Otherwise a window that is being resized would start one in
+    /// each frame.
     /// </summary>
-    /// <returns>Whether somebody has to wait for that.</returns>
+    /// <returns>Whether the row has to be painted before it can be shown.</returns>
     public bool Paint(Painter painter)
     {
         if ((whole, painter.zoom) == painted || !isPainted) return false;
@@ -52,7 +51,9 @@ internal sealed class PassingRow(FlightPlan.Row row, SeasonLand land) : Node
         return true;
     }
 
-    /// <summary>Orders the drawing. In the method above this lambda would cost memory in each frame.</summary>
+    /// <summary>
+    /// Starts painting on another thread. This is a method of its own, because the closure would allocate memory in each frame otherwise.
+    /// </summary>
     private void Order(Pictures pictures, RowDrawing drawing, Vector2 size)
         => painting = LandPainter.OrderAtOnce(() => pictures.Prepare(drawing, size, Growth, Color.white));
 
@@ -73,7 +74,7 @@ internal sealed class PassingRow(FlightPlan.Row row, SeasonLand land) : Node
         }
     }
 
-    /// <param name="left">Where the round begins on which the mill stands.</param>
+    /// <param name="left">The x position of the repetition to which the mill belongs.</param>
     private void DrawSails(Painter painter, VillagePlan.Thing mill, float left)
     {
         var scale = size.y * RowDrawing.FindScale(mill);

@@ -6,26 +6,26 @@ using VL2.Views;
 
 namespace VL2.Matches;
 
-/// <summary>A row of the land below a balloon, with all that stands there. Its right end fits to its left, so that it can pass for ever.</summary>
+/// <summary>A row of the land below the balloon with everything on it. Its right end continues at its left one, so that it can repeat.</summary>
 internal sealed record RowDrawing(Pictures pictures, SeasonLand land, FlightPlan.Row row) : IDrawing
 {
-    /// <summary>How much more than a round is painted of the ground, to let its end flow into its beginning.</summary>
+    /// <summary>The additional length of ground that is painted to blend the end into the beginning.</summary>
     private const float Overlap = 0.08f;
 
-    /// <summary>How much of the haze on the land lies on what stands there.</summary>
+    /// <summary>The haze on buildings and trees, as a share of that on the land.</summary>
     private const float Haziness = 0.75f;
 
-    /// <summary>How large things are beside those around a village: from the air all looks smaller.</summary>
+    /// <summary>The size of things relative to those in the village, since everything looks smaller from the air.</summary>
     private const float Size = 0.86f;
 
     private static readonly int[] rounds = [-1, 0, 1];
 
-    /// <summary>Stands there without its sails, which turn.</summary>
+    /// <summary>The mill without its sails, which are drawn separately because they turn.</summary>
     public static readonly PictureId mill = "nature/windmill";
 
     public float margin => 0;
 
-    /// <summary>How many heights of the sky a unit of a thing's picture takes.</summary>
+    /// <summary>The size of one unit of a thing's picture, in heights of the sky.</summary>
     public static float FindScale(VillagePlan.Thing thing) => Size * VillagePlan.FindScale(thing.y) / Countryside.UsualHeight;
 
     public void Draw(SKCanvas canvas, Vector2 size)
@@ -37,7 +37,7 @@ internal sealed record RowDrawing(Pictures pictures, SeasonLand land, FlightPlan
         PaintThings(canvas, size.x, round);
     }
 
-    /// <summary>Paints the ground longer than it has to be, and lets the end of it fade into the beginning.</summary>
+    /// <summary>Paints the ground longer than needed, and blends its end into its beginning.</summary>
     private void PaintGround(SKCanvas canvas, float height, Vector2 round)
     {
         var scale = canvas.TotalMatrix.ScaleX;
@@ -65,7 +65,7 @@ internal sealed record RowDrawing(Pictures pictures, SeasonLand land, FlightPlan
         canvas.DrawRect(part, paint);
     }
 
-    /// <summary>The land as it goes on before and after a round, in parts of what is painted of it.</summary>
+    /// <summary>The land with its repetitions on both sides, in shares of the painted length.</summary>
     private VillagePlan.Fold Unroll()
     {
         var fold = row.land;

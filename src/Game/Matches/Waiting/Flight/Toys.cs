@@ -7,7 +7,7 @@ using Stage.Sounds;
 
 namespace VL2.Matches;
 
-/// <summary>Balloons that children have let go, and apples that fly at them. Each hit is counted where it happens.</summary>
+/// <summary>Flying balloons, and the apples thrown at them. Each hit shows a number.</summary>
 internal sealed class Toys : Node
 {
     private const float TimeBetween = 0.9f, Reach = 42, CountTime = 1.1f, Gravity = 420, Beyond = 80;

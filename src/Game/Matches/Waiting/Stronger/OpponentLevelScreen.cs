@@ -12,7 +12,7 @@ using VL2.UI.Components;
 
 namespace VL2.Matches;
 
-/// <summary>Offers the levels that a hero lacks against the computer players who wait. Whoever goes back doesn't fight at all.</summary>
+/// <summary>Offers to raise the hero's level against stronger computer players. If the player goes back, the search doesn't start.</summary>
 public sealed class OpponentLevelScreen : Container
 {
     private const float Width = 660;
@@ -26,7 +26,7 @@ public sealed class OpponentLevelScreen : Container
     {
         Raised,
 
-        /// <summary>The hero fights with the level that they have.</summary>
+        /// <summary>The hero fights at their own level.</summary>
         AsTheyAre,
     }
 
@@ -59,7 +59,7 @@ public sealed class OpponentLevelScreen : Container
     }
 }
 
-/// <summary>Shows the level of the player's hero beside that of the computer players who wait.</summary>
+/// <summary>Compares the level of the player's hero with that of the computer players.</summary>
 internal sealed class OpponentLevelComponent : WindowComponent
 {
     private const float PictureSize = 84, SignSize = 44;

@@ -6,8 +6,8 @@ using VL2.Profiles;
 namespace VL2.Matches;
 
 /// <summary>
-/// Warns whoever would meet computer players far above their hero before the search, and lets them borrow the missing levels. Where people meet,
-/// nobody needs them.
+/// Warns the player before a search that would lead to computer players far above their hero, and offers to raise the hero's level for the match. It
+/// isn't needed in matches between people.
 /// </summary>
 internal static class StrongerOpponents
 {
@@ -15,7 +15,7 @@ internal static class StrongerOpponents
 
     private static LocalProfile profile => SocialUtils.player;
 
-    /// <param name="goOn">Begins the search. It is called at once if there is nothing to tell.</param>
+    /// <param name="goOn">Starts the search. Called at once if there is nothing to warn about.</param>
     public static void Warn(Matching.Parameters wanted, Action goOn)
     {
         var (hero, today) = (wanted.heroClientId, 1 + profile.nowTs / Day);
@@ -33,7 +33,7 @@ internal static class StrongerOpponents
 
         void End(int choice)
         {
-            if (choice == (int)OpponentLevelScreen.Choice.AsTheyAre) profile.binDataRaw.Set(KeyOf(hero), today); // one no is enough for a day
+            if (choice == (int)OpponentLevelScreen.Choice.AsTheyAre) profile.binDataRaw.Set(KeyOf(hero), today); // don't ask again today
             goOn();
         }
     }

@@ -7,13 +7,13 @@ using VL2.Views.Ground;
 
 namespace VL2.Matches.Scenes;
 
-/// <summary>The warning that computer players are waiting who have come much further.</summary>
+/// <summary>The warning about computer players of a much higher level.</summary>
 internal static class StrongerScene
 {
     [GalleryScene("screens/waiting/stronger")]
     public static Node Warn(Pictures pictures) => Open(pictures, gems: 0);
 
-    /// <summary>The warning for the second time today, when levels cost something.</summary>
+    /// <summary>The second warning of the day, when raising the level costs something.</summary>
     [GalleryScene("screens/waiting/stronger/again")]
     public static Node WarnAgain(Pictures pictures) => Open(pictures, gems: 2);
 
