@@ -1,20 +1,20 @@
 namespace VL2.Profiles;
 
-/// <summary>What can change in a profile. Whatever shows something of it listens to the event and reads it anew.</summary>
+/// <summary>The parts of a profile that can change. Components that show one of them listen to its event and read the data again.</summary>
 public enum CallbackEventType
 {
-    // Who somebody is.
+    // The person.
     NameChanged, AvatarChanged, AvatarBorderChanged, ExperienceChanged, LeagueChanged, LeagueIndexChanged,
     StatisticChanged, SharedDataChanged, SocialsChanged, FeaturesChanged,
 
-    // What they have.
+    // Their possessions.
     ResourcesChanged, HeroChanged, HeroesChanged, HeroSoulsChanged, HeroRankChanged, SkillCardsChanged, PassiveSkillsChanged,
     EmotionsChanged, ThingChanged, ForgeChanged, HeroInventoryChanged, UserStorageChanged, PremiumChanged, BinDataChanged,
 
-    // What waits for them.
+    // Waiting rewards.
     CargoesChanged, FreeUsesChanged, LevelUpDropsChanged, HeroesSeasonCompletionChanged,
 
-    // What there is to buy, and what is going on.
+    // Offers and events.
     ShopChanged, RouletteChanged, MinesChanged, OffersChanged, ChallengesChanged, QuestsChanged, MetaQuestsChanged, RegimesChanged,
     VersionAvailableChanged,
 }

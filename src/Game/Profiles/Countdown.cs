@@ -1,25 +1,25 @@
 namespace VL2.Profiles;
 
 /// <summary>
-/// Counts down the seconds that an answer of the server has named. All run since the answer has come; what was over by then stays silent.
+/// Counts down the times in seconds that a server's answer contains, all from the arrival of the answer. Times that were already over are ignored.
 /// </summary>
 public sealed class Countdown(params IEnumerable<double> times)
 {
     /// <summary>
-    /// Seconds after which the server surely has something new to tell. It sends whole seconds, so its own times end a little later.
+    /// Seconds to wait after a time has run out, before the server is asked. It sends whole seconds, so its own times end a little later.
     /// </summary>
     private const double Grace = 1.5;
 
-    /// <summary>Seconds until the server is asked again, if it couldn't answer, and then again and again.</summary>
+    /// <summary>Seconds until the second request if the first one fails, and between all further ones.</summary>
     private const double SecondTry = 5, LaterTries = 60;
 
     private readonly double[] times = [.. times.Where(time => time > 0)];
     private double age;
 
-    /// <summary>What is left now of a time that came with the answer, as a player reads it.</summary>
+    /// <summary>Returns the rest of a time from the answer, in whole seconds as shown to players.</summary>
     public long GetSeconds(double time) => (long)double.Ceiling(double.Max(time - age, 0));
 
-    /// <returns>Whether a time has run out, and the server knows what comes next. That is said again as long as the server hasn't answered.</returns>
+    /// <returns>Whether the server has to be asked now, because a time has run out. This repeats until it has answered.</returns>
     public bool Tick(float deltaTime)
     {
         var before = age;
@@ -27,9 +27,7 @@ public sealed class Countdown(params IEnumerable<double> times)
         return Array.Exists(times, time => CountTries(time, before) != CountTries(time, age));
     }
 
-    /// <summary>
-    /// How often the server should have been asked since a time has run out. An answer brings other times, and another countdown with them.
-    /// </summary>
+    /// <summary>Returns how many requests are due since a time has run out. An answer replaces the whole countdown.</summary>
     private static int CountTries(double time, double age) => (age - time - Grace) switch
     {
         < 0 => 0,

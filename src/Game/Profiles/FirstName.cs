@@ -7,15 +7,15 @@ using VL2.ServerApi;
 namespace VL2.Profiles;
 
 /// <summary>
-/// A name for players who have none at a server yet: the one by which they have entered the server or started the game, or which they have had
-/// elsewhere, or else a friendly one in their language.
+/// Finds a name for players who have none on a server: the one with which they have joined the server or started the game, or their last one on
+/// another server, or else a random friendly one in their language.
 /// </summary>
 public static class FirstName
 {
     private const int MostTries = 5;
     private const string LastKey = "Player.LastName";
 
-    /// <summary>The name with which the player has started the game, if they gave one.</summary>
+    /// <summary>The name given at the start of the game, if any.</summary>
     public static string? wish { get; set; }
 
     internal static void Give(LocalProfile profile)
@@ -24,24 +24,24 @@ public static class FirstName
         Try(profile, ChosenServer.userName is { Length: > 0 } known ? known : wish ?? PlayerPrefs.GetString(LastKey, null) ?? Make(), MostTries);
     }
 
-    /// <summary>Remembers the player's name on this machine, so that friends know them also when they meet at another server.</summary>
+    /// <summary>Saves the player's name on this machine, so that they have the same one on other servers.</summary>
     public static void Remember(string name) => PlayerPrefs.SetString(LastKey, name);
 
-    /// <summary>Remembers what the player is called at home. Somebody else's server can call them anything.</summary>
+    /// <summary>Saves the player's name from their own server. Other people's servers can change names.</summary>
     internal static void Follow(UserProfile player)
     {
         if (player.userName != "" && ChosenServer.address == null) Remember(player.userName);
     }
 
-    /// <summary>Asks the server for a name, and for another one if somebody has it already, or the server doesn't like it.</summary>
+    /// <summary>Requests a name from the server, and tries another one if it is taken or not allowed.</summary>
     private static void Try(LocalProfile profile, string name, int tries)
         => NetworkManager.SaveName(name, silent: true, answer =>
         {
             if (answer.error?.code is ErrorCode.ALREADY_HAVE or ErrorCode.VALIDATION && tries > 1) Try(profile, Make(), tries - 1);
-            else if (answer.error == null && !PlayerPrefs.HasKey(LastKey)) Remember(name); // some people begin at somebody else's server
+            else if (answer.error == null && !PlayerPrefs.HasKey(LastKey)) Remember(name); // the player's first server may be somebody else's
         });
 
-    /// <summary>Makes a friendly name. Where adjectives have a gender, "|" parts the lists, and they go with the nouns of the same place.</summary>
+    /// <summary>Creates a friendly name. In languages with grammatical gender, "|" separates the lists by gender.</summary>
     public static string Make()
     {
         var (adjectives, nouns) = (Localization.Get("Name|Adjectives").Split(" | "), Localization.Get("Name|Nouns").Split(" | "));

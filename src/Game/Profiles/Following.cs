@@ -2,12 +2,12 @@ using Stage.Windows;
 
 namespace VL2.Profiles;
 
-/// <summary>Keeps parts of screens the same as the player's profile.</summary>
+/// <summary>Keeps UI components up to date with the player's profile.</summary>
 public static class Following
 {
     /// <summary>
-    /// Refreshes a part when it comes into view, and after each of these changes, until its window begins to hide. What happens in one frame
-    /// refreshes it once, in the next.
+    /// Calls <c>refresh</c> when the component is shown, and after each of these changes until its window begins to hide. Several changes in one
+    /// frame cause a single refresh in the next one.
     /// </summary>
     public static void Follow(this WindowObject part, Action refresh, params CallbackEventType[] changes)
     {

@@ -3,13 +3,13 @@ using VL2.Managers;
 
 namespace VL2.Profiles;
 
-/// <summary>A manager that looks at the player's profile when their server has told who they are, and after each change of some kinds.</summary>
+/// <summary>A manager that reads the player's profile after the login, and after each of the given changes.</summary>
 public abstract class FollowingManager<T>(params CallbackEventType[] changes) : BaseManager<T> where T : FollowingManager<T>, new()
 {
-    /// <summary>The player's profile. It is kept, since whoever asks for it when all managers end would make another one.</summary>
+    /// <summary>The player's profile. It is stored, because access to it at the end of the game would create a new one.</summary>
     protected readonly LocalProfile profile = SocialUtils.player;
 
-    /// <summary>Looks at the profile at once, and again when the server has been away.</summary>
+    /// <summary>Reads the profile at once, and again after each reconnect.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         StopListening();

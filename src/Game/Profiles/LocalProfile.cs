@@ -5,19 +5,18 @@ using static VL2.ServerApi.RouletteLiveActivityContentItem;
 namespace VL2.Profiles;
 
 /// <summary>
-/// The player. What they do is asked of the game server, and only its answers change the profile: nothing is foreseen here, so nothing has to be
-/// taken back. Callbacks come when the profile shows what has changed. Whoever wants to show what a call has brought starts a
-/// <see cref="Rewards.Claim{T}"/>.
+/// The player's profile. Actions are sent to the game server, and only its answers change the profile, so nothing has to be rolled back. Callbacks
+/// are called after the profile has changed. To show the rewards of a call, use a <see cref="Rewards.Claim{T}"/>.
 /// </summary>
 public sealed partial class LocalProfile : LocalUser
 {
-    /// <summary>What others shall see, while the server hasn't answered yet.</summary>
+    /// <summary>The last shared data sent to the server, until it has answered.</summary>
     private ProfileSharedData? wantedData;
 
-    /// <summary>What the player has of the hero whom they lead against others.</summary>
+    /// <summary>The player's progress with the hero for online matches.</summary>
     public ProfileHero? leadingHero => GetHeroItem(HeroesManager.instance.leader.clientId);
 
-    /// <summary>Chooses the hero whom the player leads from now on. No match waits until the server knows it.</summary>
+    /// <summary>Chooses the hero for online matches. The server is informed in the background.</summary>
     public void SelectHero(int clientId)
     {
         if (heroClientId == clientId) return;
@@ -34,7 +33,7 @@ public sealed partial class LocalProfile : LocalUser
     public void SetEmotion(int heroId, int slotId, int emotionId, Action<ResponseData<ModelTO>>? callback = null)
         => NetworkManager.SetEmotion(heroId, slotId, emotionId, callback);
 
-    // How a hero, their soldiers and their houses look from now on. The player has to have the look.
+    // The skins of a hero, their soldiers and their buildings. The player must own the skin.
 
     public void SetSkinHeroIndex(int heroId, int skinIndex, Action<ResponseData<ModelTO>>? callback = null)
         => NetworkManager.SaveHeroSkinIndex(heroId, skinIndex, callback);
@@ -54,8 +53,8 @@ public sealed partial class LocalProfile : LocalUser
     public void PutThingIntoSlot(int slotId, long thingId, Action<ResponseData<ModelTO>>? callback = null)
         => NetworkManager.PutThingIntoSlot(slotId, thingId, callback);
 
-    /// <summary>Changes what others see. Two choices can follow each other before the server answers, and the second one keeps the first.</summary>
-    /// <param name="edit">Changes a copy of what others see now, or as soon as the server has heard it.</param>
+    /// <summary>Changes the data that other players see. A second change before the server's answer includes the first one.</summary>
+    /// <param name="edit">Edits a copy of the current data.</param>
     public void UpdateSharedData(Action<ProfileSharedData> edit, Action<ResponseData<ModelTO>>? callback = null)
     {
         var data = new ProfileSharedData((wantedData ?? sharedData).AsString());
@@ -68,8 +67,8 @@ public sealed partial class LocalProfile : LocalUser
         });
     }
 
-    /// <summary>Puts a card into a slot, in place of the one that lies there.</summary>
-    /// <param name="skillId">The number of a card that the player has, or of one that the hero lends them.</param>
+    /// <summary>Puts a card into a slot, replacing the current one.</summary>
+    /// <param name="skillId">The id of one of the player's cards, or of one of the hero's default ones.</param>
     public void SkillEquip(ProfileHero hero, long skillId, int slotId, Action<ResponseData<ModelTO>>? callback = null)
         => NetworkManager.SkillEquip(hero.heroId, skillId, slotId, hero.skills.talentIndex, callback);
 
@@ -79,9 +78,7 @@ public sealed partial class LocalProfile : LocalUser
     public void TalentEquip(ProfileHero hero, int talentIndex, Action<ResponseData<HeroSkillsSelectedTO>>? callback = null)
         => NetworkManager.TalentEquip(hero.heroId, talentIndex, callback);
 
-    /// <summary>
-    /// Spins the wheel of an event as many times as the price pays for. If there aren't enough tokens, something else may pay for it.
-    /// </summary>
+    /// <summary>Spins an event's wheel as often as the price allows. If there aren't enough tokens, the alternative price is used.</summary>
     public void SpinRoulette(long activityId, int rouletteId, RollCostTO roll,
         Action<ResponseData<RouletteDropItemResponseListTO>>? callback = null)
     {
@@ -90,7 +87,7 @@ public sealed partial class LocalProfile : LocalUser
         NetworkManager.SpinLiveActivityRoulette(activityId, rouletteId, roll.count, price, callback);
     }
 
-    /// <param name="sourceId">The number of a thing that is free a few times a day.</param>
+    /// <param name="sourceId">The id of the free use, which is available a few times a day.</param>
     public void SpinRouletteForFree(long activityId, int rouletteId, int sourceId,
         Action<ResponseData<RouletteDropItemResponseListTO>>? callback = null)
         => NetworkManager.SpinLiveActivityRouletteForVideo(sourceId, activityId, nv: true, activityId, rouletteId, callback);

@@ -11,7 +11,7 @@ using Mask = VL2.ServerApi.ProfileRequestMask;
 
 namespace VL2.Profiles;
 
-/// <summary>Brings the platform that the player signs in with.</summary>
+/// <summary>Creates the platform on which the player signs in.</summary>
 public sealed class LocalSocialManager : BaseManager<LocalSocialManager>
 {
     public LocalSocialPlatform platform { get; } = new();
@@ -45,7 +45,7 @@ public sealed class LocalSocialManager : BaseManager<LocalSocialManager>
     }
 }
 
-/// <summary>Keeps the profile of whoever plays on this machine, without an account anywhere else.</summary>
+/// <summary>The platform for players without an external account, whose profile belongs to this machine.</summary>
 public sealed class LocalSocialPlatform : IPlatform
 {
     private readonly LocalProfile profile = new();
@@ -56,15 +56,15 @@ public sealed class LocalSocialPlatform : IPlatform
 
     public int version => profile.version;
 
-    /// <param name="index">The player's place on this machine. It is 0, since only one of them has a profile.</param>
+    /// <param name="index">The player's index on this machine. Only 0 is valid, since guests have no profiles.</param>
     public LocalProfile GetLocalProfile(int index) => index == 0 ? profile : throw new ArgumentOutOfRangeException(nameof(index));
 
-    /// <summary>Takes over the profile when a server has been reached, and asks the server for all that doesn't come with it.</summary>
+    /// <summary>Applies the profile after the login, and requests everything that doesn't come with it.</summary>
     /// <inheritdoc cref="LocalUser.Begin"/>
     public void SetLocalProfile(ProfileResponseTO data, int version = 0)
     {
         profile.Begin(data, version);
-        Coroutines.RunNextFrame(AskForRest, LocalSocialManager.instance); // what waits for the profile comes first
+        Coroutines.RunNextFrame(AskForRest, LocalSocialManager.instance); // code that waits for the profile runs first
     }
 
     public void SetChanges(ChangesTO changes, int version) => profile.SetChanges(changes, version);
@@ -78,7 +78,7 @@ public sealed class LocalSocialPlatform : IPlatform
     }
 }
 
-/// <summary>Knows in which tries of something new the player takes part, as their profile says. Of all variants, everybody sees the fifth.</summary>
+/// <summary>The player's groups in A/B tests, according to their profile. Everybody sees variant E of the tests with variants.</summary>
 internal sealed class PlayerGroups(LocalProfile profile) : IPlayerGroups
 {
     public bool IsIn(TestVariantMask variants) => variants.HasFlag(TestVariantMask.E);

@@ -8,7 +8,7 @@ using static VL2.ServerApi.ProfileResponseTO;
 
 namespace VL2.Profiles;
 
-/// <summary>A profile with all that only its owner sees. It follows the answers of the game server.</summary>
+/// <summary>A profile with the parts that only its owner sees. It is updated by the game server's answers.</summary>
 public abstract class LocalUser : UserProfile
 {
     private readonly ProfileVersions versions = new();
@@ -27,45 +27,45 @@ public abstract class LocalUser : UserProfile
 
     internal WholeProfile whole { get; }
 
-    /// <summary>When the server has made the profile: milliseconds since 1970.</summary>
+    /// <summary>When the server created the profile, in milliseconds since 1970.</summary>
     public long createTs { get; internal set; }
 
     /// <summary>What the server's clock showed at its last answer.</summary>
     public long nowTs { get; internal set; }
 
-    /// <summary>A newer version of the game than this one; null if the server knows of none.</summary>
+    /// <summary>The newest version of the game; null if this one is up to date.</summary>
     public ProductVersion? versionAvailable
     {
         get;
         internal set => Set(ref field, value?.number > ProductInfo.VERSION.number ? value : null, VersionAvailableChanged);
     }
 
-    /// <summary>Whether there are codes on the player's server that bring something.</summary>
+    /// <summary>Whether the player's server has promotion codes.</summary>
     public bool hasCodes { get; internal set; } = true;
 
     public int eloRating { get; internal set; }
 
-    /// <summary>On how many days the player has played.</summary>
+    /// <summary>The number of days on which the player has played.</summary>
     public int activeDays { get; internal set; }
 
     public int renameCost { get; internal set; }
 
-    /// <summary>Whether gamepads are felt as long as the player hasn't chosen that.</summary>
+    /// <summary>Whether gamepads vibrate by default, until the player changes the setting.</summary>
     public bool feelsGamepads { get; internal set; } = true;
     public bool chatBanned { get; internal set; }
 
-    /// <summary>In which tries of something new the player takes part.</summary>
+    /// <summary>The player's groups in A/B tests.</summary>
     public string[] splitTests { get; internal set; } = [];
 
     public CostResources resources { get; internal set => Set(ref field, value, ResourcesChanged); }
     public ProfileFeatures features { get; } = new();
 
-    // What the player has.
+    // Possessions.
     public int[] availableEmotions { get; internal set => Set(ref field, value, EmotionsChanged); } = [];
     public int[] availableAvatars { get; internal set => Set(ref field, value, AvatarBorderChanged); } = [];
     public int[] availableAvatarBorders { get; internal set => Set(ref field, value, AvatarBorderChanged); } = [];
 
-    /// <summary>Pieces of looks for soldiers of which the player hasn't found all.</summary>
+    /// <summary>Parts of soldier skins that the player hasn't completed yet.</summary>
     public SkinRaceUnitPartTO[] skinParts { get; internal set => Set(ref field, value, HeroesChanged); } = [];
     public int[] purchasedCampaigns { get; internal set; } = [];
 
@@ -81,32 +81,32 @@ public abstract class LocalUser : UserProfile
         get => field ?? [];
         internal set
         {
-            if (field != null) newGear.UnionWith(value.Except(field)); // what the game hears first was there before
+            if (field != null) newGear.UnionWith(value.Except(field)); // the first answer contains no news
             Set(ref field, value, HeroInventoryChanged);
         }
     }
 
-    /// <summary>Kinds of equipment that have just come for the first time, until the player has seen them.</summary>
+    /// <summary>Types of equipment that the player has received for the first time and not seen yet.</summary>
     public HashSet<int> newGear { get; } = [];
 
-    /// <summary>What the player has made in their forge, worn or not.</summary>
+    /// <summary>The items that the player has forged, worn or not.</summary>
     public ForgedArtifact[] forged { get; internal set => Set(ref field, value, HeroInventoryChanged); } = [];
     public ProfileForge forge { get; } = new();
 
-    // What the player has done.
+    // Progress.
 
-    /// <summary>Heroes whose first battles for the rating aren't all fought.</summary>
+    /// <summary>Heroes with unfinished qualification battles.</summary>
     public QualificationItemTO[] qualifications { get; internal set => Set(ref field, value, HeroesChanged); } = [];
     public BinDataRaw binDataRaw { get; } = new();
     internal BinDataSync memory { get; }
     public BinData binData { get; }
 
-    // Gifts that have come by themselves. Whoever shows one to the player takes it out, and tells the server when they have seen it.
+    // Rewards that have arrived by themselves. The code that shows one removes it, and tells the server once the player has seen it.
     public List<DropItemResponseTO> drops { get; } = [];
     public List<LevelUpDropTO> levelUpCargo { get; } = [];
     internal HeardNews heardNews { get; } = new();
 
-    /// <summary>How the last season has ended. The server tells it until it hears that the player has seen it.</summary>
+    /// <summary>The result of the last season. The server repeats it until it knows that the player has seen it.</summary>
     public SeasonCompletionTO? seasonCompletion { get; internal set => Set(ref field, value, HeroesSeasonCompletionChanged); }
     public HeroSeasonRatingRecalculationTO[] heroesSeasonCompletion
     {
@@ -114,30 +114,30 @@ public abstract class LocalUser : UserProfile
         internal set => Set(ref field, value, HeroesSeasonCompletionChanged);
     } = [];
 
-    /// <summary>Chests and parcels that wait to be opened.</summary>
+    /// <summary>Unopened chests and parcels.</summary>
     public CargoTO[] cargoes { get; internal set => Set(ref field, value, CargoesChanged); } = [];
 
-    /// <summary>What the player's next level will bring.</summary>
+    /// <summary>The rewards of the player's next level.</summary>
     public CargoTO[] nextLevel { get; internal set; } = [];
 
-    /// <summary>What is free a few times a day, and how often it still is.</summary>
+    /// <summary>The things that are free a few times a day, and how often each still is.</summary>
     public PlacementDataTO[] availablePlacement { get; internal set => Set(ref field, value, FreeUsesChanged); } = [];
 
-    // What is there to buy.
+    // The shop.
     public ProfileShop shop { get; } = new();
     public ProfileOffers offers { get; } = new();
 
-    // What is going on.
+    // Events.
     public ProfileChallenges challenges { get; } = new();
     public ProfileHeroEvent heroEvent { get; } = new();
 
-    /// <summary>How far the player is on the roads of the season.</summary>
+    /// <summary>The player's progress on the season's reward tracks.</summary>
     public SeasonProgressTO season { get; internal set => Set(ref field, value, ChallengesChanged); } = new();
     public QuestsService quests { get; } = new();
     public ProfileMetaQuests metaQuests { get; } = new();
     public ProfileRegimes regimes { get; } = new();
 
-    /// <summary>How many seconds a battle has to last to bring something to a player who gives up, today.</summary>
+    /// <summary>How many seconds a battle must last today for a player who gives up to get a reward.</summary>
     public int spoilsAfterSeconds { get; internal set; }
     public ProfileStreakData streakData { get; } = new();
     public ProfileRoulette roulette { get; } = new();
@@ -146,7 +146,7 @@ public abstract class LocalUser : UserProfile
     /// <inheritdoc cref="Online.IPlatform.version"/>
     public int version => versions.known;
 
-    /// <summary>Takes over who plays from a server that has just been reached.</summary>
+    /// <summary>Applies the profile after a login.</summary>
     /// <inheritdoc cref="SetInfo(ProfileResponseTO, int)"/>
     public void Begin(ProfileResponseTO answer, int version)
     {
@@ -154,11 +154,11 @@ public abstract class LocalUser : UserProfile
         versions.Forget();
         SetInfo(answer, version);
         if (serverUserId == before) return;
-        foreach (var hero in heroes) hero.heroInventory.Reset(); // nobody goes on with what somebody else has packed
+        foreach (var hero in heroes) hero.heroInventory.Reset(); // unsaved changes of the bags belong to the previous player
     }
 
-    /// <summary>Takes over an answer of the game server: all of it, or the sections that were asked for.</summary>
-    /// <param name="version">The version of the player, as the server counts it.</param>
+    /// <summary>Applies an answer of the game server, which contains the whole profile or some sections.</summary>
+    /// <param name="version">The version of the profile, as counted by the server.</param>
     public void SetInfo(ProfileResponseTO answer, int version = 0)
     {
         ticks.CatchUp();
@@ -169,7 +169,7 @@ public abstract class LocalUser : UserProfile
         versions.Know(version);
     }
 
-    /// <summary>Takes over what has changed with a call, or before it.</summary>
+    /// <summary>Applies the changes that come with the answer to any call.</summary>
     /// <inheritdoc cref="SetInfo(ProfileResponseTO, int)"/>
     public void SetChanges(ChangesTO changes, int version)
     {
@@ -181,7 +181,7 @@ public abstract class LocalUser : UserProfile
         if (changes.quests is { } quests) SetQuests(quests, version);
         if (changes.tasks is { } tasks) SetMetaQuests(tasks, version);
         versions.Know(version);
-        if ((changes.profile?.updateMask & ~(long)ProfileRequestMask.BinDataRaw) > 0) whole.OnChanged(); // the rest only notes what they have seen
+        if ((changes.profile?.updateMask & ~(long)ProfileRequestMask.BinDataRaw) > 0) whole.OnChanged(); // BinDataRaw only holds what was seen
     }
 
     /// <summary>Takes over offers that came with another answer.</summary>
@@ -190,15 +190,15 @@ public abstract class LocalUser : UserProfile
         if (offers.Add(news)) RaiseCallback(OffersChanged);
     }
 
-    /// <summary>Lets time pass, in every frame.</summary>
+    /// <summary>Updates the countdowns. Called in every frame.</summary>
     public void Update() => ticks.Update();
 
-    /// <summary>Asks the server for some sections anew. The caller is told even if it doesn't answer.</summary>
+    /// <summary>Requests some sections from the server again. The callback is called even if the server doesn't answer.</summary>
     public void Refresh(ProfileRequestMask sections, Action? callback = null) => refresh.Ask(sections, callback);
 
     public bool HasAnySplitTest(params ReadOnlySpan<string> names) => splitTests.AsSpan().ContainsAny(names);
 
-    // What comes with calls of its own.
+    // Sections with calls of their own.
 
     public void SetShop(FairDataTO data, int version = 0)
     {
@@ -216,7 +216,7 @@ public abstract class LocalUser : UserProfile
 
     public void SetMetaQuests(MetaQuestsTO data, int version = 0) => Set(metaQuests, data, version, MetaQuestsChanged);
 
-    /// <summary>Takes over which rewards bring only gold. What shows any road has to look anew.</summary>
+    /// <summary>Applies which rewards are replaced by gold. All reward tracks have to update.</summary>
     internal void SetSurplus(SurplusTO surplus)
     {
         if (!RecordNews.IsNews(this.surplus, surplus)) return;
@@ -224,7 +224,7 @@ public abstract class LocalUser : UserProfile
         foreach (var road in new[] { HeroesChanged, PassiveSkillsChanged, ChallengesChanged, BinDataChanged }) RaiseCallback(road);
     }
 
-    /// <param name="changes">The changes that listeners are told if the answer is news. The first stands for the section.</param>
+    /// <param name="changes">The events to raise if the data has changed. The first one also identifies the section.</param>
     private void Set<T>(ISetInfo<T> section, T info, int version, params ReadOnlySpan<CallbackEventType> changes)
     {
         if (!versions.Take(changes[0], version)) return;

@@ -3,15 +3,15 @@ using VL2.UI;
 namespace VL2.Profiles;
 
 /// <summary>
-/// Opens a window by itself when the player's profile has something new for them. It waits in the <see cref="PopupQueue"/> once, however much comes
-/// meanwhile, and doesn't open if the player has seen everything before.
+/// A manager that opens a window by itself when the player's profile has news. The window is queued only once, and doesn't open if the player has
+/// seen the news in the meantime.
 /// </summary>
 public abstract class PopupManager<T>(PopupQueue.Urgency urgency, params CallbackEventType[] changes) : FollowingManager<T>(changes)
     where T : PopupManager<T>, new()
 {
     private bool isWaiting;
 
-    /// <summary>Whether there is anything that the player hasn't seen.</summary>
+    /// <summary>Whether there are news that the player hasn't seen.</summary>
     protected abstract bool hasNews { get; }
 
     protected override void Refresh()

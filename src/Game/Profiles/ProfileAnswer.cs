@@ -7,14 +7,12 @@ using Mask = VL2.ServerApi.ProfileRequestMask;
 
 namespace VL2.Profiles;
 
-/// <summary>
-/// Takes over what the game server says of the player. The sections come in an order in which each finds what it needs of others.
-/// </summary>
+/// <summary>Applies the game server's answers to the profile. The order of the sections matters, since some need the data of others.</summary>
 internal static class ProfileAnswer
 {
     private static readonly Section[] sections =
     [
-        // Who somebody is.
+        // The person.
         new(Mask.SharedData, (profile, answer) => profile.SetSharedData(answer.sharedData)),
         new(Mask.Socials, SocialsChanged, (profile, answer) => profile.socials.SetInfo(answer.socials)),
         new(Mask.Analytics, (profile, answer) => profile.splitTests = answer.analytics?.splitTest?.Split('|') ?? []),
@@ -29,7 +27,7 @@ internal static class ProfileAnswer
             profile.availableAvatarBorders = answer.availableAvatarBorders ?? [];
         }),
 
-        // What they have. Heroes look for their cards and emotions, and counters wait until the player is told of a new level or a parcel.
+        // Possessions. Heroes need their cards and emotions, and counters wait until the player has seen a new level or a parcel.
         new(Mask.LevelUps, LevelUpDropsChanged, (profile, answer) => profile.heardNews.Add(answer.levelUps, profile.levelUpCargo)),
         new(Mask.Drops, CargoesChanged, (profile, answer) => profile.heardNews.Add(answer.drops, profile.drops)),
         new(Mask.HeroInventory, (profile, answer) =>
@@ -55,7 +53,7 @@ internal static class ProfileAnswer
         new(Mask.Forge, ForgeChanged, (profile, answer) => profile.forge.SetInfo(answer.forge)),
         new(Mask.Surplus, (profile, answer) => profile.SetSurplus(answer.surplus ?? new())),
 
-        // What they have done. Equipment is new to those who don't remember having seen it.
+        // Progress. Equipment counts as new until the profile says that the player has seen it.
         new(Mask.Statistics, StatisticChanged, (profile, answer) => profile.stat.SetInfo(answer.stat)),
         new(Mask.BinDataRaw, BinDataChanged, (profile, answer) => profile.memory.SetData(answer.binData, answer.userId)),
         new(Mask.BinData, BinDataChanged, (profile, answer) =>
@@ -70,7 +68,7 @@ internal static class ProfileAnswer
             return isNews;
         }),
 
-        // What waits for them.
+        // Waiting rewards.
         new(Mask.Cargoes, (profile, answer) => profile.cargoes = answer.cargoes ?? []),
         new(Mask.SeasonCompletion, (profile, answer) =>
         {
@@ -80,7 +78,7 @@ internal static class ProfileAnswer
         new(Mask.Ads, (profile, answer) => profile.availablePlacement = answer.availablePlacement ?? []),
         new(Mask.DailyBonuses, (profile, answer) => profile.streakData.SetData(answer.streakData)),
 
-        // What is going on.
+        // Events and offers.
         new(Mask.Offers, OffersChanged, (profile, answer) => profile.offers.SetInfo(answer.offers)),
         new(Mask.Challenges, ChallengesChanged, (profile, answer) =>
         {
@@ -95,8 +93,7 @@ internal static class ProfileAnswer
     ];
 
     /// <summary>
-    /// Takes over the sections that came, but for those of which something newer is known. Gifts and levels that came by themselves always count,
-    /// also when the answer is an old one.
+    /// Applies the received sections, except those for which newer data is known. New rewards and levels are always applied, even from an old answer.
     /// </summary>
     public static void Apply(LocalUser profile, ProfileResponseTO answer, ProfileVersions versions, int version)
     {
@@ -124,7 +121,7 @@ internal static class ProfileAnswer
         public readonly Mask mask = mask;
         public readonly Action<LocalUser, ProfileResponseTO> apply = apply;
 
-        /// <param name="apply">Takes over the section, and says whether it has brought anything new. Otherwise nobody has to look.</param>
+        /// <param name="apply">Applies the section, and returns whether it has changed. Only then the event is raised.</param>
         public Section(Mask mask, CallbackEventType raises, Func<LocalUser, ProfileResponseTO, bool> apply)
             : this(mask, (profile, answer) => Tell(profile, raises, apply(profile, answer))) { }
 

@@ -3,9 +3,7 @@ using KX.Engine;
 
 namespace VL2.Profiles;
 
-/// <summary>
-/// Tells listeners what has changed in a profile. Each is called once after the updates of the next frame, however much has changed.
-/// </summary>
+/// <summary>Notifies listeners of changes in a profile. All changes of a frame cause a single call after the updates of the next one.</summary>
 internal sealed class ProfileEvents(UserProfile profile)
 {
     private readonly EventsAction<CallbackEventType, UserProfile> listeners = new(error => Log.Error("A listener of the profile failed", error));
@@ -28,7 +26,7 @@ internal sealed class ProfileEvents(UserProfile profile)
     {
         CallbackEventType[] told = [.. changes];
         changes.Clear();
-        call = null; // what they change in turn is told in the next frame
+        call = null; // changes by the listeners are reported in the next frame
         listeners.Call(profile, told);
     }
 }

@@ -6,8 +6,8 @@ using Mask = VL2.ServerApi.ProfileRequestMask;
 namespace VL2.Profiles;
 
 /// <summary>
-/// Asks the server for sections of the profile: at the start, and when something may have happened without a press. Whoever asks meanwhile comes
-/// next, so that the answer isn't older than their question.
+/// Requests sections of the profile: at the start, and when something may have changed by itself. Only one request runs at a time. Calls during a
+/// request cause another one afterwards, so that the answer is never older than the call.
 /// </summary>
 internal sealed class ProfileRefresh(LocalUser profile)
 {
@@ -38,7 +38,7 @@ internal sealed class ProfileRefresh(LocalUser profile)
         }
     }
 
-    /// <summary>All calls by which the server tells of the sections. Each reports when its answer is there, or when there is none.</summary>
+    /// <summary>Returns all calls for these sections. Each reports when it has been answered or has failed.</summary>
     private IEnumerable<Action<Action>> GetCalls(Mask sections)
     {
         yield return Call<ProfileResponseTO>(answer => NetworkManager.GetProfile(answer, sections), profile.SetInfo);
@@ -52,7 +52,7 @@ internal sealed class ProfileRefresh(LocalUser profile)
         static void GetMetaQuests(Action<ResponseData<MetaQuestsTO>> answer)
             => NetworkManager.GetMetaQuestData(answer, MetaQuestsRequestMask.Full);
 
-        // the season's pass is among them, which has a manager of its own
+        // the season's pass has a manager of its own
         void TakeEvents(ChallengesResponseTO answer, int version)
             => profile.SetEvents([.. (answer.items ?? []).Where(item => item.id != ChallengesTO.BattlePass)], version);
     }

@@ -3,15 +3,15 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>A part of a profile, as the server has last described it. The seconds that came with it run out here.</summary>
+/// <summary>A section of a profile with the server's latest data. It also counts down the times in the data.</summary>
 public abstract class ProfileSection<T> : ISetInfo<T?> where T : class, new()
 {
     private Countdown countdown = new();
 
-    /// <summary>What the server has said last; an empty record before that.</summary>
+    /// <summary>The server's latest data; an empty record before the first answer.</summary>
     public T data { get; private set; } = new();
 
-    /// <summary>The seconds in <see cref="data"/> after which the server has something new to tell.</summary>
+    /// <summary>The times in <see cref="data"/>, in seconds, after which the server has to be asked again.</summary>
     protected virtual IEnumerable<double> times => [];
 
     public virtual bool SetInfo(T? info)

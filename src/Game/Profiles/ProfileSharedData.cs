@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>What others see of somebody beside their name, in a short text.</summary>
+/// <summary>The data of a player that others can see in addition to the name, stored as a short text.</summary>
 public sealed class ProfileSharedData(string? text = null)
 {
     private readonly SharedChoices data = JSON.Deserialize<SharedChoices>(text) ?? new();
@@ -13,10 +13,10 @@ public sealed class ProfileSharedData(string? text = null)
         set => data.c = value;
     }
 
-    /// <summary>Whether this person looks after the server. Only the server says so.</summary>
+    /// <summary>Whether this person is an administrator of the server. Only the server can set it.</summary>
     public bool isAdministrator => data.a;
 
-    /// <summary>Who can invite this person to a match. The server keeps to it.</summary>
+    /// <summary>Who can invite this person to a match. The server enforces it.</summary>
     public Inviters inviters
     {
         get => data.n ? Inviters.Nobody : data.i ? Inviters.Friends : Inviters.Everybody;

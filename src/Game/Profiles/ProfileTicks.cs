@@ -5,7 +5,7 @@ using Mask = VL2.ServerApi.ProfileRequestMask;
 
 namespace VL2.Profiles;
 
-/// <summary>Lets the countdowns of the profile run. When one ends, the server knows what comes next.</summary>
+/// <summary>Runs the countdowns of the profile. When one ends, the affected sections are requested again.</summary>
 internal sealed class ProfileTicks(LocalUser profile)
 {
     private static readonly (Func<LocalUser, float, bool> tick, Mask sections)[] countdowns =
@@ -25,15 +25,15 @@ internal sealed class ProfileTicks(LocalUser profile)
         ((profile, time) => profile.immunityBoosters.UpdateTick(time), Mask.Skills | Mask.Heroes),
     ];
 
-    /// <summary>Seconds between two looks. Players see whole seconds, so nothing has to look more often.</summary>
+    /// <summary>Seconds between two updates. The game shows whole seconds, so more isn't needed.</summary>
     private const double Step = 0.1;
 
-    /// <summary>Seconds at once after which the server is asked anew: a match is over, or the machine has slept.</summary>
+    /// <summary>A gap in seconds after which the whole profile is requested: after a match, or after the machine has slept.</summary>
     private const double Sleep = 60;
 
     private double last = Frame.RealTime;
 
-    /// <summary>Lets time pass, but not during a match. When that is over, all of its time passes at once.</summary>
+    /// <summary>Updates the countdowns, except during a match. All of its time is applied at once afterwards.</summary>
     public void Update()
     {
         if (Frame.RealTime - last < Step) return;
@@ -42,7 +42,7 @@ internal sealed class ProfileTicks(LocalUser profile)
         profile.whole.Update();
     }
 
-    /// <summary>Lets the time until now pass. It is called before an answer comes, since that time concerns the old countdowns only.</summary>
+    /// <summary>Applies the time until now. This is called before an answer is applied, since that time belongs to the old countdowns.</summary>
     public void CatchUp()
     {
         var time = (float)(Frame.RealTime - last);

@@ -1,19 +1,19 @@
 namespace VL2.Profiles;
 
 /// <summary>
-/// Remembers of each part of the profile which version of the player it tells of. Answers can overtake each other on their way, and nothing older
-/// may take the place of what is newer.
+/// Stores the version of each section of the profile. Answers can arrive in another order than they were sent, and old data must not replace newer
+/// data.
 /// </summary>
 internal sealed class ProfileVersions
 {
     private readonly Dictionary<Enum, int> parts = [];
 
-    /// <summary>The version up to which all that has happened is known. The server tells the rest with its next answer.</summary>
+    /// <summary>The version up to which all changes are known. The server sends newer ones with its next answer.</summary>
     public int known { get; private set; }
 
     public void Know(int version) => known = int.Max(known, version);
 
-    /// <summary>Forgets all versions, since another server counts anew.</summary>
+    /// <summary>Resets all versions, since another server has its own numbering.</summary>
     public void Forget()
     {
         parts.Clear();
@@ -21,8 +21,8 @@ internal sealed class ProfileVersions
     }
 
     /// <param name="part">A section of the profile, or something that changes with a record of its own.</param>
-    /// <param name="version">The version of the answer; 0 for what no server has said.</param>
-    /// <returns>Whether nothing newer is known.</returns>
+    /// <param name="version">The version of the answer; 0 for data that doesn't come from a server.</param>
+    /// <returns>Whether the data should be applied, because nothing newer is known.</returns>
     public bool Take(Enum part, int version)
     {
         if (version == 0) return true;

@@ -4,45 +4,45 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>What the server tells everybody about prices and levels.</summary>
+/// <summary>The server's tables of prices, levels and rewards, which are the same for all players.</summary>
 public sealed class ServerTables : BaseManager<ServerTables>
 {
-    /// <summary>The levels and roads of the heroes.</summary>
+    /// <summary>The levels and reward tracks of the heroes.</summary>
     public ServerTable<HeroResponseTO> heroes { get; } = new(NetworkManager.GetHeroesList);
 
-    /// <summary>What the levels of skill cards cost.</summary>
+    /// <summary>The costs of the skill cards' levels.</summary>
     public ServerTable<CraftDataSkillsTO> skillsCraft { get; } = new(NetworkManager.GetCraftSkillsInfo);
 
-    /// <summary>Cards that events can bring for one battle.</summary>
+    /// <summary>The boosters, which are cards for single battles of events.</summary>
     public ServerTable<BoostersDataTO> boosters { get; } = new(NetworkManager.GetBoostersInfo);
 
     /// <summary>The trees of skills that work in all matches.</summary>
     public ServerTable<PassiveSkillsTO> passiveSkills { get; } = new(NetworkManager.GetPassiveSkillsGraph);
 
-    /// <summary>What chests can hold.</summary>
+    /// <summary>The contents of chests.</summary>
     public ServerTable<ChestsConfigTO> chests { get; } = new(NetworkManager.GetChestData);
 
-    /// <summary>By which rules heroes wear gear.</summary>
+    /// <summary>The rules for equipment.</summary>
     public ServerTable<HeroInventoryTO.HeroInventoryDataTO> gear { get; } = new(NetworkManager.GetHeroInventoryData);
 
-    /// <summary>What the forge can make, and what that takes.</summary>
+    /// <summary>The recipes of the forge.</summary>
     public ServerTable<ForgeTO> forge { get; } = new(NetworkManager.GetForgeData);
 
-    /// <summary>Where the leagues begin, and what they bring.</summary>
+    /// <summary>The limits and rewards of the leagues.</summary>
     public ServerTable<LeaderboardAwardsTO> leagues { get; } = new(NetworkManager.GetLeaderBoardAwards);
 
-    /// <summary>The chests of the campaigns, and what opens them.</summary>
+    /// <summary>The chests of the campaigns, and the requirements to unlock each campaign.</summary>
     public ServerTable<CampaignSeasonDataTO> campaigns { get; } = new(NetworkManager.GetCampaignSeasonData);
 
-    /// <summary>What places bring in the leagues of heroes.</summary>
+    /// <summary>The rewards for places in the hero leagues.</summary>
     public ServerTable<HeroLeaguesDivisionGroupsTO> heroLeagues { get; } = new(NetworkManager.GetHeroLeaguesDivisionGroups);
 
-    /// <summary>Fetches all tables. It is called whenever a server has been reached, since another one can have other tables.</summary>
+    /// <summary>Requests all tables. This is called after each login, since another server can have other tables.</summary>
     public void Fetch()
     {
         heroes.Fetch(hasCome =>
         {
-            if (hasCome) SocialUtils.player.RaiseCallback(CallbackEventType.HeroesChanged); // who joins next is known only now
+            if (hasCome) SocialUtils.player.RaiseCallback(CallbackEventType.HeroesChanged); // the next hero to join depends on this table
         });
         skillsCraft.Fetch();
         boosters.Fetch();
@@ -54,7 +54,7 @@ public sealed class ServerTables : BaseManager<ServerTables>
         leagues.Fetch();
         campaigns.Fetch(hasCome =>
         {
-            if (hasCome) SocialUtils.player.RaiseCallback(CallbackEventType.BinDataChanged); // which map comes next can depend on what is open
+            if (hasCome) SocialUtils.player.RaiseCallback(CallbackEventType.BinDataChanged); // the next map can depend on this table
         });
     }
 }

@@ -1,9 +1,9 @@
 namespace VL2.Profiles;
 
-/// <summary>The way to the profile of whoever plays, for the whole game.</summary>
+/// <summary>Gives the whole game access to the player's profile.</summary>
 public static class SocialUtils
 {
-    /// <summary>Whoever plays here, as their server has last described them.</summary>
+    /// <summary>The profile of the current player.</summary>
     public static LocalProfile player => GetActive().GetLocalProfile(0);
 
     public static LocalSocialPlatform GetActive() => LocalSocialManager.instance.platform;

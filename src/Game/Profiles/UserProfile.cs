@@ -3,14 +3,14 @@ using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.Profiles;
 
-/// <summary>What the game knows of somebody: the player, a friend, an opponent.</summary>
+/// <summary>The data about a person: the player, a friend or an opponent.</summary>
 public class UserProfile
 {
     private readonly ProfileEvents events;
 
     public UserProfile() => events = new(this);
 
-    /// <summary>The number by which the game server knows them; 0 before it has answered.</summary>
+    /// <summary>The person's id on the game server; 0 before its first answer.</summary>
     public long serverUserId { get; internal set; }
 
     public string userName { get; internal set => Set(ref field, value, NameChanged); } = "";
@@ -24,13 +24,13 @@ public class UserProfile
     public int leagueRating { get; internal set => Set(ref field, value, LeagueChanged); }
     public int bestLeagueIndex { get; internal set => Set(ref field, value, LeagueChanged); }
 
-    /// <summary>Whether ratings and leagues are shown with them. Only newcomers don't see their own yet.</summary>
+    /// <summary>Whether ratings and leagues are shown in this profile. They are hidden only in the own profile of new players.</summary>
     public virtual bool knowsRating => true;
 
-    /// <summary>The hero whom they lead into the next match; 0 before anybody knows.</summary>
+    /// <summary>The hero for the next match; 0 if it is unknown.</summary>
     public int heroClientId { get; internal set => Set(ref field, value, HeroChanged); }
 
-    /// <summary>All heroes of the game, also those whom they don't have yet.</summary>
+    /// <summary>All heroes of the game, including those that the person doesn't have.</summary>
     public List<ProfileHero> heroes { get; } = [];
 
     public ProfileStatistic stat { get; } = new();
@@ -41,7 +41,8 @@ public class UserProfile
     public ProfilePassiveSkills passiveSkills { get; } = new();
 
     /// <summary>
-    /// The part of their own tree in which they learn, from 1, and how much of it they have, from 0 to 1. The number is 0 before anybody knows.
+    /// The current part of the person's skill tree, counted from 1, and the share of it that they have learned, from 0 to 1. The number is 0 if it is
+    /// unknown.
     /// </summary>
     public (int number, float share) tier { get; private set; }
 
@@ -50,19 +51,19 @@ public class UserProfile
     public FriendConnection friendConnectionType { get; internal set; }
     public FriendsListType listType { get; internal set; }
 
-    /// <summary>Whether both want to be friends.</summary>
+    /// <summary>Whether the person and the player are friends.</summary>
     public bool isFriend => friendConnectionType == FriendConnection.Both;
 
-    /// <summary>Whether they want to be the player's friend. If the player doesn't yet, they have asked.</summary>
+    /// <summary>Whether the person is a friend or has sent a friend request.</summary>
     public bool isFriendToMe => friendConnectionType.HasFlag(FriendConnection.BtoA);
 
-    /// <summary>Whether the player wants to be their friend. If they don't yet, they were asked.</summary>
+    /// <summary>Whether the person is a friend or has received a friend request from the player.</summary>
     public bool isMeToFriend => friendConnectionType.HasFlag(FriendConnection.AtoB);
 
-    /// <summary>What a friend does at this moment.</summary>
+    /// <summary>What a friend is doing now.</summary>
     public virtual OnlineState state { get; private set; } = OnlineState.Offline;
 
-    /// <summary>The number of the room in which they wait and where a seat is free; 0 if there is none.</summary>
+    /// <summary>The id of the room with a free seat in which the person is waiting; 0 if there is none.</summary>
     public long openRoom { get; private set; }
 
     public void AddCallback(CallbackEventType type, Action<UserProfile> listener) => events.Add(type, listener);
@@ -73,7 +74,7 @@ public class UserProfile
 
     public void RaiseCallback(CallbackEventType type) => events.Raise(type);
 
-    /// <summary>Takes over what everybody may know of somebody.</summary>
+    /// <summary>Applies a person's public profile.</summary>
     public void SetInfo(UserProfileResponseTO info)
     {
         SetPerson(info);
@@ -87,7 +88,7 @@ public class UserProfile
         SetTier(info);
     }
 
-    /// <summary>Takes over what a list of friends says.</summary>
+    /// <summary>Applies an entry of the friends list.</summary>
     public void SetInfo(FriendListTO.FriendItem info)
     {
         SetPerson(info);
@@ -99,7 +100,7 @@ public class UserProfile
 
     internal void SetState(OnlineState state, long openRoom = 0) => (this.state, this.openRoom) = (state, openRoom);
 
-    /// <summary>The hero with that number; without one, whom they lead into the next match.</summary>
+    /// <summary>Returns the hero with this id; without an id, the one for the next match.</summary>
     public ProfileHero? GetHeroItem(int clientId = 0)
     {
         if (clientId != 0) return heroes.Find(hero => hero.heroId == clientId);
@@ -132,7 +133,7 @@ public class UserProfile
         if (sharedData.AsString() != before) RaiseCallback(SharedDataChanged);
     }
 
-    /// <summary>Takes over what the server says of heroes. Those of whom it says nothing are there as well, at level 0.</summary>
+    /// <summary>Applies the server's data about heroes. Heroes without data are added at level 0.</summary>
     internal void SetHeroes(ProfileResponseTO.HeroClientTO[]? records)
     {
         var isNews = false;
@@ -151,7 +152,7 @@ public class UserProfile
         RaiseCallback(HeroesChanged);
     }
 
-    /// <summary>Sets a value, and tells listeners if it says anything new.</summary>
+    /// <summary>Sets a value, and notifies listeners if it has changed.</summary>
     protected void Set<T>(ref T field, T value, CallbackEventType type)
     {
         var isNews = RecordNews.IsNews(field, value);

@@ -5,24 +5,24 @@ using VL2.ServerApi;
 namespace VL2.Profiles;
 
 /// <summary>
-/// Asks for the whole profile once more when something in it has changed. The game keeps only such an answer for a start without the server, where
-/// the player would otherwise miss what they have got since the last one.
+/// Requests the whole profile again after a change. Only whole profiles are stored for a start without the server, which would otherwise lack
+/// everything that the player has received since the last one.
 /// </summary>
 internal sealed class WholeProfile(LocalUser profile)
 {
-    /// <summary>Seconds without a change, so that one question serves whoever buys several things.</summary>
+    /// <summary>Seconds without a change before the request, so that several purchases cause a single one.</summary>
     private const double QuietTime = 3;
 
-    /// <summary>Seconds between two questions: whoever has played for long has a profile that costs the server some work.</summary>
+    /// <summary>The least seconds between two requests, since a large profile costs the server some work.</summary>
     private const double Pause = 30;
 
-    /// <summary>When to ask; null as long as the last whole profile says all.</summary>
+    /// <summary>When to send the request; null while the last whole profile is up to date.</summary>
     private double? time;
     private double lastQuestion = double.NegativeInfinity;
 
     public void OnChanged() => time = Math.Max(Frame.RealTime + QuietTime, lastQuestion + Pause);
 
-    /// <summary>Notes that a whole profile has come that says all.</summary>
+    /// <summary>Called when a whole, current profile has arrived.</summary>
     public void OnCome() => time = null;
 
     public void Update()
@@ -30,11 +30,13 @@ internal sealed class WholeProfile(LocalUser profile)
         if (Frame.RealTime >= time && !OfflineManager.IsOfflineMode()) Ask();
     }
 
-    /// <summary>Asks at once: for what a start without the server could do harm, such as numbers of battles that have counted.</summary>
+    /// <summary>
+    /// Requests the profile at once. Use this after changes without which a start without the server could do harm, such as used seeds of battles.
+    /// </summary>
     public void Ask()
     {
         lastQuestion = Frame.RealTime;
-        time = lastQuestion + Pause; // unless an answer comes
+        time = lastQuestion + Pause; // repeats the request if no answer comes
         NetworkManager.GetProfile(answer =>
         {
             if (answer is { error: null, data: { } whole }) profile.SetInfo(whole, answer.i);

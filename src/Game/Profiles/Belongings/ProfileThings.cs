@@ -3,12 +3,12 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>The trophies of somebody, and those of them that others see first.</summary>
+/// <summary>A player's trophies, and which of them are in their showcase.</summary>
 public sealed class ProfileThings : ProfileSection<ThingsTO>
 {
     private const string SeenKey = "Thing.Seen.";
 
-    /// <summary>How many places the showcase has; 0 before the server has answered.</summary>
+    /// <summary>The number of places in the showcase; 0 before the server has answered.</summary>
     public int slotCount => data.slots?.Length ?? 0;
 
     /// <summary>All trophies of the game, in the order of its records.</summary>
@@ -17,20 +17,20 @@ public sealed class ProfileThings : ProfileSection<ThingsTO>
     /// <summary>The trophy as its owner has it; null if they don't have it.</summary>
     public ThingTO? Find(ThingInfo info) => data.things?.FirstOrDefault(thing => thing.id == info.clientId);
 
-    /// <summary>What a trophy for a league tells of its owner's best season; null for any other trophy.</summary>
+    /// <summary>The details of the owner's best season, for a trophy of a league; null for any other trophy.</summary>
     public ThingSeasonTO? FindSeason(ThingInfo info) => Find(info)?.data is { } season ? JSON.DeserializeWarily<ThingSeasonTO>(season) : null;
 
-    /// <summary>The place for which its owner has won a trophy; 0 for any other one.</summary>
+    /// <summary>The place in the season that has won the trophy; 0 for any other trophy.</summary>
     public int GetPlace(ThingInfo info) => FindSeason(info)?.p ?? 0;
 
-    /// <summary>The trophy in a slot; null for an empty slot, and for a trophy that only a newer game knows.</summary>
+    /// <summary>The trophy in a slot; null if the slot is empty or this version of the game doesn't know the trophy.</summary>
     public ThingInfo? GetFromSlot(int slotId)
         => data.slots?.FirstOrDefault(slot => slot.slotId == slotId)?.objId is > 0 and var id
             ? DatabaseManager.GetFilteredFirst<ThingInfo>(info => info.clientId == id) : null;
 
     public bool IsContainsInSlot(ThingInfo info) => data.slots?.Any(slot => slot.objId == info.clientId) == true;
 
-    /// <summary>The first trophy that waits for a place in the showcase; null if there is none.</summary>
+    /// <summary>The first trophy that isn't in the showcase; null if there is none.</summary>
     public ThingInfo? FindUnshown() => Array.Find(all, info => Find(info) != null && !IsContainsInSlot(info));
 
     /// <summary>The trophies that the player hasn't been shown yet, the oldest first.</summary>

@@ -9,8 +9,7 @@ using VL2.Database;
 namespace VL2.Profiles;
 
 /// <summary>
-/// A skill card or a talent, as large as its place allows. A drop of energy says what a cast costs, the frame how rare it is, and the dots which
-/// level it has reached.
+/// A skill card or a talent, scaled to its place. It shows the cost in energy as a drop, the rarity as the frame's colour, and the level as dots.
 /// </summary>
 public sealed class CardComponent : WindowComponent, ISurface
 {
@@ -20,10 +19,10 @@ public sealed class CardComponent : WindowComponent, ISurface
     /// <summary>Sizes as shares of a card's height.</summary>
     private const float Frame = 0.05f, Radius = 0.07f, Star = 0.36f, Drop = 0.2f, Title = 0.26f, Level = 0.1f, Icing = 0.028f;
 
-    /// <summary>The drop of a card without a name, which is so low that its number would be hard to read.</summary>
+    /// <summary>The size of the drop on cards without a name, which are so small that the number would be hard to read otherwise.</summary>
     private const float LargeDrop = 0.27f;
 
-    /// <summary>The least height of a card that has room for its name. Lower ones have only the picture.</summary>
+    /// <summary>The least height of a card with a name. Smaller ones show only the picture.</summary>
     public const float LeastTitled = 150;
 
     private static readonly Color[] metals = [Color.Parse("#d08a4e"), Color.Parse("#a9bccb"), Color.Parse("#ffc738")];
@@ -37,7 +36,7 @@ public sealed class CardComponent : WindowComponent, ISurface
     private ParchmentSurface? sheet;
     private TextBlock? cost;
 
-    /// <param name="titles">The titles of the cards beside this one, which are written in one size.</param>
+    /// <param name="titles">The titles of neighbouring cards, which get the same text size.</param>
     public CardComponent(AlikeTexts? titles = null)
     {
         title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, bestFit = true, alike = titles };
@@ -46,10 +45,10 @@ public sealed class CardComponent : WindowComponent, ISurface
         Add(title);
     }
 
-    /// <summary>Whether only the card's back is seen, which doesn't tell which card it is.</summary>
+    /// <summary>Whether the card shows its back.</summary>
     public bool isFaceDown { get; set; }
 
-    /// <summary>Whether the card's name is written on it.</summary>
+    /// <summary>Whether the card shows its name.</summary>
     public bool isTitled => title.active;
 
     public Color ink => Theme.ink;
@@ -64,7 +63,7 @@ public sealed class CardComponent : WindowComponent, ISurface
         }
     }
 
-    /// <summary>The colour of the frame that cards of a rarity have.</summary>
+    /// <summary>Returns the frame's colour for a rarity.</summary>
     /// <param name="rarity">The rarity; null for a talent.</param>
     public static Color GetColor(CardRarity? rarity) => rarity is { } known ? metals[(int)known] : talentColor;
 
@@ -77,13 +76,13 @@ public sealed class CardComponent : WindowComponent, ISurface
         icon.look = state.isMissing ? Look.Grey : Look.Normal;
         icon.picture = card.info.GetIconResource(IconSize.Large);
         title.SetText(card.info.GetTitle());
-        title.maxLines = title.text.Contains(' ') ? 2 : 1; // one word stays whole
+        title.maxLines = title.text.Contains(' ') ? 2 : 1; // a single word isn't broken
     }
 
-    /// <summary>Says what the dots mean, for places where nothing else explains them.</summary>
+    /// <summary>Explains the dots, for places where no other text does.</summary>
     public string DescribeLevel() => dots.Describe();
 
-    /// <summary>Celebrates that the card has just reached its level.</summary>
+    /// <summary>Plays the animation for a new level.</summary>
     public void Celebrate()
     {
         dots.LetFly();
@@ -102,7 +101,7 @@ public sealed class CardComponent : WindowComponent, ISurface
         sheet = null;
         cost = null;
         title.active = place.height >= LeastTitled;
-        title.Height(place.height * Title); // so that the pictures of all cards are equally large
+        title.Height(place.height * Title); // keeps the pictures of all cards at the same size
         var room = place.Inset(place.height * (Frame + 0.04f));
         ArrangeParts(room with { height = room.height - ButtonSurface.Lip });
     }
@@ -117,7 +116,7 @@ public sealed class CardComponent : WindowComponent, ISurface
         if (dots.state is { isBooster: true, isMissing: false }) DrawIcing(painter, whole);
     }
 
-    /// <summary>Draws drops of icing all around the frame.</summary>
+    /// <summary>Draws icing around the frame of a booster.</summary>
     private static void DrawIcing(Painter painter, Rect whole)
     {
         var (side, path) = (whole.height * Icing, GetSheet(whole).Inset(-whole.height * Frame / 2));
@@ -146,7 +145,7 @@ public sealed class CardComponent : WindowComponent, ISurface
         dots.Draw(painter, place, place.height * Level);
     }
 
-    /// <summary>Draws what a cast costs. A half needs a larger drop, so that its edge is still seen around the number.</summary>
+    /// <summary>Draws the energy cost. Numbers with a fraction get a larger drop, so that its edge stays visible.</summary>
     private void DrawCost(Painter painter, string number, float side)
     {
         var (drop, height) = number.Length > 1 ? (side * 1.4f, side * 0.54f) : (side * 1.2f, side * 0.62f);
@@ -156,7 +155,7 @@ public sealed class CardComponent : WindowComponent, ISurface
         painter.Draw(cost, at.center + new Vector2(0, drop * 0.1f) - cost.size / 2, Theme.chalk);
     }
 
-    /// <summary>Draws the sign that matters most in the corner, and what else there is to know smaller below.</summary>
+    /// <summary>Draws the most important icon in the corner, and smaller ones for other information below it.</summary>
     private void DrawSigns(Painter painter, Rect corner)
     {
         var sign = dots.state switch { { isMissing: true } => "icon/lock", { isNew: true } => "icon/new", _ => null };

@@ -5,20 +5,20 @@ using VL2.Gameplay.Modules;
 
 namespace VL2.Profiles;
 
-/// <summary>Says what a card means for the player now, and in the same words wherever they win it or could win it.</summary>
+/// <summary>Describes how the player can use a card, in the same words wherever they win it or could win it.</summary>
 public static class CardUse
 {
     private static LocalProfile player => SocialUtils.player;
 
-    /// <summary>Says all of it below what the card does.</summary>
+    /// <summary>Returns the whole text: what the card does, its slot and the player's copies.</summary>
     public static string Describe(DeckCard card)
         => string.Join('\n', new[] { card.ownSkill.Describe(), DescribePlace(card), DescribeCopies(card) }.Where(line => line != ""));
 
-    /// <summary>Says for which slot something is, and what opens that.</summary>
+    /// <summary>Returns for which slot something is, and how the slot is unlocked.</summary>
     public static string DescribeSlot(int slot, bool isOpen)
         => isOpen ? Localization.Get("Deck|ForSlot", slot + 1) : Localization.Get("Deck|ForLater", slot + 1, OpenSlots.CountVictoriesTo(slot));
 
-    /// <summary>Says whether the leader takes the card along or can do so, or what opens its slot; nothing of a card that fits none.</summary>
+    /// <summary>Returns whether the leading hero uses the card or could do so, or how its slot is unlocked. Empty if it fits no slot.</summary>
     public static string DescribePlace(DeckCard card)
     {
         var slots = FindSlots(card);
@@ -32,12 +32,12 @@ public static class CardUse
         return hasCard ? Localization.Get("Deck|CanTake", open[0] + 1) : DescribeSlot(open[0], isOpen: true);
     }
 
-    /// <summary>Says what the player's copies of the card are for; nothing if they have none, or need no more.</summary>
+    /// <summary>Returns what the player's copies of the card are for. Empty if they have none or need no more.</summary>
     public static string DescribeCopies(DeckCard card)
         => player.skills.GetSkillById(card.clientId) is { cards: > 0, nextLevel: { } next } own
             ? Localization.Get("Deck|ToImprove", own.cards, next.cards) : "";
 
-    /// <summary>Says what to do with a card of which more has come; nothing if there is nothing to do yet.</summary>
+    /// <summary>Returns what the player can do with new copies of a card. Empty if there is nothing yet.</summary>
     public static string DescribeNext(DeckCard card)
     {
         if (!Array.Exists(FindSlots(card), OpenSlots.Has)) return DescribePlace(card);
@@ -45,15 +45,18 @@ public static class CardUse
     }
 
     /// <summary>
-    /// The hero of the player who always has the card with them; null if nobody does. No other hero can take it along before the player has it, too.
+    /// The player's hero who has this card by default; null if there is none. Other heroes can use it only once the player owns it.
     /// </summary>
     public static HeroInfo? FindOwner(DeckCard card)
         => HeroesManager.GetItems().FirstOrDefault(hero => HeroesManager.HasJoined(hero) && card.IsOwnOf(hero));
 
-    /// <summary>Says for whom a card is new that the player has just got: a hero may always have fought with it.</summary>
+    /// <summary>
+    /// Returns the text for a card that the player has just received. If one of their heroes already has it by default, it is new only for the
+    /// others.
+    /// </summary>
     public static LocalizationKey DescribeNews(DeckCard card) => FindOwner(card) == null ? "Reveal|New" : "Reveal|NewForAll";
 
-    /// <summary>The slots that the card fits in the leader's deck.</summary>
+    /// <summary>The slots of the leading hero that the card fits.</summary>
     private static int[] FindSlots(DeckCard card)
     {
         var talent = player.GetHeroItem(HeroesManager.instance.leader.clientId)?.skills.talent;

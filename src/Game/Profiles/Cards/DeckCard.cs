@@ -10,16 +10,16 @@ namespace VL2.Profiles;
 /// <param name="rarity">The card's rarity; null for a talent.</param>
 public sealed record DeckCard(int clientId, SlotSkillInfo skill, CardRarity? rarity = null)
 {
-    /// <summary>What players read of the card.</summary>
+    /// <summary>The texts and pictures of the card.</summary>
     public SkillDescriptionInfo info => skill.skillDescription!;
 
-    /// <summary>The level to which the player has brought the card; 0 for talents and for cards that they don't have.</summary>
+    /// <summary>The level of the player's card; 0 for talents and for cards that they don't have.</summary>
     public int ownLevel => rarity == null ? 0 : SocialUtils.player.skills.GetSkillById(clientId)?.level ?? 0;
 
     /// <summary>The skill at the level of the player's card, or at the first one if they don't have it.</summary>
     public SlotSkillInfo ownSkill => GetSkill(ownLevel)!;
 
-    /// <summary>What a talent can become during a battle; empty for cards.</summary>
+    /// <summary>The forms that a talent can take during a battle; empty for cards.</summary>
     public HeroTalentSkillHeader.SkillVariant[] forms => rarity == null ? SkillsManager.GetTalent(clientId)?.variants ?? [] : [];
 
     public static DeckCard? Of(HeroEquipSkillHeader? card) => card?.skill is { } skill ? new(card.clientId, skill, card.rarity) : null;
@@ -36,15 +36,17 @@ public sealed record DeckCard(int clientId, SlotSkillInfo skill, CardRarity? rar
         return level == 0 ? title : Localization.Get("Deck|AtLevel", title, level);
     }
 
-    /// <summary>Says what the card is called and what it does, as the <see cref="Stage.Windows.WindowObject.purpose"/> of what shows it.</summary>
+    /// <summary>
+    /// Returns the name and the description, for the <see cref="Stage.Windows.WindowObject.purpose"/> of components that show the card.
+    /// </summary>
     public (LocalizationKey name, LocalizationKey use) Tell() => (info.GetTitle(), ownSkill.Describe());
 
-    /// <summary>Whether the hero always has the card with them, also when the player doesn't own it.</summary>
+    /// <summary>Whether the hero has the card by default, even if the player doesn't own it.</summary>
     public bool IsOwnOf(HeroInfo hero) => Array.Exists(hero.startSkills, own => own.clientId == clientId);
 
-    /// <summary>What the card does at a level; null beyond the last one. Talents have no levels.</summary>
+    /// <summary>Returns the skill at a level, or null beyond the last one. Talents have no levels.</summary>
     public SlotSkillInfo? GetSkill(int level) => rarity == null || level <= 1 ? skill : SkillsManager.GetSkill(clientId)!.GetLevelInfo(level);
 
-    /// <summary>Whether the card can do something from this level on that it couldn't before.</summary>
+    /// <summary>Whether the card gets a new ability at this level.</summary>
     public bool Learns(int level) => GetSkill(level)?.news.Count() > GetSkill(level - 1)?.news.Count();
 }

@@ -4,12 +4,12 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Profiles;
 
-/// <summary>What somebody brings into a match.</summary>
+/// <summary>What a player brings into a match.</summary>
 public static class Equipment
 {
-    /// <summary>All that somebody brings: their cards, then their talent, each with its level, and at last their boosters.</summary>
-    /// <param name="chosen">The cards that were chosen; null for the usual cards of the hero.</param>
-    /// <param name="areBest">Whether the rules of the match bring all chosen cards to their highest level.</param>
+    /// <summary>Returns everything that a player brings, with the levels: the cards, then the talent, and last the boosters.</summary>
+    /// <param name="chosen">The chosen cards; null for the hero's default ones.</param>
+    /// <param name="areBest">Whether the match's rules raise all cards to their highest level.</param>
     public static IEnumerable<EquippedCard> Find(HeroInfo hero, Matching.SkillChoice[]? chosen, Matching.SkillChoice talent,
         Matching.SkillChoice[] boosters, bool areBest = false)
     {
@@ -27,6 +27,6 @@ public static class Equipment
 }
 
 /// <summary>A card or a talent that somebody has brought into a match.</summary>
-/// <param name="slot">The slot in which the card lay. Boosters have others.</param>
-/// <param name="isBooster">Whether the card was brought for this match alone.</param>
+/// <param name="slot">The card's slot; -1 for boosters.</param>
+/// <param name="isBooster">Whether the card is a booster.</param>
 public readonly record struct EquippedCard(SkillDescriptionInfo card, int level, int slot = -1, bool isBooster = false);

@@ -7,7 +7,7 @@ namespace VL2.Profiles;
 /// <summary>The cards and the talent of somebody in a match, side by side.</summary>
 public sealed class EquipmentComponent : ListComponent
 {
-    /// <param name="hasLevels">Whether levels are shown. Small cards have no room for them.</param>
+    /// <param name="hasLevels">Whether levels are shown. Small cards have no space for them.</param>
     public EquipmentComponent(float cardSize, bool hasLevels)
         => (template, layout) = (() => new Card(hasLevels).Size(cardSize, cardSize),
             LineLayout.Row(hasLevels ? Theme.gap : 4, Align.Center));
@@ -20,7 +20,7 @@ public sealed class EquipmentComponent : ListComponent
 
     private sealed class Card : WindowComponent
     {
-        /// <summary>The sign's share of a card's side.</summary>
+        /// <summary>The icon's size as a share of the card's.</summary>
         private const float Sign = 0.5f;
 
         private readonly ImageComponent icon = new(), sign = new();

@@ -6,23 +6,23 @@ using Stage.Windows;
 namespace VL2.Profiles;
 
 /// <summary>
-/// The level of a card: small dots in a row over its lower edge, with room for those that are still to come, and a sign if the next one can come
-/// now. Where the card will learn something a dot is seen already. A new dot flies there. A line below them grows with each copy for the next one.
+/// The level of a card as a row of dots at its lower edge, with an icon if the next level is available. Levels that will bring a new ability already
+/// have a grey dot. A line below the dots shows the share of collected copies. A new dot flies to its place.
 /// </summary>
 internal sealed class LevelDots
 {
     /// <summary>Seconds that a new dot flies.</summary>
     private const float FlightTime = 0.6f;
 
-    /// <summary>How many times as wide as a dot the sign is, and a new dot when it begins to fly.</summary>
+    /// <summary>The width of the icon, and of a new dot at the start of its flight, relative to a dot.</summary>
     private const float Sign = 2.3f, FirstSize = 6;
 
-    /// <summary>How much lower than a dot the line is.</summary>
+    /// <summary>The height of the line relative to a dot.</summary>
     private const float Line = 0.3f;
 
     private float passed = FlightTime;
 
-    /// <summary>The levels at which the card learns something.</summary>
+    /// <summary>The levels at which the card gets a new ability.</summary>
     private int[] lessons = [];
 
     public CardState state { get; private set; }
@@ -30,7 +30,7 @@ internal sealed class LevelDots
     public void SetInfo(DeckCard? card, CardState state)
         => (this.state, lessons) = (state, card == null ? [] : [.. Enumerable.Range(1, CardState.MostLevels).Where(card.Learns)]);
 
-    /// <summary>Says which level it is, and what the large ones are among the dots that are still to come; nothing where there are no dots.</summary>
+    /// <summary>Returns the level as text, and explains the large dots among the missing ones. Empty where there are no dots.</summary>
     public string Describe()
     {
         if (state.level == 0) return "";
@@ -42,7 +42,7 @@ internal sealed class LevelDots
 
     public void Update(float elapsed) => passed = MathF.Min(FlightTime, passed + elapsed);
 
-    /// <param name="card">The card whose level it is.</param>
+    /// <param name="card">The place of the card.</param>
     /// <param name="height">The height of a dot.</param>
     public void Draw(Painter painter, Rect card, float height)
     {
@@ -71,7 +71,7 @@ internal sealed class LevelDots
         painter.Fill(line with { width = line.width * state.copies }, state.copies < 1 ? Theme.accent : Theme.good, radius);
     }
 
-    /// <summary>Where a new dot is on its way out of the middle of the card.</summary>
+    /// <summary>Returns the current place of a new dot on its way from the middle of the card.</summary>
     private Rect Fly(Rect card, Rect dot)
     {
         var left = 1 - passed / FlightTime;

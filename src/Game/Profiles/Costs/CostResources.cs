@@ -4,12 +4,12 @@ using Amount = (VL2.ServerApi.Currency currency, int subtype, int count);
 namespace VL2.Profiles;
 
 /// <summary>
-/// How much of what: a price, a reward, a balance or a difference. The amounts never change. Tokens of different activities are told apart by their
-/// subtype, which is 0 for everything else.
+/// Amounts of currencies: a price, a reward, a balance or a difference. Immutable. The subtype distinguishes the tokens of different activities, and
+/// is 0 for everything else.
 /// </summary>
 public readonly struct CostResources : IEquatable<CostResources>
 {
-    /// <summary>All amounts in order: each currency and subtype once, and none with 0.</summary>
+    /// <summary>All amounts, sorted. Each currency and subtype occurs once, and never with 0.</summary>
     private readonly Amount[]? amounts;
 
     public CostResources(params IEnumerable<Amount> amounts) => this.amounts =
@@ -25,7 +25,7 @@ public readonly struct CostResources : IEquatable<CostResources>
         (Currency.Gold, 0, gold), (Currency.Gems, 0, gems), (Currency.Runes, 0, runes), (Currency.SpareParts, 0, spareParts))
     { }
 
-    /// <summary>Takes over amounts of the server, but for what only a newer game knows.</summary>
+    /// <summary>Converts the server's amounts. Currencies unknown to this version of the game are left out.</summary>
     public CostResources(params IEnumerable<CurrencyTO> currencies) : this(
         from currency in currencies
         where CurrencyInfo.Find(currency.clientId) != null
@@ -42,7 +42,7 @@ public readonly struct CostResources : IEquatable<CostResources>
 
     public int runes => Get(Currency.Runes);
 
-    /// <summary>Whether no amount is above 0. In a difference amounts can be below.</summary>
+    /// <summary>Whether no amount is positive. Differences can have negative ones.</summary>
     public bool AreAllZero => !HasAnyGreaterThanZero;
 
     public bool HasAnyGreaterThanZero => Array.Exists(all, amount => amount.count > 0);
@@ -52,7 +52,7 @@ public readonly struct CostResources : IEquatable<CostResources>
     public int Get(Currency currency, int subtype = 0)
         => Array.Find(all, amount => amount.currency == currency && amount.subtype == subtype).count;
 
-    /// <summary>The amounts as the game server knows them, without what is below 0.</summary>
+    /// <summary>Converts the positive amounts for the server.</summary>
     public CurrencyTO[] ToCurrencies()
         => [.. all.Where(amount => amount.count > 0).Select(amount => new CurrencyTO(amount.currency, amount.count, amount.subtype))];
 

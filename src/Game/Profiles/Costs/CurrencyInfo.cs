@@ -3,23 +3,21 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>Something that players pay with, and which number the game server gives to it.</summary>
+/// <summary>A currency and its id on the game server.</summary>
 public sealed class CurrencyInfo : GameResourceInfo
 {
     public int clientId;
 
-    /// <summary>
-    /// Makes a usual currency. One that names neither its type nor its effect shares them with others, and is told apart by its number.
-    /// </summary>
+    /// <summary>Sets the defaults of ordinary currencies. They share their type and effect, and are distinguished by their id.</summary>
     public CurrencyInfo() => (type, effect) = (GiftType.Currency, ResourceType.Currency);
 
-    /// <summary>The currency with that number; null for one that only a newer game knows.</summary>
+    /// <summary>Returns the currency with this id, or null if this version of the game doesn't know it.</summary>
     public static CurrencyInfo? Find(int clientId) => Find(currency => currency.clientId == clientId);
 
-    /// <summary>The currency that a gift brings; null for gifts that nobody can pay with.</summary>
+    /// <summary>Returns the currency of a reward, or null if the reward isn't a currency.</summary>
     public static CurrencyInfo? Find(GiftType type) => type == GiftType.Currency ? null : Find(currency => currency.type == type);
 
-    /// <summary>What tells an amount apart from others of its type.</summary>
+    /// <summary>Returns the id that distinguishes an amount from others of the same type.</summary>
     public int GetCustomId(CurrencyTO amount) => type == GiftType.Currency ? clientId : amount.subtype;
 
     private static CurrencyInfo? Find(Func<CurrencyInfo, bool> predicate) => DatabaseManager.GetFilteredFirst(predicate);

@@ -3,7 +3,7 @@ using VL2.Database;
 
 namespace VL2.Profiles;
 
-/// <summary>What players see of a type of rewards. The reward itself may know more, such as whose souls they are.</summary>
+/// <summary>How a type of reward is shown. The reward itself can have more details, such as the hero to whom souls belong.</summary>
 public class GameResourceInfo : DatabaseItemInfo<GameResourceInfo>
 {
     public GiftType type;
@@ -11,24 +11,24 @@ public class GameResourceInfo : DatabaseItemInfo<GameResourceInfo>
     /// <summary>Whether the record is for points or passes of events, which look different from those of the season.</summary>
     public bool isOfEvent;
 
-    /// <summary>As what the reward flies to its counter, if it has one.</summary>
+    /// <summary>The effect with which the reward flies to its counter, if it has one.</summary>
     public ResourceType effect;
 
-    /// <summary>A sign on the hero's picture, for something of a hero, such as souls. Such a reward keeps its own name.</summary>
+    /// <summary>An icon on the hero's picture, for rewards that belong to a hero, such as souls. They keep their own name.</summary>
     public PictureId mark;
 
     public OutputValueFormat defaultValueFormat;
 
-    /// <summary>How amounts are written, as a format of .NET.</summary>
+    /// <summary>The .NET format of amounts.</summary>
     public string valueOutputFormat = "#,0";
 
-    /// <summary>The part of the game in which players use it, where that opens later than they win the first.</summary>
+    /// <summary>The feature in which players use the reward, if it is unlocked later than they win the first one.</summary>
     public FeatureInfo? feature;
 
-    /// <summary>What is said of the reward when the player wins some for the first time.</summary>
+    /// <summary>The explanation that the player sees when they receive this reward for the first time.</summary>
     public LocalizationKey lesson;
 
-    /// <summary>Pictures of larger amounts, which can look richer. The last that fits counts.</summary>
+    /// <summary>Icons for larger amounts, in ascending order. The last one that applies is used.</summary>
     public Item[] iconsByValue = [];
 
     public PictureId GetIconResource(int value, IconSize size)

@@ -3,7 +3,7 @@ namespace VL2.Profiles;
 /// <summary>How an amount is written.</summary>
 public enum OutputValueFormat : byte
 {
-    /// <summary>As is usual for the resource.</summary>
+    /// <summary>The default format of the resource.</summary>
     Default,
 
     /// <summary>2,500</summary>
@@ -21,7 +21,7 @@ public enum OutputValueFormat : byte
     /// <summary>3d</summary>
     Days,
 
-    /// <summary>Only the name, which says it all: there is one thing of the kind.</summary>
+    /// <summary>Only the name, for things of which there is only one.</summary>
     Title,
 
     /// <summary>The name, which has a place for the amount.</summary>

@@ -3,11 +3,11 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>Tells how much the player has of everything that counts, and which prices that pays.</summary>
+/// <summary>Returns how much the player has of each resource, and whether they can pay a price.</summary>
 public static class Paying
 {
-    /// <summary>Whether all prices can be paid together.</summary>
-    /// <param name="canBuyInShop">Whether gold and gems can be missing, since the shop has them.</param>
+    /// <summary>Whether the player can pay all prices together.</summary>
+    /// <param name="canBuyInShop">Whether missing gold and gems are ignored, since the player can buy them in the shop.</param>
     public static bool CanSpend(this LocalUser player, IEnumerable<CostTO> prices, bool canBuyInShop = false)
         => Array.TrueForAll(player.GetMissing(prices), part => canBuyInShop && part.type is (GiftType.Gold or GiftType.Gems));
 
@@ -20,7 +20,7 @@ public static class Paying
            select part with { count = missing },
     ];
 
-    /// <summary>How much the player has of something.</summary>
+    /// <summary>Returns how much the player has of a resource.</summary>
     /// <param name="customId">The hero, event, activity or rarity that it belongs to.</param>
     public static int GetResourceValue(this LocalUser player, GiftType type, int customId = 0) => type switch
     {

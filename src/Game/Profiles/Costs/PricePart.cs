@@ -2,11 +2,11 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>One kind of thing that a price asks for.</summary>
-/// <param name="customId">The hero, activity or rarity that it belongs to; 0 for what there is only one of.</param>
+/// <summary>One resource of a price.</summary>
+/// <param name="customId">The id of the hero, activity or rarity to which it belongs; 0 if there is only one.</param>
 public readonly record struct PricePart(GiftType type, int customId, int count)
 {
-    /// <summary>What all prices ask for together, each kind once. What only a newer game knows is left out.</summary>
+    /// <summary>Adds up prices, so that each resource occurs once. Those unknown to this version of the game are left out.</summary>
     public static PricePart[] Of(params IEnumerable<CostTO> prices) =>
     [
         .. from part in prices.SelectMany(Split)

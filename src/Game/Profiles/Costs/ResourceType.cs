@@ -1,6 +1,6 @@
 namespace VL2.Profiles;
 
-/// <summary>Things that fly to a counter of theirs.</summary>
+/// <summary>Resources that fly to their counter when the player receives them.</summary>
 public enum ResourceType : byte
 {
     None = 0,
@@ -22,6 +22,6 @@ public enum ResourceType : byte
     Rating = 70,
     SpareParts = 80,
 
-    /// <summary>All currencies that have no name of their own here.</summary>
+    /// <summary>All currencies without an entry of their own here.</summary>
     Currency = 90,
 }

@@ -6,18 +6,18 @@ using static VL2.ServerApi.ChallengesTO;
 
 namespace VL2.Profiles;
 
-/// <summary>Seasons and events that count points. One can be there twice, once ending and once coming.</summary>
+/// <summary>Seasons and events with points. One can be listed twice: the current one, and its next occurrence.</summary>
 public sealed class ProfileChallenges : ProfileSection<ChallengesTO>, ISetInfo<ChallengeItemTO[]>
 {
     private Countdown parts = new();
 
-    /// <summary>How far the player is in each season or event.</summary>
+    /// <summary>The player's progress in each season or event.</summary>
     public ChallengeTO[] items => data.items ?? [];
 
-    /// <summary>What the events are that can be seen now, and all that there is to do and to get in them.</summary>
+    /// <summary>The details of the visible events: their tasks, rewards and goods.</summary>
     public ChallengeItemTO[] events { get; internal set; } = [];
 
-    /// <summary>How many quests of events have a reward that can be taken.</summary>
+    /// <summary>How many quests of events have a reward to take.</summary>
     public int readyQuests => events.SelectMany(item => item.quests ?? []).Count(quest => !quest.rewarded && quest.progress >= quest.maxProgress);
 
     protected override IEnumerable<double> times => items.SelectMany(challenge => new double[] { challenge.sec, challenge.lockedSecs });
@@ -38,23 +38,23 @@ public sealed class ProfileChallenges : ProfileSection<ChallengesTO>, ISetInfo<C
 
     public ChallengeTO? GetBattlePass() => GetById(ChallengesTO.BattlePass, ChallengePhase.Active);
 
-    /// <summary>Gifts for passes: each pass that the player buys brings the next of them at once. The last one comes again and again.</summary>
+    /// <summary>The rewards for buying passes: each purchase brings the next one. The last one repeats.</summary>
     public ChallengeStrikeTO.StrikeRewardTO[] passGifts => data.strike?.rewards ?? [];
 
-    /// <summary>The gift that the next pass brings.</summary>
+    /// <summary>The reward for the next pass.</summary>
     public CargoTO? passGift => (Array.Find(passGifts, gift => !gift.isCollected) ?? passGifts.LastOrDefault())?.cargoes?.FirstOrDefault();
 
     /// <summary>
-    /// Seconds until the next phase. Whoever shows the challenge may have an older record, since times that become less are no news.
+    /// Seconds until the next phase. The argument may come from an older answer, since a countdown alone doesn't count as a change.
     /// </summary>
     public long GetSeconds(ChallengeTO challenge)
         => GetSeconds(Array.Find(items, item => (item.id, item.seasonId) == (challenge.id, challenge.seasonId))?.sec ?? 0);
 
-    /// <summary>Seconds until a hero can begin in an event.</summary>
+    /// <summary>Seconds until a hero can start a trial in an event.</summary>
     public long GetSeconds(int number, int hero)
         => parts.GetSeconds(events.Where(item => item.id == number).SelectMany(GetTrials).FirstOrDefault(trial => trial.heroId == hero)?.secs ?? 0);
 
-    /// <summary>Seconds until an event has more of what it sells.</summary>
+    /// <summary>Seconds until an event restocks an item.</summary>
     public long GetSeconds(ProductTO goods)
         => parts.GetSeconds(events.SelectMany(GetGoods).FirstOrDefault(other => other.id == goods.id)?.endSeconds ?? 0);
 

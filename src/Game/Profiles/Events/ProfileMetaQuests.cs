@@ -3,17 +3,15 @@ using static VL2.ServerApi.MetaQuestsTO;
 
 namespace VL2.Profiles;
 
-/// <summary>
-/// Quests of a day, a week, and for ever. Those of days and weeks bring tokens, and the tokens lead along a road of rewards.
-/// </summary>
+/// <summary>Daily and weekly quests, and achievements. The quests bring tokens, which unlock the rewards of a track.</summary>
 public sealed class ProfileMetaQuests : ProfileSection<MetaQuestsTO>
 {
-    /// <summary>Whether the server has told anything yet.</summary>
+    /// <summary>Whether the server has sent the quests.</summary>
     public bool isKnown => data.dailyQuests != null;
 
     protected override IEnumerable<double> times => [data.secondsLeftForDaily, data.secondsLeftForWeekly];
 
-    /// <summary>Seconds until there are other quests.</summary>
+    /// <summary>Seconds until the quests are replaced.</summary>
     public long GetSecondsLeft(MetaQuestType type) => type switch
     {
         MetaQuestType.DAILY => GetSeconds(data.secondsLeftForDaily),
@@ -31,15 +29,15 @@ public sealed class ProfileMetaQuests : ProfileSection<MetaQuestsTO>
         _ => [],
     };
 
-    /// <summary>The road of the day or the week.</summary>
+    /// <summary>The reward track of the day or the week.</summary>
     public GloryPathStepTO[] GetRoad(MetaQuestType type)
         => !SocialUtils.player.knowsDeeds ? [] : (type == MetaQuestType.WEEKLY ? data.weeklyGloryPath : data.dailyGloryPath) ?? [];
 
-    /// <summary>How many rewards wait, also on the roads.</summary>
+    /// <summary>How many rewards can be taken, including those of the tracks.</summary>
     public int GetReadyCount() => GetQuestsByType(MetaQuestType.FULL).Count(IsReady)
         + CountSteps(MetaQuestType.DAILY, data.dailyTokens) + CountSteps(MetaQuestType.WEEKLY, data.weeklyTokens);
 
-    /// <summary>Whether the quest's reward waits.</summary>
+    /// <summary>Whether the quest's reward can be taken.</summary>
     public static bool IsReady(MetaQuestTO quest) => !quest.rewarded && quest.progress >= quest.maxProgress;
 
     private int CountSteps(MetaQuestType road, int tokens) => GetRoad(road).Count(step => !step.claimed && step.tokens <= tokens);

@@ -3,48 +3,46 @@ using static VL2.ServerApi.QuestsResponseTO;
 
 namespace VL2.Profiles;
 
-/// <summary>What the server last told of quests and gifts, and how much of it the player has seen.</summary>
+/// <summary>The server's latest data about quests and daily gifts, and which progress the player has already seen.</summary>
 public sealed class QuestsService : ProfileSection<QuestsResponseTO>
 {
     private readonly Dictionary<int, int> seen = [];
 
-    /// <summary>The quests of players who don't know the season yet.</summary>
+    /// <summary>The quests for players who haven't unlocked the season yet.</summary>
     private QuestTO[] ofNewcomers = [];
 
-    /// <summary>Whether the server has told anything yet.</summary>
+    /// <summary>Whether the server has sent the quests.</summary>
     public bool IsValid { get; private set; }
 
-    /// <summary>All quests that the player can know: those of the season come to light with it.</summary>
+    /// <summary>All quests that the player can see. Those of the season appear together with it.</summary>
     public QuestTO[] quests => SocialUtils.player.Knows(FeatureId.Season) ? data.quests ?? [] : ofNewcomers;
 
     public DailyTO daily => data.daily ?? new();
 
-    /// <summary>How many more quests of the season are open to players who have its pass.</summary>
+    /// <summary>How many additional season quests the season's pass opens.</summary>
     public int placesOfPass => data.settings is { } settings ? int.Min(settings.seasonSlotsPass - settings.seasonSlots, data.seasonQueueSize) : 0;
 
-    /// <summary>How many quests the season has still to ask of the player.</summary>
+    /// <summary>How many season quests are still to come.</summary>
     public int seasonQueueSize => data.settings is { seasonSlots: > 0 } ? data.seasonQueueSize : 0;
 
     public double secondsLeftForDaily => GetSeconds(data.secondsLeftForDaily);
 
-    /// <summary>
-    /// Seconds until new quests come. Each takes the place of one that was done, so there is nothing to wait for as long as none is done.
-    /// </summary>
+    /// <summary>Seconds until new quests arrive. Each replaces a completed one, so it is 0 while none is completed.</summary>
     public double secondsLeftForNextQuests
         => Array.Exists(quests, quest => quest is { slot: QuestSlot.DAILY, rewarded: true }) ? secondsLeftForDaily : 0;
 
     public double secondsLeftForSeason => GetSeconds(data.secondsLeftForSeason);
 
-    /// <summary>Seconds until the season asks for something again; 0 as long as it does.</summary>
+    /// <summary>Seconds until the next season quest; 0 while there is one.</summary>
     public double secondsLeftForSeasonQuest => GetSeconds(data.nextSeasonQuestSecs);
 
-    /// <summary>Seconds until the next gifts; 0 when they are there.</summary>
+    /// <summary>Seconds until the next gifts; 0 if they can be taken.</summary>
     public double secondsLeftForGifts => GetSeconds(daily.secs);
 
-    /// <summary>How many quests the player can still exchange today for nothing.</summary>
+    /// <summary>How many quests the player can still replace today without paying.</summary>
     public long freeReplaces => data.freeReplaceLeftForSeason;
 
-    /// <summary>What another quest instead of one costs: nothing for the first ones of a day.</summary>
+    /// <summary>The price to replace a quest. The first replacements of a day are free.</summary>
     public CostTO[] replaceCost => freeReplaces > 0 ? [] : GetPrice(data.replacePrice);
 
     public CostTO[] rerollCost => GetPrice(data.rerollPrice);
@@ -56,31 +54,31 @@ public sealed class QuestsService : ProfileSection<QuestsResponseTO>
     {
         var isNews = base.SetInfo(info);
         ofNewcomers = Array.FindAll(data.quests ?? [], quest => quest.slot is not (QuestSlot.SEASON or QuestSlot.COMPLEX));
-        if (!IsValid) Array.ForEach(quests, quest => seen[quest.id] = quest.progress); // nobody knows what happened before
+        if (!IsValid) Array.ForEach(quests, quest => seen[quest.id] = quest.progress); // earlier progress isn't news
         IsValid = true;
         return isNews;
     }
 
-    /// <summary>What the player has still to do with a card, if there is something.</summary>
+    /// <summary>Returns an open quest that requires this card, or null.</summary>
     public QuestTO? GetQuestForSkill(int card) => Array.Find(quests, quest => quest.skillId == card && quest.progress < quest.maxProgress);
 
-    /// <summary>How many rewards of quests wait.</summary>
+    /// <summary>How many quests have a reward to take.</summary>
     public int GetNotTakenQuestsCount() => quests.Count(quest => quest.IsReady());
 
-    /// <summary>How many gifts of the day can be taken now.</summary>
+    /// <summary>How many of today's gifts can be taken now.</summary>
     public int GetNotTakenGiftsCount() => secondsLeftForGifts > 0 ? 0 : (daily.items?.Length ?? 0) - daily.index;
 
-    /// <summary>What matches have moved since the player last saw it.</summary>
+    /// <summary>Returns the quests with new progress since the player last saw them.</summary>
     public QuestTO[] GetMoved() =>
     [
         .. quests.Where(quest => !quest.rewarded && quest.progress > GetSeenProgress(quest))
-            .DistinctBy(quest => quest.slot == QuestSlot.COMPLEX ? 0 : quest.id) // all steps of a chain count the same: the next one is enough
+            .DistinctBy(quest => quest.slot == QuestSlot.COMPLEX ? 0 : quest.id) // all steps of a chain have the same progress, so one is enough
             .Sort(),
     ];
 
     public int GetSeenProgress(QuestTO quest) => seen.GetValueOrDefault(quest.id);
 
-    /// <returns>Whether the quest has moved since the player last saw it.</returns>
+    /// <returns>Whether there was new progress.</returns>
     public bool MarkAsSeen(QuestTO quest)
     {
         var isNews = GetSeenProgress(quest) != quest.progress;

@@ -12,79 +12,76 @@ using VL2.UI;
 
 namespace VL2.Profiles;
 
-/// <summary>
-/// Knows the player's friends, who wants to be one, and what they do at this moment. The server tells each change, so nobody asks for it now and
-/// then.
-/// </summary>
+/// <summary>The player's friends, friend requests, and what friends are doing now. The server reports each change, so no polling is needed.</summary>
 public sealed class FriendsManager : BaseManager<FriendsManager>
 {
-    /// <summary>Seconds without a press after which nobody seems to sit here any more.</summary>
+    /// <summary>Seconds without input after which the player counts as away.</summary>
     private const double Patience = 180;
 
     private readonly Dictionary<long, UserProfile> known = [];
 
-    /// <summary>People from whom the player has parted. When they go from the list, it isn't because they have said no.</summary>
+    /// <summary>People whom the player has removed. When they disappear from the list, it doesn't mean that they have declined.</summary>
     private readonly HashSet<long> left = [];
 
-    /// <summary>What the player does, as the server has last heard it.</summary>
+    /// <summary>The player's state last sent to the server.</summary>
     private OnlineState toldState;
 
-    /// <summary>Whether a question for the list is underway, and whether something has happened since that its answer may not know.</summary>
+    /// <summary>Whether a request for the list is running, and whether something has changed since that its answer may not include.</summary>
     private bool isAsking, isOutdated;
 
-    /// <summary>Called with the answer to the next question.</summary>
+    /// <summary>Called after the next request.</summary>
     private Action? waiting;
     private MultiplayerManager server => LineManager.instance.server;
 
-    /// <summary>Raised when somebody has come or gone, or does something else now.</summary>
+    /// <summary>Raised when a friend is added, removed, or changes their state.</summary>
     public static event Action? onChanged;
 
     /// <summary>
-    /// Raised when somebody wants to be the player's friend. Those who have asked while the player was away are announced when the game starts.
+    /// Raised when the player receives a friend request. Requests from the time when the player was offline are raised at the start of the game.
     /// </summary>
     public static event Action<UserProfile>? onAsked;
 
-    /// <summary>Raised when somebody whom the player has asked has said yes.</summary>
+    /// <summary>Raised when a person has accepted the player's friend request.</summary>
     public static event Action<UserProfile>? onAccepted;
 
-    /// <summary>Raised when somebody whom the player has asked has said no.</summary>
+    /// <summary>Raised when a person has declined the player's friend request.</summary>
     public static event Action<UserProfile>? onDeclined;
 
-    /// <summary>The player's friends, those who have asked, and those who were asked.</summary>
+    /// <summary>The player's friends, and the people of all open friend requests.</summary>
     public static IReadOnlyCollection<UserProfile> GetList() => instance.known.Values;
 
-    /// <summary>Computer players, who are everybody's friends.</summary>
+    /// <summary>The computer players, who are in everybody's friends list.</summary>
     public static BotProfile[] GetBots() => [.. DatabaseManager.GetFiltered<BotFriendInfo>().Select(info => new BotProfile(info))];
 
     public static UserProfile? Find(long userId)
         => userId >= 0 ? instance.known.GetValueOrDefault(userId)
             : Neighbours.Find(userId) is { } bot ? new BotProfile(bot) : null;
 
-    /// <summary>What somebody does at this moment. The game only knows it of friends.</summary>
+    /// <summary>Returns what a person is doing now. This is known only of friends.</summary>
     public static OnlineState GetState(long userId) => Find(userId)?.state ?? OnlineState.Offline;
 
-    /// <summary>Asks somebody, or says yes to them.</summary>
+    /// <summary>Sends a friend request, or accepts one.</summary>
     public static void Add(long userId, Action? onSuccess = null, Action<Error>? onFailed = null)
     {
         instance.left.Remove(userId);
         NetworkManager.FriendAdd(userId, answer => OnAnswer(answer, onSuccess, onFailed));
     }
 
-    /// <summary>Ends a friendship, takes a question back, or says no to one.</summary>
+    /// <summary>Removes a friend, or cancels or declines a friend request.</summary>
     public static void Remove(long userId, Action? onSuccess = null, Action<Error>? onFailed = null)
     {
         instance.left.Add(userId);
         NetworkManager.FriendRemove(userId, answer => OnAnswer(answer, onSuccess, onFailed));
     }
 
-    /// <summary>Looks for people by a part of their name. Those who are there come first.</summary>
-    /// <param name="callback">Called with the people who were found, or with the reason why nobody could be looked for.</param>
+    /// <summary>Searches for people by a part of their name. Those who are online come first.</summary>
+    /// <param name="callback">Called with the people found, or with the error.</param>
     public static void Search(string name, Action<UserProfile[], Error?> callback)
         => NetworkManager.SearchUsers(name, answer => callback([.. (answer.data?.profiles ?? []).Select(Describe)], answer.error));
 
     /// <summary>
-    /// Asks the server anew for everybody on the list. Whoever asks meanwhile comes next, so that the answer isn't older than their question, and
-    /// however much the server tells there are never two at a time.
+    /// Requests the whole list from the server. Only one request runs at a time. Calls during a request cause another one afterwards, so that the
+    /// answer is never older than the call.
     /// </summary>
     public static void Refresh(Action? callback = null)
     {
@@ -105,9 +102,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
         server.Hear<ChatOnStateList>(MessageName.OnStateList, OnStates);
     }
 
-    /// <summary>
-    /// Tells the server whether the player is away, or plays or looks for a match, since friends want to know whether they would be heard.
-    /// </summary>
+    /// <summary>Tells the server whether the player is away, in a match or searching for one, since friends see this state.</summary>
     public override void UpdateTick(float deltaTime)
     {
         var isBusy = server.match != null || WindowSystem.IsOpen<MatchScreen>();
@@ -117,12 +112,12 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
         server.Send(MessageName.SetState, new ChatSetState { state = (byte)state });
     }
 
-    /// <summary>Asks for the list, also again when the server has been away, or is another one.</summary>
+    /// <summary>Requests the list after each login, including reconnects and changes of the server.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         known.Clear();
         left.Clear();
-        onChanged?.Invoke(); // whoever still asks is told of anew
+        onChanged?.Invoke(); // open requests are announced again
         Refresh();
         return base.InitializeAfterAuth(callback);
     }
@@ -185,11 +180,11 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     {
         foreach (var item in news.list ?? [])
             if (Find(item.senderId) is { } person) person.SetState((OnlineState)item.state, long.TryParse(item.room, out var room) ? room : 0);
-            else Refresh(); // somebody new has come to the home where the player is
+            else Refresh(); // somebody new has joined the player's home server
         onChanged?.Invoke();
     }
 
-    /// <summary>Shows all friends as offline, since nobody knows any more what they do.</summary>
+    /// <summary>Shows all friends as offline, since their state is unknown.</summary>
     private void OnDisconnect()
     {
         foreach (var person in known.Values) person.SetState(OnlineState.Offline);

@@ -5,14 +5,15 @@ using Stage.Windows.Layout;
 
 namespace VL2.Profiles;
 
-/// <summary>An open backpack, in which the gear of a hero lies.</summary>
+/// <summary>An open backpack with a hero's equipment.</summary>
 public sealed class BackpackComponent : WindowComponent
 {
-    /// <summary>The size of cells for which the backpack is as large as painted.</summary>
+    /// <summary>The cell size at which the backpack has the size of its picture.</summary>
     private const float UsualCell = 80;
 
     /// <summary>
-    /// How far the picture reaches beyond the cells, and how much of that needs room. Handle, pockets and buckles may lie over what is around it.
+    /// How far the picture extends beyond the cells, and how much space of that the layout reserves. The handle, pockets and buckles may overlap
+    /// neighbouring components.
     /// </summary>
     private static readonly Sides leather = new(48, 42, 48, 34), room = new(26, 20, 26, 20);
 

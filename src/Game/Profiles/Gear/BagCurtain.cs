@@ -7,12 +7,12 @@ using VL2.Database;
 
 namespace VL2.Profiles;
 
-/// <summary>Hangs before the cells of a bag that are still closed, and says by one sign for all of them how they open.</summary>
+/// <summary>Covers the locked cells of a bag. A single icon shows how they are unlocked.</summary>
 internal sealed class BagCurtain : WindowComponent
 {
     private const float SignShare = 0.62f, FoldShare = 0.25f, FoldWidth = 0.4f, HemShare = 0.07f, RodShare = 0.09f;
 
-    /// <summary>Colours of the cloth. What can be opened now hangs in the light.</summary>
+    /// <summary>The colours of the cloth: a bright one for cells that can be bought now, and a dark one for the others.</summary>
     private static readonly Color near = Color.Parse("#c9674a"), far = Color.Parse("#8f4a3e"), seam = Color.Parse("#ffe3a3");
 
     private readonly HeroInventoryCellPosition[] cells;
@@ -20,7 +20,7 @@ internal sealed class BagCurtain : WindowComponent
     private readonly float cellSize;
     private readonly Color color;
 
-    /// <param name="fromLevel">The level that the hero needs for these cells; null if they can be bought now.</param>
+    /// <param name="fromLevel">The hero's level at which these cells can be bought; null if they can be bought now.</param>
     public BagCurtain(HeroInventoryCellPosition[] cells, int? fromLevel, float cellSize)
     {
         this.cells = cells;
@@ -29,7 +29,7 @@ internal sealed class BagCurtain : WindowComponent
         sign = Add<WindowComponent>(fromLevel is { } level ? MakeLock(level) : new ImageComponent { picture = "icon/coin" });
     }
 
-    /// <summary>Puts the sign in the middle of the largest cloth, since single cells may be open already.</summary>
+    /// <summary>Puts the icon in the middle of the cells, or on the first one if the middle is already unlocked.</summary>
     protected override void ArrangeParts()
     {
         var middle = new Vector2((float)cells.Average(cell => cell.column + 0.5), (float)cells.Average(cell => cell.row + 0.5));
@@ -58,7 +58,7 @@ internal sealed class BagCurtain : WindowComponent
         var text = new TextComponent { role = TextRole.Badge, textAlign = TextAlign.Center, bestFit = true, maxLines = 1 };
         text.SetValue($"{fromLevel}");
         var sign = new Group();
-        sign.Add(new ImageComponent { picture = "icon/lock" }); // beside a coin the number alone would look like a price
+        sign.Add(new ImageComponent { picture = "icon/lock" }); // without it the number would look like a price beside a coin
         sign.Add(text.Align(Align.Stretch, Align.End));
         return sign;
     }

@@ -7,7 +7,7 @@ using VL2.Database;
 
 namespace VL2.Profiles;
 
-/// <summary>A piece of gear on the cells that it covers, in the colour of its rarity.</summary>
+/// <summary>An item of equipment on its cells, in the colour of its rarity.</summary>
 public sealed class GearPictureComponent : WindowComponent
 {
     private const float CellAlpha = 0.45f, CellRadius = 6, CellGap = 1.5f, QuarterTurn = 90, CardShare = 0.5f;
@@ -21,7 +21,7 @@ public sealed class GearPictureComponent : WindowComponent
 
     public GearPictureComponent(float cellSize) => this.cellSize = cellSize;
 
-    /// <summary>The picture of a piece, as large as it can be in so much room.</summary>
+    /// <summary>Creates the picture of an item, as large as it fits into the given space.</summary>
     public static GearPictureComponent Fit(HeroInventoryItemInfo item, float room, float largestCell)
     {
         var scheme = item.GetScheme(0);
@@ -42,7 +42,7 @@ public sealed class GearPictureComponent : WindowComponent
         this.Size(scheme.columns * cellSize, scheme.rows * cellSize);
     }
 
-    /// <param name="corner">The upper left cell of the piece's shape, as it lies there.</param>
+    /// <param name="corner">The upper left cell of the item's rotated shape.</param>
     public static void Draw(Painter painter, HeroInventoryItemInfo item, int rotation, Vector2 corner, float cellSize)
     {
         var scheme = item.GetScheme(rotation);
@@ -55,11 +55,11 @@ public sealed class GearPictureComponent : WindowComponent
         painter.Draw(painter.pictures.Get(item.iconResource), new(-width / 2, -height / 2, width, height), Color.white, Color.white);
         painter.Pop();
         if (GearText.GetCardIcon(item) is not { isEmpty: false } card) return;
-        var side = cellSize * CardShare; // all that the smith puts together looks alike
+        var side = cellSize * CardShare; // all forged items have the same picture
         painter.Draw(painter.pictures.Get(card), new(corner.x, corner.y + scheme.rows * cellSize - side, side, side), Color.white, Color.white);
     }
 
-    /// <summary>Draws a piece without its cells, as large as it can be there.</summary>
+    /// <summary>Draws an item without its cells, as large as it fits.</summary>
     public static void DrawPicture(Painter painter, HeroInventoryItemInfo item, Rect place)
     {
         var scheme = item.GetScheme(0);

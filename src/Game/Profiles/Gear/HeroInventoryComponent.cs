@@ -7,7 +7,7 @@ using VL2.Database;
 
 namespace VL2.Profiles;
 
-/// <summary>The bag of a hero, and all that lies there. A press on a piece tells which it is, and keys lead from cell to cell.</summary>
+/// <summary>A hero's bag with its items. A press on an item shows its details, and the arrow keys move from cell to cell.</summary>
 public class HeroInventoryComponent : WindowComponent
 {
     private const float CellGap = 2, CellRadius = 8, FrameWidth = 4, FrameGap = 3;
@@ -33,12 +33,12 @@ public class HeroInventoryComponent : WindowComponent
 
     public override bool isSelectable => Pressed != null;
 
-    /// <summary>The cell to which keys or a gamepad have led.</summary>
+    /// <summary>The cell selected by keyboard or gamepad.</summary>
     protected HeroInventoryCellPosition cursor { get; set; }
 
     protected virtual bool showsCursor => WindowInput.Selected == this;
 
-    /// <param name="level">The hero's level. Cells that they can't buy yet say from which level on they can.</param>
+    /// <param name="level">The hero's level. Cells that need a higher one show it.</param>
     public void SetInfo(HeroInventoryGrid grid, int level)
     {
         this.grid = grid;
@@ -67,7 +67,7 @@ public class HeroInventoryComponent : WindowComponent
     public Rect GetPlace(HeroInventoryCellPosition cell, int rows = 1, int columns = 1)
         => new(cell.column * cellSize, cell.row * cellSize, columns * cellSize, rows * cellSize);
 
-    /// <summary>Celebrates that a piece has just come there.</summary>
+    /// <summary>Plays the animation for a new item.</summary>
     public void ShowArrival(WornItem place) => pictures.GetValueOrDefault(place)?.motion.Hop();
 
     protected static HeroInventoryCellPosition Step(HeroInventoryCellPosition from, Key key) => key switch
@@ -119,7 +119,7 @@ public class HeroInventoryComponent : WindowComponent
         return true;
     }
 
-    /// <summary>Shows all pieces. Those that stay keep their pictures, so that these can go on moving.</summary>
+    /// <summary>Shows all items. Those that were shown before keep their component, so that animations continue.</summary>
     private void ShowPieces()
     {
         var items = grid.items.ToDictionary(item => item.place);

@@ -4,19 +4,19 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>Tells the server what the player has moved in the bag of a hero.</summary>
+/// <summary>Sends the player's changes of a hero's bag to the server.</summary>
 public sealed class HeroInventorySync(ProfileHeroInventory inventory)
 {
     private Action? next;
 
     internal bool isOnWay { get; private set; }
 
-    /// <summary>Whether nobody has answered when the server was told of moves. They stay as they are, and it has to be told again.</summary>
+    /// <summary>Whether the server hasn't answered the last changes. They are kept, and have to be sent again.</summary>
     internal bool isUnheard { get; private set; }
 
     /// <summary>
-    /// Sends all moves, and with them what becomes of pieces that are taken apart or merged. What the server refuses is undone, and only then the
-    /// caller hears of it. If nobody answers, the bag stays as it is.
+    /// Sends all changes, and takes an item apart or merges items if asked to. If the server refuses them, they are undone before the callback is
+    /// called. If it doesn't answer, the bag stays as it is.
     /// </summary>
     public void SyncInventory(HeroInventoryDisassembleItem? disassembleItem = null, HeroInventoryMergeItem? mergeItem = null,
         Action<ResponseData<ModelTO>>? callback = null)
@@ -34,7 +34,7 @@ public sealed class HeroInventorySync(ProfileHeroInventory inventory)
             return;
         }
         isOnWay = true;
-        if (isUnheard && onlyMoves) inventory.AskAnew(Send); // perhaps the server knows the moves, and only its answer was lost
+        if (isUnheard && onlyMoves) inventory.AskAnew(Send); // the server may have received the changes, and only its answer was lost
         else Send();
 
         void Send()
@@ -47,7 +47,7 @@ public sealed class HeroInventorySync(ProfileHeroInventory inventory)
             {
                 if (answer.error?.code.IsSilence() == true) End(answer, isSettled: false);
                 else if (answer.WithError()) inventory.AskAnew(() => End(answer, isSettled: true));
-                else End(answer, isSettled: !onlyMoves || sent.SetEquals(inventory.worn)); // else the player has moved on
+                else End(answer, isSettled: !onlyMoves || sent.SetEquals(inventory.worn)); // otherwise the player has made further changes
             });
         }
 

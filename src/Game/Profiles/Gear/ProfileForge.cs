@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>The smith of the player, and what he is making.</summary>
+/// <summary>The player's forge, and what is being made there.</summary>
 public sealed class ProfileForge : ProfileSection<ProfileResponseTO.ForgeTO>
 {
     public int level => int.Max(1, data.level);
@@ -14,7 +14,7 @@ public sealed class ProfileForge : ProfileSection<ProfileResponseTO.ForgeTO>
     /// <summary>Seconds until the piece is ready.</summary>
     public double secondsLeft => GetSeconds(data.buildingArtifact?.buildEndSeconds ?? 0);
 
-    /// <summary>What becomes of the chest that the player has left with the smith.</summary>
+    /// <summary>The state of the chest that the player has left at the forge.</summary>
     public ProfileForgeState chestState => data.leftChest is null ? ProfileForgeState.Idle
         : chestSecondsLeft > 0 ? ProfileForgeState.Building : ProfileForgeState.Ready;
 
@@ -22,7 +22,7 @@ public sealed class ProfileForge : ProfileSection<ProfileResponseTO.ForgeTO>
 
     public bool hasSomethingReady => ProfileForgeState.Ready == state || ProfileForgeState.Ready == chestState;
 
-    /// <summary>Seconds until the smith is ready with anything: 0 if something waits already, and null while he has nothing to do.</summary>
+    /// <summary>Seconds until the next thing is ready; 0 if something is waiting already, null if nothing is being made.</summary>
     public double? secondsToNext => (state, chestState) switch
     {
         (ProfileForgeState.Idle, ProfileForgeState.Idle) => null,

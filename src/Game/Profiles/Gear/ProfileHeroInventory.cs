@@ -4,15 +4,15 @@ using VL2.ServerApi;
 namespace VL2.Profiles;
 
 /// <summary>
-/// The bag of a hero, as the player arranges it. A piece is in the bag, in the player's hand, or among those that nobody wears: the last are never
-/// counted here but follow from the rest, so none can get lost. <see cref="sync"/> lets the server keep the result.
+/// A hero's bag, as the player arranges it. An item is in the bag, in the player's hand, or in the storage. What is in the storage is never counted
+/// here but computed from the rest, so that no item can get lost. <see cref="sync"/> saves the result on the server.
 /// </summary>
 public sealed class ProfileHeroInventory
 {
     private readonly UserProfile owner;
     private readonly int heroId;
 
-    /// <summary>The bag as the server has last described it.</summary>
+    /// <summary>The bag as last sent by the server.</summary>
     private HeroInventoryTO told = new();
 
     public ProfileHeroInventory(UserProfile owner, int heroId)
@@ -24,25 +24,25 @@ public sealed class ProfileHeroInventory
     public HeroInventorySync sync { get; }
     public HeroInventoryGrid grid { get; private set; } = new();
 
-    /// <summary>What the player has in their hand.</summary>
+    /// <summary>The item in the player's hand.</summary>
     public HeroInventoryItemInfo? held { get; private set; }
 
-    /// <summary>What the next cell costs.</summary>
+    /// <summary>The price of the next cell.</summary>
     public int cellPrice => told.cellPrice;
 
-    /// <summary>Whether the player has moved something of which the server hasn't heard yet.</summary>
+    /// <summary>Whether there are changes that the server doesn't know of yet.</summary>
     public bool isDirty => !worn.ToHashSet().SetEquals(toldWorn);
 
     public IEnumerable<WornItem> worn => grid.items.Where(item => !item.isPermanent).Select(item => item.place);
 
-    /// <summary>What the hero wears, as the server has last said.</summary>
+    /// <summary>What the hero wears according to the server's last answer.</summary>
     internal IEnumerable<WornItem> toldWorn => told.items ?? [];
 
     private bool isBusy => held != null || sync.isOnWay || isDirty;
 
     /// <summary>
-    /// How many pieces of a sort nobody wears. The game only knows that of the player's own. What another hero has taken is gone at once, but what
-    /// that one has laid back can be had only when the server knows of it.
+    /// Returns how many of these items are in the storage. This is known only for the player's own. Items that another hero has just taken are
+    /// subtracted at once, but those that another hero has put back count only once the server knows of it.
     /// </summary>
     public int CountStored(int clientId)
     {
@@ -51,7 +51,7 @@ public sealed class ProfileHeroInventory
         return stored - others - CountTaken(clientId) - (held?.clientId == clientId ? 1 : 0);
     }
 
-    /// <summary>Takes a piece that nobody wears into the player's hand.</summary>
+    /// <summary>Takes an item from the storage into the player's hand.</summary>
     public bool Take(HeroInventoryItemInfo item)
     {
         if (held != null || CountStored(item.clientId) < 1) return false;
@@ -60,7 +60,7 @@ public sealed class ProfileHeroInventory
         return true;
     }
 
-    /// <summary>Takes a piece out of the bag into the player's hand, if it doesn't belong there for good.</summary>
+    /// <summary>Takes an item from the bag into the player's hand, unless it is permanent.</summary>
     public bool Take(PlacedItem item)
     {
         if (held != null || !grid.Remove(item)) return false;
@@ -69,9 +69,7 @@ public sealed class ProfileHeroInventory
         return true;
     }
 
-    /// <summary>
-    /// Lays down what the player has in their hand. Where it can't lie it goes to the pieces that nobody wears, as does what it pushes out.
-    /// </summary>
+    /// <summary>Places the item from the player's hand. If it doesn't fit there, it goes to the storage, as do the items that it displaces.</summary>
     public HeroInventoryError Drop(WornItem place)
     {
         if (held == null) return HeroInventoryError.None;
@@ -82,8 +80,8 @@ public sealed class ProfileHeroInventory
         return error;
     }
 
-    /// <summary>Lays a piece where it pushes nothing out, but for an artifact with which it can't be worn anyway.</summary>
-    /// <returns>False if the piece finds no such room.</returns>
+    /// <summary>Places an item where it displaces no others, except an artifact that can't be worn together with it.</summary>
+    /// <returns>False if there is no such place.</returns>
     public bool PutIn(HeroInventoryItemInfo item)
     {
         var rival = grid.FindRival(item);
@@ -96,13 +94,13 @@ public sealed class ProfileHeroInventory
         return free.Take(1).ToArray() is [var first] && Take(item) && Drop(first) == HeroInventoryError.None;
     }
 
-    /// <summary>Lays a piece to those that nobody wears, even if the server has told anew what lies in the bag since it was found.</summary>
+    /// <summary>Moves an item to the storage. The item may come from an older state of the bag.</summary>
     public void TakeOut(PlacedItem item)
     {
         if (grid.Find(item.uniqueId) is { } piece && Take(piece)) CancelDrag();
     }
 
-    /// <summary>Lays all that the player has, and that helps their hero, so that it brings many stars. What no longer fits goes back.</summary>
+    /// <summary>Arranges all useful items of the player so that they get many stars. Those that don't fit go to the storage.</summary>
     public void LayWell(Predicate<HeroInventoryItemInfo> helps)
     {
         CancelDrag();
@@ -121,16 +119,14 @@ public sealed class ProfileHeroInventory
         Tell();
     }
 
-    /// <summary>Lays what is in the player's hand to the pieces that nobody wears.</summary>
+    /// <summary>Moves the item in the player's hand to the storage.</summary>
     public void CancelDrag()
     {
         held = null;
         Tell();
     }
 
-    /// <summary>
-    /// Takes over news from the server, but not while the player arranges something: then the news wait until the server knows that.
-    /// </summary>
+    /// <summary>Applies the server's data, unless the player is arranging items. Then it is applied once the server knows the result.</summary>
     public void SetData(HeroInventoryTO? data)
     {
         var wasBusy = isBusy;
@@ -138,11 +134,11 @@ public sealed class ProfileHeroInventory
         if (!wasBusy) Reset();
     }
 
-    /// <summary>Asks the server once more what lies where.</summary>
+    /// <summary>Requests the bag from the server again.</summary>
     internal void AskAnew(Action callback)
         => (owner as LocalUser)?.Refresh(ProfileRequestMask.UserStorage | ProfileRequestMask.HeroInventory | ProfileRequestMask.Heroes, callback);
 
-    /// <summary>Lays everything as the server has last said. Only a piece that lies in the bag again leaves the player's hand.</summary>
+    /// <summary>Resets the bag to the server's last state. The item in the player's hand stays there, unless it is now in the bag.</summary>
     internal void Reset()
     {
         grid = told.Open(heroId, (owner as LocalUser)?.forged);
@@ -150,7 +146,7 @@ public sealed class ProfileHeroInventory
         Tell();
     }
 
-    /// <summary>What has moved since the server has last heard of the bag.</summary>
+    /// <summary>Returns the changes since the server's last state.</summary>
     internal HeroInventorySyncRequestTO FindChanges()
     {
         var before = told.Open(heroId, (owner as LocalUser)?.forged).items.Where(item => !item.isPermanent).ToArray();
@@ -162,7 +158,7 @@ public sealed class ProfileHeroInventory
         };
     }
 
-    /// <summary>How many more pieces of a sort the hero wears than the server has last said.</summary>
+    /// <summary>Returns how many more of these items the hero wears than the server knows of.</summary>
     private int CountTaken(int clientId) => worn.Count(item => item.clientId == clientId) - toldWorn.Count(item => item.clientId == clientId);
 
     private void Tell() => owner.RaiseCallback(CallbackEventType.HeroInventoryChanged);

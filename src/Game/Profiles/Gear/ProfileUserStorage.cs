@@ -4,11 +4,11 @@ using static VL2.ServerApi.UserItemStorageTO;
 
 namespace VL2.Profiles;
 
-/// <summary>Equipment that no hero wears, and how much of it the player hasn't seen yet.</summary>
-/// <param name="findWorn">Finds what heroes wear, as the server has last said: whoever takes that off gets nothing new.</param>
+/// <summary>The equipment that no hero wears, and how much of it is new to the player.</summary>
+/// <param name="findWorn">Returns what heroes wear according to the server. Items that are taken off don't count as new.</param>
 public sealed class ProfileUserStorage(BinDataRaw memory, Func<IEnumerable<WornItem>> findWorn)
 {
-    /// <summary>How many pieces of each kind there were before, worn or not.</summary>
+    /// <summary>The number of items of each type at the last update, worn or not.</summary>
     private Dictionary<int, int>? owned;
 
     public UserItemTO[] items { get; private set; } = [];
@@ -24,7 +24,7 @@ public sealed class ProfileUserStorage(BinDataRaw memory, Func<IEnumerable<WornI
 
     public int GetItemAmountByClientId(int clientId) => Array.Find(items, item => item.clientId == clientId).count;
 
-    /// <summary>When the number of such pieces has last changed, in milliseconds since 1970; 0 for pieces that aren't there.</summary>
+    /// <summary>When the number of these items in the storage last changed, in milliseconds since 1970; 0 if there are none.</summary>
     public long GetTime(int clientId) => Array.Find(items, item => item.clientId == clientId).changeTs;
 
     /// <summary>How many items of that kind the player hasn't seen yet.</summary>
@@ -34,16 +34,14 @@ public sealed class ProfileUserStorage(BinDataRaw memory, Func<IEnumerable<WornI
     public int GetNewCounter(Predicate<int>? fits = null)
         => items.Where(item => fits?.Invoke(item.clientId) ?? true).Sum(item => GetNewCount(item.clientId));
 
-    /// <summary>Remembers that the player has seen the new pieces.</summary>
+    /// <summary>Marks new items as seen.</summary>
     public void ResetNewState(Predicate<int> fits)
     {
         foreach (var item in items)
             if (GetNewCount(item.clientId) > 0 && fits(item.clientId)) memory.Set(GetKey(item.clientId), 0);
     }
 
-    /// <summary>
-    /// Marks pieces of a kind as new, or fewer of them: what somebody wears already, or has made something else of, isn't new any more.
-    /// </summary>
+    /// <summary>Updates the number of new items of a type. It can also decrease, since items that were worn or used up aren't new any more.</summary>
     private void MarkNew(int kind, int more)
     {
         var (before, now) = (GetNewCount(kind), int.Min(GetNewCount(kind) + more, GetItemAmountByClientId(kind)));

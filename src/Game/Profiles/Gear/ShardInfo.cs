@@ -2,5 +2,5 @@ using VL2.Database;
 
 namespace VL2.Profiles;
 
-/// <summary>What artifacts of one rarity are made of. The server knows shards by the number of that rarity.</summary>
+/// <summary>The material for artifacts of one rarity. The server identifies shards by the number of that rarity.</summary>
 public sealed class ShardInfo : DatabaseServerItemInfo<ShardInfo>;

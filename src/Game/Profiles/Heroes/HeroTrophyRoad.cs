@@ -4,9 +4,7 @@ using Road = VL2.ServerApi.HeroResponseTO.Hero.HeroTrophyRoad;
 
 namespace VL2.Profiles;
 
-/// <summary>
-/// The rewards on the way of one hero, rank by rank. Each step has one for everybody, and one for those who have the rank's pass.
-/// </summary>
+/// <summary>A hero's reward track, divided into ranks. Each step has a reward for everybody, and one for owners of the rank's pass.</summary>
 public sealed class HeroTrophyRoad
 {
     public HeroTrophyRoad(HeroTrophyRoadTO? progress, HeroResponseTO.Hero.HeroTrophyRoad? road)
@@ -20,7 +18,7 @@ public sealed class HeroTrophyRoad
 
     public int points { get; }
 
-    /// <summary>Rewards that can be taken now.</summary>
+    /// <summary>How many rewards can be taken now.</summary>
     public int notTakenCount => ranks.Sum(rank => rank.notTakenCount);
 
     private IEnumerable<HeroTrophyRoadStep> steps => ranks.SelectMany(rank => rank.steps);
@@ -38,22 +36,22 @@ public sealed class HeroTrophyRoad
            from reward in step.GetRewards(withPass)
            select reward;
 
-    /// <summary>What the next step brings, or the pass of its rank if the player has that. It is null at the end.</summary>
+    /// <summary>Returns the reward of the next step, or that of the pass if the player has it; null at the end.</summary>
     public CargoTO? GetNextReward()
         => GetNextStep() is { } next && Array.Find(ranks, rank => rank.steps.Contains(next)) is { } rank
         ? next.GetReward(rank.hasPass) ?? next.GetReward(false) : null;
 
-    /// <summary>The rank to which the next step leads whoever has so many points; 0 after the last one.</summary>
+    /// <summary>Returns the next rank for this number of points; 0 after the last one.</summary>
     public int GetNextRank(int points) => ranks.SkipLast(1).FirstOrDefault(rank => rank.steps.Any(step => step.points > points))?.rank + 1 ?? 0;
 
-    /// <summary>How far so many points lead from the rank before to this one, from 0 to 1.</summary>
+    /// <summary>Returns the progress from the previous rank to this one, from 0 to 1.</summary>
     public float GetProgress(int rank, int points)
     {
         var from = ranks.ElementAtOrDefault(rank - 3)?.steps[^1].points ?? 0;
         return float.Clamp((points - from) / (float)(ranks[rank - 2].steps[^1].points - from), 0, 1);
     }
 
-    /// <summary>How far it is from the current step to the next, from 0 to 1.</summary>
+    /// <summary>Returns the progress from the current step to the next one, from 0 to 1.</summary>
     public float GetCurrentProgress()
     {
         var from = GetCurrentStep()?.points ?? 0;
@@ -61,7 +59,7 @@ public sealed class HeroTrophyRoad
     }
 }
 
-/// <summary>A part of a hero's road, from 1, with a pass of its own.</summary>
+/// <summary>A rank on a hero's reward track, counted from 1, with a pass of its own.</summary>
 public sealed class HeroTrophyRoadRank(int rank, int points, HeroTrophyRoadTO.RankTO progress, Road.Rank data)
 {
     public int rank { get; } = rank;
@@ -71,35 +69,35 @@ public sealed class HeroTrophyRoadRank(int rank, int points, HeroTrophyRoadTO.Ra
 
     public bool hasPass => progress.hasPass;
 
-    /// <summary>The pass; null where nobody sells it.</summary>
+    /// <summary>The pass; null if it isn't for sale.</summary>
     public ProductTO? pass => data.pass;
 
-    /// <summary>Whether the pass brings more than gold. Nobody is asked to pay for gold alone.</summary>
+    /// <summary>Whether the pass brings more than gold. A pass with only gold isn't offered.</summary>
     public bool passIsWorthIt
         => steps.SelectMany(step => step.GetRewards(withPass: true)).Any(reward => reward.currency.clientId != (int)Currency.Gold);
 
     public int notTakenCount => steps.Sum(step => step.notTakenCount);
 }
 
-/// <summary>One step of a hero's road.</summary>
+/// <summary>A step of a hero's reward track.</summary>
 public sealed class HeroTrophyRoadStep(Road.Step data, bool isReached, bool hasPass, HeroTrophyRoadTO.StepTO taken)
 {
     public int points => data.points;
     public bool isReached { get; } = isReached;
 
-    /// <summary>Rewards that can be taken now.</summary>
+    /// <summary>How many rewards can be taken now.</summary>
     public int notTakenCount => (CanTake(false) ? 1 : 0) + (CanTake(true) ? 1 : 0);
 
-    /// <summary>The reward by which players know the step; null if nothing lies there.</summary>
+    /// <summary>Returns the main reward, by which players recognise the step; null if there is none.</summary>
     public CargoTO? GetReward(bool withPass) => GetRewards(withPass).FirstOrDefault();
 
-    /// <summary>All that lies there, as it is for the player.</summary>
+    /// <summary>Returns all rewards of the step, adjusted to what the player can still use.</summary>
     public CargoTO[] GetRewards(bool withPass)
         => Array.ConvertAll(data.GetSide(withPass), reward => SocialUtils.player.surplus.Replace(reward, IsTaken(withPass)));
 
     public bool IsTaken(bool withPass) => withPass ? taken.cargoPassTaken : taken.cargoFreeTaken;
 
-    /// <param name="checkPass">Whether only players with the pass can take its rewards. Otherwise those who could still buy it count, too.</param>
+    /// <param name="checkPass">Whether the reward counts only for owners of the pass. Otherwise it also counts for players who could buy it.</param>
     public bool CanTake(bool withPass, bool checkPass = true)
         => isReached && !IsTaken(withPass) && GetReward(withPass) != null && (!withPass || !checkPass || hasPass);
 }

@@ -15,11 +15,13 @@ public sealed class HeroesManager : BaseManager<HeroesManager>
     /// <summary>All heroes, in the order in which players come to know them.</summary>
     public static IReadOnlyList<HeroInfo> GetItems() => [.. DatabaseManager.GetFiltered<HeroInfo>().OrderBy(hero => hero.orderIndex)];
 
-    /// <summary>What the server says of a hero; an empty record for one whom it doesn't know.</summary>
+    /// <summary>Returns the server's data about a hero, or an empty record if it has none.</summary>
     public static HeroItem GetItem(int clientId)
         => new(ServerTables.instance.heroes.data.heroes?.FirstOrDefault(hero => hero.clientId == clientId) ?? new());
 
-    /// <summary>The hero's record at a level; null for 0, which says that no hero is meant. A level beyond the last counts as the last.</summary>
+    /// <summary>
+    /// Returns the hero's record at a level; null for the id 0, which means no hero. Levels beyond the last one count as the last one.
+    /// </summary>
     public static HeroInfo? GetInfo(int clientId, int level = 1) => clientId == 0 ? null : DatabaseManager.instance.matches.FindHero(clientId, level);
 
     /// <summary>The event in which a hero can be won, if one of those runs or comes next.</summary>
@@ -29,12 +31,12 @@ public sealed class HeroesManager : BaseManager<HeroesManager>
 
     public static bool IsHeroLockedByActiveChallenge(int heroId) => FindChallenge(heroId) != null;
 
-    /// <summary>Whether the hero has joined the player, who can then lead them against others.</summary>
+    /// <summary>Whether the player has the hero, and can use them against others.</summary>
     public static bool HasJoined(HeroInfo hero) => profile.GetHeroItem(hero.clientId)?.level > 0;
 
     /// <summary>
-    /// The hero whom the player has chosen. In matches on this machine that may be one who hasn't joined them yet. The server only knows heroes who
-    /// have, so the choice is remembered apart.
+    /// The hero whom the player has chosen. In local matches it can be one who hasn't joined yet. The server accepts only heroes who have, so the
+    /// choice is also stored in the profile's own data.
     /// </summary>
     public HeroInfo chosen
     {
@@ -46,6 +48,6 @@ public sealed class HeroesManager : BaseManager<HeroesManager>
         }
     }
 
-    /// <summary>The hero whom the player leads against others: the chosen one, if that has joined them already.</summary>
+    /// <summary>The player's hero for online matches: the chosen one if they have joined, otherwise the last one who had.</summary>
     public HeroInfo leader => HasJoined(chosen) ? chosen : GetInfo(profile.heroClientId) ?? GetItems()[0];
 }

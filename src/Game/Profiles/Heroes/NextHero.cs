@@ -7,10 +7,10 @@ namespace VL2.Profiles;
 
 /// <summary>The hero who joins the player next.</summary>
 /// <param name="level">The player's level at which the hero comes.</param>
-/// <param name="levelBefore">The level at which somebody has come last: from there on the player is on the way.</param>
+/// <param name="levelBefore">The level at which the previous hero joined, where the progress to the next one starts.</param>
 public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
 {
-    /// <summary>The next hero; null when all are there, or as long as no server has told when they come.</summary>
+    /// <summary>Returns the next hero; null if all have joined, or if the server hasn't sent their levels yet.</summary>
     public static NextHero? Find()
     {
         var profile = SocialUtils.player;
@@ -21,22 +21,22 @@ public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
         return new(info, next.unlockLevel, joining.Select(hero => hero.unlockLevel).Where(level => level < next.unlockLevel).DefaultIfEmpty(1).Max());
     }
 
-    /// <summary>The player's level at which a hero joins who isn't there yet; 0 if nobody knows.</summary>
+    /// <summary>Returns the player's level at which a hero joins; 0 if it is unknown.</summary>
     public static int GetLevel(HeroInfo hero) => HeroesManager.GetItem(hero.clientId).unlockLevel;
 
-    /// <summary>Names a hero, and says when they come if they are still to join.</summary>
+    /// <summary>Returns the hero's name, and for one who hasn't joined yet the level at which they do.</summary>
     public static string Describe(HeroInfo hero) => !HeroesManager.HasJoined(hero) && GetLevel(hero) is > 0 and var level
         ? Localization.Get("MainMenu|JoinsAt", hero.GetTitle(), level) : Localization.Get(hero.GetTitle());
 
-    /// <summary>Tells when a hero comes who isn't there yet.</summary>
+    /// <summary>Shows how to unlock a hero who hasn't joined yet.</summary>
     public static void Explain(HeroInfo hero, WindowObject source)
     {
         if (GetLevel(hero) is > 0 and var level) Tips.Explain(source, "MainMenu|JoinsAt", hero.GetTitle(), level);
         else if (HeroesManager.FindChallenge(hero.clientId) != null) Tips.Explain(source, "Hero|WinInEvent");
-        else OfflineNotices.ShowNoInternet(); // no server has told yet
+        else OfflineNotices.ShowNoInternet(); // the server hasn't sent the levels yet
     }
 
-    /// <summary>How far this experience leads on the way to a hero, or to the next level if nobody is still to come, from 0 to 1.</summary>
+    /// <summary>Returns the progress to a hero, or to the next level if all have joined, from 0 to 1.</summary>
     public static float GetProgress(NextHero? next, int experience)
     {
         _ = Levels.GetLevelFromExperience(experience, out var done, out var needed);

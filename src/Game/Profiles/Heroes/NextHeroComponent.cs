@@ -8,8 +8,8 @@ using VL2.UI.Components;
 namespace VL2.Profiles;
 
 /// <summary>
-/// The aim that is always in view: who joins the player next, and how far they have come on the way there. Once everybody is there, it is the
-/// next level, and what that brings. What happens while another window covers it is shown when it is back.
+/// The player's next goal: the next hero to join, with the progress. Once all have joined, it is the next level and its rewards. Progress made while
+/// another window is in front is animated when this one is visible again.
 /// </summary>
 public sealed class NextHeroComponent : PanelComponent
 {
@@ -45,7 +45,7 @@ public sealed class NextHeroComponent : PanelComponent
     private void Refresh()
     {
         if (shown != null && window?.activeState != ActiveState.Active) return;
-        // The sheet stays hidden as long as no server has told who comes when.
+        // The panel stays hidden until the server has sent the heroes' levels.
         alpha = ServerTables.instance.heroes.data.heroes?.Any(hero => hero.unlockLevel > 0) == true ? 1 : 0;
         var profile = SocialUtils.player;
         var (next, experience) = (NextHero.Find(), profile.experience);
@@ -59,14 +59,14 @@ public sealed class NextHeroComponent : PanelComponent
         else title.SetText("MainMenu|NextLevel", profile.level + 1);
         if (next != null) when.SetText("MainMenu|NextHero", next.level);
         else if (profile.nextLevel.Length > 0) when.SetText(() => string.Join(", ", profile.nextLevel.Select(Describe)));
-        else when.SetText("MainMenu|AllHeroes"); // no server has told yet
+        else when.SetText("MainMenu|AllHeroes"); // the server hasn't sent the rewards yet
         var progress = NextHero.GetProgress(next, experience);
         if (isSameWay && progress > way.value) way.AnimateTo(progress);
         else way.SetValue(progress);
         way.label.SetText("MainMenu|Level", profile.level);
     }
 
-    /// <summary>Says what a level brings, which is money.</summary>
+    /// <summary>Describes a reward of a level, which is always a currency.</summary>
     private static string Describe(CargoTO cargo)
         => $"{Localization.Get(CurrencyInfo.Find(cargo.currency.clientId)?.title ?? default)} {Localization.Write(cargo.currency.count)}";
 }

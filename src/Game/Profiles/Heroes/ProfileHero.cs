@@ -5,7 +5,7 @@ using static VL2.ServerApi.ProfileResponseTO;
 
 namespace VL2.Profiles;
 
-/// <summary>One hero, as far as somebody has come with them.</summary>
+/// <summary>A player's hero and their progress.</summary>
 public sealed class ProfileHero
 {
     private UserProfile owner = new();
@@ -13,25 +13,27 @@ public sealed class ProfileHero
 
     public int heroId => data.clientId;
 
-    /// <summary>The hero's level; 0 for one whom their owner doesn't have.</summary>
+    /// <summary>The hero's level; 0 if the owner doesn't have them.</summary>
     public int level => data.level;
 
-    /// <summary>The part of the road on which the hero is, from 1.</summary>
+    /// <summary>The hero's rank on their reward track, counted from 1.</summary>
     public int rank => data.rank;
     public int eloRating => data.eloRating;
 
-    /// <summary>How many of their first rated battles the hero has fought. As long as there is something, it stands in place of the rating.</summary>
+    /// <summary>
+    /// The progress of the hero's qualification battles; null once they are complete. Until then it is shown in place of the rating.
+    /// </summary>
     public QualificationItemTO? qualification
         => Array.Find((owner as LocalUser)?.qualifications ?? [], item => item.heroId == heroId && item.count < item.max);
 
-    /// <summary>How many points of rating the next rated victory brings; 0 where the server doesn't say it.</summary>
+    /// <summary>The rating gained by the next rated victory; 0 if the server hasn't sent it.</summary>
     public int ratingForVictory => data.ratingForVictory;
     public int ratingForDefeat => data.ratingForDefeat;
 
-    /// <summary>Whether computer players are far above the hero, if nobody else comes.</summary>
+    /// <summary>Whether the hero would meet computer players of a much higher level if no other players are found.</summary>
     public bool meetsStronger => data.meetsStronger;
 
-    /// <summary>The souls that are there for the next level.</summary>
+    /// <summary>The souls collected for the next level.</summary>
     public int souls => data.souls;
     public int skinHeroIndex => data.skinHeroIndex;
     public int skinUnitIndex => data.skinUnitIndex;
@@ -40,10 +42,10 @@ public sealed class ProfileHero
     public int[] availableSkinUnitIndexes => data.availableSkinUnitIndexes ?? [];
     public int[] availableSkinBuildingIndexes => data.availableSkinBuildingIndexes ?? [];
 
-    /// <summary>The hero before the last news. Whoever compares finds new skins and ranks.</summary>
+    /// <summary>The data before the last update, used to detect new skins and ranks.</summary>
     public HeroClientTO previous { get; private set; } = new();
 
-    /// <summary>The emotions by their slots; 0 where there is none. The player's heroes show only emotions that the player has.</summary>
+    /// <summary>The emotions by slot; 0 for an empty one. For the player's own heroes, emotions that the player doesn't have are left out.</summary>
     public int[] emotions => owner is LocalUser player
         ? [.. (data.emotions ?? []).Select(emotion => player.availableEmotions.Contains(emotion) ? emotion : 0)]
         : data.emotions ?? [];
@@ -55,34 +57,34 @@ public sealed class ProfileHero
     public ProfileHeroSkills skills { get; private set; } = new(new(), new(), null);
     public ProfileHeroInventory heroInventory { get; private set; } = new(new(), 0);
 
-    /// <summary>What the server says of all who have this hero.</summary>
+    /// <summary>The server's general data about the hero.</summary>
     public HeroItem item => HeroesManager.GetItem(heroId);
 
-    /// <summary>The hero's record at the level that is reached.</summary>
+    /// <summary>The hero's record at the current level.</summary>
     public HeroInfo? info => HeroesManager.GetInfo(heroId, level);
 
-    /// <summary>The hero as their owner has dressed them.</summary>
+    /// <summary>The hero in the skin that the owner has chosen.</summary>
     public SkinHeroInfo? skin => info?.GetLook(skinHeroIndex);
 
     public HeroTrophyRoad trophyRoad => new(data.trophyRoad, item.trophyRoad);
 
-    /// <summary>Whether the next level waits for a higher rank.</summary>
+    /// <summary>Whether the next level requires a higher rank.</summary>
     public bool needsRank => level < maxLevel && item.GetUpgradeInfo(level)?.requiredRank > rank;
 
-    /// <summary>How many victories bring the rank for which the next level waits; 0 if it waits for none.</summary>
+    /// <summary>The number of victories to the rank that the next level requires; 0 if it requires none.</summary>
     public int victoriesToRank => data.victoriesToRank;
 
     public int maxLevel => item.maxLevel;
 
-    /// <summary>The special rules that the hero's levels bring, also those that aren't reached yet.</summary>
+    /// <summary>The special rules of all levels, including those that the hero hasn't reached.</summary>
     public SharedModifierTO[] sharedModifiers => item.GetAllSharedModifiers();
 
-    /// <summary>How many souls the next level takes. An unknown hero joins for the souls of the first level.</summary>
+    /// <summary>The souls needed for the next level, or for the hero to join.</summary>
     public int soulsMax => item.GetSoulsByLevel(level);
 
     public bool CanPlay() => level > 0;
 
-    /// <summary>The number by which heroes are compared.</summary>
+    /// <summary>Returns the number by which heroes are sorted.</summary>
     public int Count(SortingMode mode) => mode switch
     {
         SortingMode.Games => gamesCount,
@@ -107,8 +109,8 @@ public sealed class ProfileHero
         return isNews;
     }
 
-    /// <summary>Whether the next level can be had now, rank and price included.</summary>
-    /// <param name="canBuyInShop">Whether gold and gems can be missing, since the shop has them.</param>
+    /// <summary>Whether the next level is available, including the rank and the price.</summary>
+    /// <param name="canBuyInShop">Whether missing gold and gems are ignored, since the player can buy them in the shop.</param>
     public bool IsUpgradeAvailable(LocalProfile payer, bool canBuyInShop = false)
     {
         if (!CanPlay()) return soulsMax > 0 && souls >= soulsMax;
@@ -117,7 +119,7 @@ public sealed class ProfileHero
     }
 }
 
-/// <summary>What a hero's first victories of a day over others bring beside the usual.</summary>
+/// <summary>The additional rewards for a hero's first online victories of the day.</summary>
 public sealed class BattleDaily(BattleDailyTO? data)
 {
     private int[] steps => data?.steps ?? [];
@@ -131,7 +133,7 @@ public sealed class BattleDaily(BattleDailyTO? data)
         _ => ResourceType.None,
     };
 
-    /// <summary>Says in words what the victories bring, and how much of it is left.</summary>
+    /// <summary>Describes the rewards, and how much of them is left.</summary>
     public string text => Localization.Get(type == HeroAwardType.Gems ? "MainMenu|DailyGems" : "MainMenu|DailyGold", GetValueMax() - GetValue());
 
     /// <summary>What the victories of today have brought so far.</summary>
@@ -140,9 +142,9 @@ public sealed class BattleDaily(BattleDailyTO? data)
     /// <summary>Whether the next victory with the hero still brings something.</summary>
     public bool isLeft => type != HeroAwardType.None && GetValue() < GetValueMax();
 
-    /// <summary>What the next victory with the hero brings.</summary>
+    /// <summary>The reward for the next victory.</summary>
     public int next => steps.ElementAtOrDefault(data?.idx ?? 0);
 
-    /// <summary>All that the victories of a day can bring.</summary>
+    /// <summary>Returns the total of all rewards of a day.</summary>
     public int GetValueMax() => steps.Sum();
 }

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>Heroes whom the player can win in an event that runs.</summary>
+/// <summary>Heroes that the player can win in a running event.</summary>
 public sealed class ProfileHeroEvent : ProfileSection<Hero90ResponseTO>
 {
     protected override IEnumerable<double> times => [data.tillSec];
@@ -10,6 +10,6 @@ public sealed class ProfileHeroEvent : ProfileSection<Hero90ResponseTO>
     /// <summary>Seconds until the event ends; 0 if none runs.</summary>
     public long secondsLeft => GetSeconds(data.tillSec);
 
-    /// <summary>How many points of the event a hero still takes; null if nobody can win them now.</summary>
+    /// <summary>Returns how many event points are missing for a hero; null if the hero can't be won now.</summary>
     public int? CountPointsTo(int hero) => secondsLeft > 0 ? Array.Find(data.heroes ?? [], item => item.heroId == hero)?.value : null;
 }

@@ -4,7 +4,7 @@ using static VL2.ServerApi.HeroLeagueTO;
 
 namespace VL2.Profiles;
 
-/// <summary>The league in which a hero meets those of other players.</summary>
+/// <summary>The league in which a hero competes with those of other players.</summary>
 public sealed class ProfileHeroLeague
 {
     private static readonly LocalizationKey[] titles = ["HeroLeague|Yard", "HeroLeague|Village", "HeroLeague|Fair", "HeroLeague|Castle",
@@ -14,16 +14,16 @@ public sealed class ProfileHeroLeague
 
     public HeroLeagueTO? data { get; private set; }
 
-    /// <summary>The owner's place among others; null for somebody who doesn't take part.</summary>
+    /// <summary>The owner's entry in the league; null if they don't take part.</summary>
     public ParticipantUserInfoTO? me { get; private set; }
 
-    /// <summary>The owner's place, from 1; 0 as long as there is none.</summary>
+    /// <summary>The owner's place, counted from 1; 0 if there is none.</summary>
     public int myPosition => me?.position ?? 0;
 
-    /// <param name="league">The league, from 0 for the humblest.</param>
+    /// <param name="league">The league's index; 0 for the lowest one.</param>
     public static LocalizationKey GetTitle(int league) => titles[int.Clamp(league, 0, titles.Length - 1)];
 
-    /// <summary>Takes over what the server says of the league. Without news it stays as it was.</summary>
+    /// <summary>Applies the server's data. Null leaves the league as it was.</summary>
     public void SetInfo(UserProfile owner, HeroLeagueTO? data)
     {
         if (data == null) return;

@@ -11,13 +11,13 @@ public sealed class ProfileHeroSkills(ProfileSkills cards, ProfileResponseTO.Her
 
     private readonly HeroInfo.TalentInfo[] talents = info?.talentSkills ?? [];
 
-    /// <summary>The talent's place among those of the hero.</summary>
+    /// <summary>The talent's index among those of the hero.</summary>
     public int talentIndex => data.talentId;
 
-    /// <summary>The talent, which says what cards fit which slot.</summary>
+    /// <summary>The talent. It decides which cards fit which slot.</summary>
     public HeroTalentSkillHeader? talent => talents.ElementAtOrDefault(talentIndex < talents.Length ? talentIndex : 0).skill;
 
-    /// <summary>Points for the nodes of the hero's own tree.</summary>
+    /// <summary>Unspent points for the hero's own skill tree.</summary>
     public int passiveTreePoints => data.passiveSkills.skillPoints;
 
     /// <summary>Whether the hero has learned anything in their own tree.</summary>
@@ -27,7 +27,7 @@ public sealed class ProfileHeroSkills(ProfileSkills cards, ProfileResponseTO.Her
     public int GetPassiveLevel(int skillId)
         => (data.passiveSkills.items ?? []).FirstOrDefault(item => item.skillId == skillId).level;
 
-    /// <summary>The chosen card, or else the hero's own. What the hero lends can also lie in another slot that it fits.</summary>
+    /// <summary>Returns the chosen card, or the hero's default one. Default cards can also be used in other slots that they fit.</summary>
     public HeroEquipSkillHeader? GetCard(int slotId)
     {
         var own = info?.startSkills ?? [];
@@ -36,11 +36,11 @@ public sealed class ProfileHeroSkills(ProfileSkills cards, ProfileResponseTO.Her
             ?? own.ElementAtOrDefault(slotId);
     }
 
-    /// <summary>Whether an artifact changes anything that the hero takes along, or brings something.</summary>
+    /// <summary>Whether an artifact improves any of the hero's cards or the talent, or brings something of its own.</summary>
     public bool CanUse(ArtifactInfo artifact)
         => artifact.IsGoodFor(Enumerable.Range(0, SLOT_AMOUNT).Select(slot => GetCard(slot)?.skill).Append(talent?.skill).OfType<SlotSkillInfo>());
 
-    /// <summary>The cards as matches know them.</summary>
+    /// <summary>Returns the cards in the format for matches.</summary>
     public Matching.SkillChoice[] BuildBattleSkills() => [.. Enumerable.Range(0, SLOT_AMOUNT).Select(GetCard)
         .Select(card => card == null ? default : new Matching.SkillChoice(card.clientId, cards.GetSkillById(card.clientId)?.level ?? 1))];
 }

@@ -4,15 +4,15 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>The skills that work in all matches, each with a level; also runes, rewards that were taken, and the price for starting over.</summary>
+/// <summary>Skills that apply to all matches, with their levels. Also runes, taken rewards, and the price of a reset.</summary>
 public sealed class ProfilePassiveSkills : ProfileSection<ProfileResponseTO.PassiveTO>
 {
-    /// <summary>Without news the skills stay as they were.</summary>
+    /// <summary>Null leaves the skills as they were.</summary>
     public override bool SetInfo(ProfileResponseTO.PassiveTO? info) => info != null && base.SetInfo(info);
 
     public int GetLevel(PassiveSkill skill) => data.skills?.ElementAtOrDefault((int)skill) ?? 0;
 
-    /// <summary>The factor by which the player has more of what a skill is about; 1 as long as they haven't learned it.</summary>
+    /// <summary>Returns the factor by which a skill increases its value; 1 if the player hasn't learned it.</summary>
     public float GetFactorValue(PassiveSkill skill)
         => DatabaseManager.GetFilteredFirst<PassiveSkillInfo>(info => info.skill == skill)?.GetFactor(GetLevel(skill)) ?? 1;
 }

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>The skill cards that somebody has.</summary>
+/// <summary>A player's skill cards.</summary>
 public sealed class ProfileSkills : ISetInfo<ProfileResponseTO.UserSkillTO[]?>
 {
     private readonly HashSet<int> arrived = [];
@@ -27,14 +27,14 @@ public sealed class ProfileSkills : ISetInfo<ProfileResponseTO.UserSkillTO[]?>
     /// <summary>Whether the card has come since <see cref="CleanUpNew"/>. Chests mark such cards.</summary>
     public bool IsNew(int clientId) => arrived.Contains(clientId);
 
-    /// <summary>Forgets which cards have just come, since the player was told of them. Each stays new until it was seen.</summary>
+    /// <summary>Clears the list of arrived cards after the player was told of them. Each card stays new until the player has looked at it.</summary>
     public void CleanUpNew(BinDataRaw memory)
     {
         foreach (var card in arrived) GetSkillById(card)?.SetNewState(memory, isNew: true);
         arrived.Clear();
     }
 
-    /// <summary>The player has looked at a card, or taken it into a match.</summary>
+    /// <summary>Marks a card as seen, after the player has looked at it or used it in a match.</summary>
     public void See(int clientId, BinDataRaw memory)
     {
         if (GetSkillById(clientId) is { } card && card.IsNew(memory)) card.SetNewState(memory, isNew: false);

@@ -3,10 +3,10 @@ using VL2.Database.Managers;
 
 namespace VL2.Profiles;
 
-/// <summary>Knows all cards that players can have, and all talents.</summary>
+/// <summary>The records of all cards and talents.</summary>
 public static class SkillsManager
 {
-    /// <summary>The cards that fit a slot, in the order in which they were made.</summary>
+    /// <summary>Returns the cards that fit a slot, sorted by id.</summary>
     public static HeroEquipSkillHeader[] GetAllSkills(SkillSlotType slot)
         => [.. DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => (card.allowedSlot & slot) != 0).OrderBy(card => card.clientId)];
 

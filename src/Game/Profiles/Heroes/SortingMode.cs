@@ -1,6 +1,6 @@
 namespace VL2.Profiles;
 
-/// <summary>By what heroes are compared.</summary>
+/// <summary>The value by which heroes are sorted.</summary>
 public enum SortingMode
 {
     Rating,

@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Profiles;
 
-/// <summary>A league by itself, large and in its colour: its badge with its name.</summary>
+/// <summary>A large banner in a league's colour with its badge and name.</summary>
 public sealed class LeagueBannerComponent : PanelComponent
 {
     private readonly LeagueBadgeComponent badge;
@@ -20,7 +20,7 @@ public sealed class LeagueBannerComponent : PanelComponent
         words.Add(title);
     }
 
-    /// <summary>Holds the name, and what stands below it.</summary>
+    /// <summary>The texts of the banner: the name, and what is added below it.</summary>
     public Group words { get; }
 
     public void SetInfo(LeagueInfo league)

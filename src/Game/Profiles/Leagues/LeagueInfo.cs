@@ -5,24 +5,24 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>A league, which somebody's rating opens to them. Where each league begins is said by the server.</summary>
+/// <summary>A league, which depends on the player's rating. The server sends the limits.</summary>
 public sealed class LeagueInfo : DatabaseItemInfo<LeagueInfo>
 {
-    /// <summary>The league's place, from 0 for the humblest.</summary>
+    /// <summary>The league's index; 0 for the lowest one.</summary>
     public int leagueIndex;
 
-    /// <summary>The colour on which the league's badge stands.</summary>
+    /// <summary>The colour behind the league's badge.</summary>
     public Color color = Color.white;
 
-    /// <summary>The level from which on heroes do well there: half of all people have such a hero when they first come to the league.</summary>
+    /// <summary>The recommended hero level. Half of all players have such a hero when they first reach the league.</summary>
     public int recommendedLevel;
 
-    /// <summary>Where the league begins, and what it brings; null until the server has told it.</summary>
+    /// <summary>The league's limits and rewards; null until the server has sent them.</summary>
     public LeaderboardAwardsTO.AwardTO? terms => ServerTables.instance.leagues.data.items?.ElementAtOrDefault(leagueIndex);
 
-    /// <summary>All leagues, from the humblest on.</summary>
+    /// <summary>Returns all leagues, the lowest first.</summary>
     public static LeagueInfo[] GetAll() => [.. DatabaseManager.GetFiltered<LeagueInfo>().OrderBy(info => info.leagueIndex)];
 
-    /// <summary>The league at a place; null below 0, and for one that only a newer game knows.</summary>
+    /// <summary>Returns the league with this index; null if it is negative or unknown to this version of the game.</summary>
     public static LeagueInfo? Get(int leagueIndex) => DatabaseManager.GetFilteredFirst<LeagueInfo>(info => info.leagueIndex == leagueIndex);
 }

@@ -4,25 +4,25 @@ using VL2.Database;
 
 namespace VL2.Profiles;
 
-/// <summary>A picture by which others know somebody.</summary>
+/// <summary>An avatar picture.</summary>
 public sealed class AvatarInfo : DatabaseServerItemInfo<AvatarInfo>
 {
-    /// <summary>The colour behind the picture.</summary>
+    /// <summary>The background colour.</summary>
     public Color color = Color.white;
 
-    /// <summary>How rare the picture is; none for what comes with a hero.</summary>
+    /// <summary>The avatar's rarity; null for those that come with a hero.</summary>
     public HeroRarityInfo? rarity;
 }
 
-/// <summary>A border around the picture of a person.</summary>
+/// <summary>A border around an avatar.</summary>
 public sealed class AvatarBorderInfo : DatabaseServerItemInfo<AvatarBorderInfo>
 {
-    /// <summary>What to do to get a border that the shop doesn't sell.</summary>
+    /// <summary>How to get a border that isn't for sale.</summary>
     public LocalizationKey wayToWin;
 
-    /// <summary>Seconds that the border's parts take for a round, if they move.</summary>
+    /// <summary>Seconds for one turn of the border's moving parts; 0 if it has none.</summary>
     public float roundSeconds;
 }
 
-/// <summary>A sign on the picture of a person.</summary>
+/// <summary>An icon on an avatar.</summary>
 public sealed class CustomIconInfo : DatabaseServerItemInfo<CustomIconInfo>;

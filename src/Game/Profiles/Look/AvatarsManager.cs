@@ -3,11 +3,11 @@ using VL2.Database.Managers;
 
 namespace VL2.Profiles;
 
-/// <summary>Knows the pictures of people, with all that belongs to them.</summary>
+/// <summary>Finds the records of avatars, borders and icons.</summary>
 public static class AvatarsManager
 {
     /// <summary>
-    /// The picture with that number. Players who haven't chosen one have the first. It is null for one that only a newer game knows.
+    /// Returns the avatar with this id, or the first one for players who haven't chosen any. Null if this version of the game doesn't know it.
     /// </summary>
     public static AvatarInfo? GetInfo(int clientId)
         => DatabaseManager.GetFilteredFirst<AvatarInfo>(info => info.clientId == int.Max(1, clientId));
@@ -16,10 +16,10 @@ public static class AvatarsManager
     public static AvatarBorderInfo? GetBorder(int clientId)
         => DatabaseManager.GetFilteredFirst<AvatarBorderInfo>(info => info.clientId == int.Max(1, clientId));
 
-    /// <summary>The picture of a sign; none for somebody without a sign.</summary>
+    /// <summary>Returns the picture of an icon; none for players without one.</summary>
     public static PictureId GetCustomIcon(int clientId)
         => DatabaseManager.GetFilteredFirst<CustomIconInfo>(info => info.clientId == clientId)?.iconResource ?? default;
 
-    /// <summary>All signs are free for everybody.</summary>
+    /// <summary>Returns the ids of all icons, which are free for everybody.</summary>
     public static int[] GetAvailableCustomIcons() => [.. DatabaseManager.GetFiltered<CustomIconInfo>().Select(info => info.clientId).Order()];
 }

@@ -4,16 +4,14 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Profiles;
 
-/// <summary>How somebody looks to all others in a match or on a board.</summary>
-/// <param name="isComputer">Whether it is a computer player, who has taken a place among people that was free.</param>
+/// <summary>How a player looks to others in a match or on a leaderboard.</summary>
+/// <param name="isComputer">Whether it is a computer player who fills a free seat.</param>
 public readonly record struct FighterLook(int avatar, int border, int sign, bool isComputer)
 {
-    /// <summary>Whether their name is written in gold.</summary>
+    /// <summary>Whether the name is golden.</summary>
     public bool isPremium { get; init; }
 
-    /// <summary>
-    /// The look of somebody in a match; null for whoever has no name: most opponents in battles on this machine are only their heroes.
-    /// </summary>
+    /// <summary>Returns a player's look in a match; null for players without a name, such as most computer players in local matches.</summary>
     public static FighterLook? Of(Matching.UserInfo? user)
         => user is { name.Length: > 0 } ? new(user.avatarIndex, user.avatarBorderIndex, user.customIcon, isComputer: user.id < 0)
         {
@@ -21,10 +19,10 @@ public readonly record struct FighterLook(int avatar, int border, int sign, bool
         } : null;
 }
 
-/// <summary>The face by which others know whoever leads a side.</summary>
+/// <summary>Finds the portrait for a player.</summary>
 public static class FighterFace
 {
-    /// <summary>The face of somebody's hero, or a neighbour's own face if they have one.</summary>
+    /// <summary>Returns the portrait of the player's hero, or that of a computer player with a portrait of their own.</summary>
     public static PictureId Of(long userId, SkinHeroInfo? hero, IconSize size = IconSize.Normal)
         => Neighbours.Find(userId)?.portrait is { isEmpty: false } own ? own : hero?.GetIconResource(size) ?? default;
 

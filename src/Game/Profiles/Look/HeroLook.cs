@@ -4,21 +4,21 @@ using VL2.Managers.Multiplayer;
 namespace VL2.Profiles;
 
 /// <summary>
-/// How heroes look now, since people dress them. Whoever shows a hero takes picture and colour from here. Their name stays the same in all clothes.
+/// The looks of heroes, which depend on their skins. Use these for the picture and the colour of a hero. The name is the same in all skins.
 /// </summary>
 public static class HeroLook
 {
-    /// <summary>The hero as the player here has dressed them.</summary>
+    /// <summary>Returns the hero in the player's chosen skin.</summary>
     public static SkinHeroInfo GetLook(this HeroInfo hero)
         => hero.GetLook(SocialUtils.player.GetHeroItem(hero.clientId)?.skinHeroIndex ?? 0);
 
-    /// <param name="skinIndex">The look that somebody has chosen. One that only a newer game has is the first here.</param>
+    /// <param name="skinIndex">The index of the chosen skin. If this version of the game doesn't know it, the first one is used.</param>
     public static SkinHeroInfo GetLook(this HeroInfo hero, int skinIndex) => hero.skin!.GetSkinInfo(skinIndex)!;
 
-    /// <summary>The hero as somebody brings them into a match; null for a hero whom only a newer game knows.</summary>
+    /// <summary>Returns the hero as they look in a match; null if this version of the game doesn't know them.</summary>
     public static SkinHeroInfo? Of(Matching.HeroChoice choice) => HeroesManager.GetInfo(choice.clientId)?.GetLook(choice.skinHeroIndex);
 
-    /// <summary>Dresses a hero, their soldiers and houses as the player here has, for a match that no server leads.</summary>
+    /// <summary>Applies the player's skins to a hero, their soldiers and their buildings, for a local match.</summary>
     public static Matching.HeroChoice Dress(this Matching.HeroChoice hero)
     {
         var heroes = SocialUtils.player.heroes;

@@ -5,13 +5,13 @@ using Stage.Windows.Components;
 
 namespace VL2.Profiles;
 
-/// <summary>A flag with somebody's level.</summary>
+/// <summary>A flag with the player's level.</summary>
 public sealed class LevelComponent : WindowComponent
 {
-    /// <summary>How far the number stands below the middle, as a part of the flag's height: its pole lies at the upper edge.</summary>
+    /// <summary>How far the number is below the middle, as a share of the flag's height, since the pole is at the upper edge.</summary>
     private const float Drop = 0.05f;
 
-    /// <summary>How wide the number may be, as a part of the flag's width: more would hide its edges.</summary>
+    /// <summary>The greatest width of the number as a share of the flag's width, so that it doesn't cover the edges.</summary>
     private const float Room = 0.6f;
 
     private readonly ImageComponent flag = new() { picture = "icon/player-level" };
@@ -26,7 +26,7 @@ public sealed class LevelComponent : WindowComponent
 
     public void SetLevel(int level) => number.SetValue(level);
 
-    /// <summary>Celebrates that the level has risen.</summary>
+    /// <summary>Plays the animation for a new level.</summary>
     public void Celebrate()
     {
         flag.motion.Hop();

@@ -1,13 +1,13 @@
 namespace VL2.Profiles;
 
-/// <summary>Looks that the player has won and hasn't been shown yet. A look of soldiers or houses is one for all heroes of their people.</summary>
+/// <summary>New skins that the player hasn't been shown yet. Skins of soldiers and buildings are shared by all heroes of a race.</summary>
 public static class NewSkins
 {
     private const string SeenKey = "Skins.Seen.";
 
     private static LocalProfile player => SocialUtils.player;
 
-    /// <summary>All new looks, each once. If several heroes share one, it comes with somebody who can be led already.</summary>
+    /// <summary>Returns each new skin once. If several heroes share it, it comes with one whom the player already has.</summary>
     public static ProfileSkin[] FindAll() =>
     [
         .. (from hero in player.heroes

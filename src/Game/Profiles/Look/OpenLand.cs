@@ -6,18 +6,20 @@ using VL2.Views;
 
 namespace VL2.Profiles;
 
-/// <summary>The land of the season where nobody lives. All pages lie on it that have no place of their own, so one picture serves them all.</summary>
+/// <summary>
+/// The landscape of the current season without buildings. It is the background of all pages without one of their own, so that they share one picture.
+/// </summary>
 public static class OpenLand
 {
     private static readonly GroundAhead ahead = new();
 
-    /// <summary>What the server has told of seasons when the land was chosen.</summary>
+    /// <summary>The server's season data for which the landscape was created.</summary>
     private static ChallengesTO? told;
 
-    /// <summary>The land that is kept for pages to come, and its size.</summary>
+    /// <summary>The landscape that was painted ahead, and its size.</summary>
     private static (OpenGround ground, Vector2 size) kept;
 
-    /// <summary>The land to draw into a frame.</summary>
+    /// <summary>The current landscape.</summary>
     internal static OpenGround ground
     {
         get
@@ -29,11 +31,11 @@ public static class OpenLand
         }
     } = new(SeasonLand.summer);
 
-    /// <summary>Fills a page, or all of the screen.</summary>
+    /// <summary>Draws the landscape as the background of a page or of the whole screen.</summary>
     public static void Draw(Painter painter, Vector2 size) => ahead.Draw(painter, ground, size);
 
     /// <summary>
-    /// Paints the land before somebody opens a page. It is drawn once below what the player sees, and from then on it is there.
+    /// Paints the landscape ahead of time, so that pages open without delay. It is drawn once below the visible content, which keeps it in the cache.
     /// </summary>
     public static void Keep(Painter painter, Vector2 size)
     {

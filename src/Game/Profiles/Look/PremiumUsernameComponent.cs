@@ -4,13 +4,13 @@ using Stage.Windows.Components;
 
 namespace VL2.Profiles;
 
-/// <summary>Somebody's name. Whoever has premium writes it in gold.</summary>
+/// <summary>A player's name. Players with premium have a golden one.</summary>
 public sealed class PremiumUsernameComponent : TextComponent
 {
-    /// <summary>The style in which the name is written without gold.</summary>
+    /// <summary>The text role of the name if it isn't golden.</summary>
     private TextRole? plain;
 
-    /// <param name="isPlayer">Whether it shows the player's own name, also when it changes.</param>
+    /// <param name="isPlayer">Whether to show the player's own name and follow its changes.</param>
     public PremiumUsernameComponent(bool isPlayer = false)
     {
         maxLines = 1;
@@ -19,7 +19,7 @@ public sealed class PremiumUsernameComponent : TextComponent
         if (isPlayer) this.Follow(ShowPlayer, CallbackEventType.NameChanged, CallbackEventType.PremiumChanged);
     }
 
-    /// <summary>Whether the name is written in gold. On light paper that is read only with a dark line around it.</summary>
+    /// <summary>Whether the name is golden. Golden text has a dark outline, since it would be unreadable on paper otherwise.</summary>
     public bool isGolden
     {
         get => color != null;
@@ -30,19 +30,19 @@ public sealed class PremiumUsernameComponent : TextComponent
         }
     }
 
-    /// <summary>Writes a name in gold or not, also one on a button.</summary>
-    /// <param name="plain">The style in which the name is written without gold.</param>
+    /// <summary>Makes a name golden or plain, including one on a button.</summary>
+    /// <param name="plain">The text role of the name if it isn't golden.</param>
     public static void Gild(TextComponent name, TextRole plain, bool isGolden)
     {
         name.color = isGolden ? Theme.accent : null;
         name.role = isGolden ? FindGolden(plain) : plain;
     }
 
-    /// <summary>The name as it stands in other texts.</summary>
-    /// <param name="name">The name; empty for somebody who hasn't told it yet.</param>
+    /// <summary>Returns the name for use in other texts.</summary>
+    /// <param name="name">The name; empty if the player hasn't chosen one yet.</param>
     public static string GetCaption(string? name) => string.IsNullOrEmpty(name) ? Localization.Get("Name|Nobody") : name;
 
-    /// <param name="caption">The name; empty for somebody who hasn't told it yet.</param>
+    /// <param name="caption">The name; empty if the player hasn't chosen one yet.</param>
     public void SetInfo(string caption, bool premium)
     {
         if (caption != "") SetValue(caption);

@@ -7,13 +7,13 @@ using Stage.Windows;
 
 namespace VL2.Profiles;
 
-/// <summary>The picture of a person in its border, with the sign that they have chosen.</summary>
+/// <summary>A player's avatar with its border and icon.</summary>
 public sealed class ProfileAvatarComponent : WindowComponent
 {
-    // Sizes as parts of the width.
+    // Sizes as shares of the width.
     private const float Face = 0.84f, Sign = 0.36f;
 
-    /// <summary>The number of pictures in which the round of a moving border is painted.</summary>
+    /// <summary>The number of frames in the animation of a moving border.</summary>
     private const int Moments = 16;
 
     private static readonly AvatarInfo computer = new() { iconResource = "icon/clockwork", color = Theme.quiet };
@@ -22,7 +22,7 @@ public sealed class ProfileAvatarComponent : WindowComponent
     private AvatarBorderInfo? border;
     private PictureId customIcon;
 
-    /// <summary>How much of the border's round is over, from 0 to 1.</summary>
+    /// <summary>The progress of the border's turn, from 0 to 1.</summary>
     private float round;
 
     public override string? description => $"image {avatar?.iconResource} {border?.iconResource}";
@@ -39,14 +39,14 @@ public sealed class ProfileAvatarComponent : WindowComponent
         => (avatar, border, customIcon) = (AvatarsManager.GetInfo(avatarId), AvatarsManager.GetBorder(borderId),
             AvatarsManager.GetCustomIcon(customIconId));
 
-    /// <summary>Shows somebody who says something. Neighbours look as they do at home.</summary>
+    /// <summary>Shows the author of a message. Computer players from the friends list have their own look.</summary>
     public void SetSpeaker(long userId, int avatarId, int borderId)
     {
         if (FriendsManager.Find(userId) is BotProfile neighbour) SetInfo(neighbour);
         else SetInfo(avatarId, borderId);
     }
 
-    /// <summary>Shows a border as it hangs in a shop, with nobody in it.</summary>
+    /// <summary>Shows an empty border, as in the shop.</summary>
     public void SetEmpty(AvatarBorderInfo border)
     {
         avatar = null;
@@ -54,7 +54,7 @@ public sealed class ProfileAvatarComponent : WindowComponent
         customIcon = default;
     }
 
-    /// <summary>Shows how somebody looks. Computer players have no picture of their own: one sees that they are wound up.</summary>
+    /// <summary>Shows a player's look. Computer players have a clockwork picture.</summary>
     public void SetInfo(FighterLook look)
     {
         if (look.isComputer) (avatar, border, customIcon) = (computer, null, default);
@@ -67,7 +67,7 @@ public sealed class ProfileAvatarComponent : WindowComponent
         if (border is { roundSeconds: > 0 } && !LastDevice.isIdle) round = (round + Frame.UnscaledDeltaTime / border.roundSeconds) % 1;
     }
 
-    /// <summary>Paints only its own place anew for a border that moves.</summary>
+    /// <summary>For a moving border, repaints only the avatar's own area.</summary>
     public override void DrawTree(Painter painter)
     {
         var moves = active && border is { roundSeconds: > 0 };

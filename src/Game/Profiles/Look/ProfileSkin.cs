@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>The kinds of things that can look different.</summary>
+/// <summary>The types of skins.</summary>
 public enum SkinsType : byte
 {
     Heroes,
@@ -11,14 +11,14 @@ public enum SkinsType : byte
     Buildings,
 }
 
-/// <summary>A look of one of the player's heroes, or of the soldiers or the houses of that hero's people.</summary>
-/// <param name="index">The look's place among its kind. 0 is the first, which everybody has.</param>
+/// <summary>A skin of one of the player's heroes, or of the soldiers or buildings of the hero's race.</summary>
+/// <param name="index">The skin's index among those of its type. Everybody has the first one, 0.</param>
 public sealed record ProfileSkin(ProfileHero hero, SkinsType type, int index)
 {
-    /// <summary>The number of pieces that make a look.</summary>
+    /// <summary>The number of parts that make a complete skin.</summary>
     public const int AllParts = 9;
 
-    /// <summary>The record that names, describes and pictures the look.</summary>
+    /// <summary>The record with the skin's name, description and picture.</summary>
     public IDatabaseItemInfo info => type switch
     {
         SkinsType.Heroes => SkinsManager.GetHeroSkin(hero.heroId, index)!,
@@ -30,16 +30,16 @@ public sealed record ProfileSkin(ProfileHero hero, SkinsType type, int index)
 
     public bool isWorn => worn.index == index;
 
-    /// <summary>How many pieces of the look the player has, if it comes in pieces.</summary>
+    /// <summary>How many parts of the skin the player has; 0 for skins without parts.</summary>
     public int parts => type != SkinsType.Units ? 0 : isOwned ? AllParts
         : Array.Find(SocialUtils.player.skinParts, part => (part.raceId, part.skinIndex) == (ownerId, index))?.parts ?? 0;
 
-    /// <summary>The season in whose pass the look lies, by its place in the year, from 1; 0 for all other looks.</summary>
+    /// <summary>The season whose pass contains the skin, by its place in the year, counted from 1; 0 for all other skins.</summary>
     public int season => type == SkinsType.Heroes
         ? hero.info?.skin?.Find(index)?.challengeSeasons?.FirstOrDefault(season => season.challengeId == ChallengesTO.BattlePass).seasonId ?? 0
         : 0;
 
-    /// <summary>The number of the hero, or of their people, whose look it is.</summary>
+    /// <summary>The id of the hero, or of the race, to which the skin belongs.</summary>
     public int ownerId => type == SkinsType.Heroes ? hero.heroId : hero.info?.race?.clientId ?? 0;
 
     private (int index, int[] available) worn => type switch
@@ -49,11 +49,11 @@ public sealed record ProfileSkin(ProfileHero hero, SkinsType type, int index)
         _ => (hero.skinBuildingIndex, hero.availableSkinBuildingIndexes),
     };
 
-    /// <summary>All looks that there are for a hero, the first one first.</summary>
+    /// <summary>Returns all visible skins of a hero, the default one first.</summary>
     public static ProfileSkin[] GetAll(ProfileHero hero, SkinsType type)
         => [.. FindOthers(hero, type).Prepend(0).Distinct().Select(index => new ProfileSkin(hero, type, index))];
 
-    /// <summary>The look that a reward brings; null for other rewards, and for a look that chance will choose.</summary>
+    /// <summary>Returns the skin that a reward contains; null for other rewards, and for random skins.</summary>
     public static ProfileSkin? Of(CargoTO reward)
     {
         SkinsType? type = (GiftType)reward.type switch
@@ -68,14 +68,14 @@ public sealed record ProfileSkin(ProfileHero hero, SkinsType type, int index)
             ? new(hero, type.Value, index) : null;
     }
 
-    /// <summary>A look of a people's soldiers; null for a people that only a newer game knows.</summary>
+    /// <summary>Returns a skin for the soldiers of a race; null if this version of the game doesn't know the race.</summary>
     public static ProfileSkin? OfSoldiers(int people, int index)
         => SocialUtils.player.heroes.Find(hero => hero.info?.race?.clientId == people) is { } hero ? new(hero, SkinsType.Units, index) : null;
 
-    /// <summary>Whether a reward is this look. All heroes of a people share the looks of its soldiers and houses.</summary>
+    /// <summary>Whether a reward contains this skin. All heroes of a race share the skins of soldiers and buildings.</summary>
     public bool IsIn(CargoTO reward) => Of(reward) is { } other && (other.type, other.ownerId, other.index) == (type, ownerId, index);
 
-    /// <summary>Lets the hero, soldiers or houses look so from now on, if the server agrees.</summary>
+    /// <summary>Asks the server to use this skin from now on.</summary>
     public void PutOn(Action<ResponseData<ModelTO>> callback)
     {
         var player = SocialUtils.player;
@@ -85,8 +85,8 @@ public sealed record ProfileSkin(ProfileHero hero, SkinsType type, int index)
     }
 
     /// <summary>
-    /// Whether players see a look of a hero. Some looks have a copy for those who come after their season: until then everybody sees the original,
-    /// and later only those who have won it.
+    /// Whether players see a hero's skin. Some skins have a substitute for players who come after their season. Until then everybody sees the
+    /// original, and later only those who own it.
     /// </summary>
     private static bool IsShown(ProfileHero hero, SkinsHeroInfo.Item item)
     {

@@ -2,9 +2,9 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>How somebody is called on other networks, as far as they say so.</summary>
+/// <summary>A player's accounts on other networks, if they publish them.</summary>
 public sealed class ProfileSocials : ProfileSection<ProfileSocialsTO>
 {
-    /// <summary>The name on a network; null if they don't say.</summary>
+    /// <summary>Returns the account name on a network; null if the player doesn't publish it.</summary>
     public string? GetAccountByNetworkId(int networkId) => data.items?.FirstOrDefault(item => item.networkId == networkId)?.account;
 }

@@ -6,7 +6,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Profiles;
 
-/// <summary>Who somebody is: their picture, name and level.</summary>
+/// <summary>A player's avatar, name and level.</summary>
 public sealed class UserInfoComponent : WindowComponent
 {
     private const float AvatarSize = 132;
@@ -22,7 +22,7 @@ public sealed class UserInfoComponent : WindowComponent
     private readonly TextComponent office = new() { role = TextRole.Small };
     private readonly UserLevelComponent experienceComponent = new();
 
-    /// <summary>Glitters on a golden name.</summary>
+    /// <summary>The sparkles on a golden name.</summary>
     private readonly Emitter glitter = new(glints);
 
     public UserInfoComponent()
@@ -35,7 +35,7 @@ public sealed class UserInfoComponent : WindowComponent
         words.Add(experienceComponent);
     }
 
-    /// <summary>Holds the name, and what stands below it.</summary>
+    /// <summary>The texts of the component: the name, and what is added below it.</summary>
     public Group words { get; }
 
     public void SetInfo(UserProfile profile)
@@ -56,7 +56,7 @@ public sealed class UserInfoComponent : WindowComponent
     }
 }
 
-/// <summary>Somebody's level, and how near the next one is.</summary>
+/// <summary>A player's level, and the progress to the next one.</summary>
 public sealed class UserLevelComponent : WindowComponent
 {
     private const float FlagSize = 44, BarWidth = 150;

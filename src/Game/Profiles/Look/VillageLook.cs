@@ -5,18 +5,18 @@ using VL2.Views;
 namespace VL2.Profiles;
 
 /// <summary>
-/// Lets the village behind a page belong to whoever the page is about. The people of their leader have built it, in the look that they have chosen.
+/// Adapts the village behind a page to a player: its size follows their level, and its buildings and colours those of their leading hero.
 /// </summary>
 public static class VillageLook
 {
     /// <summary>Shows the player's own village.</summary>
     public static void SetOwner(this Countryside village) => village.SetOwner(SocialUtils.player.level, HeroesManager.instance.leader);
 
-    /// <summary>Shows the village as the player would have it under a hero.</summary>
+    /// <summary>Shows the player's village as it would look with another leading hero.</summary>
     public static void SetOwner(this Countryside village, int level, HeroInfo leader)
         => village.SetOwner(level, leader, new Matching.HeroChoice { clientId = leader.clientId }.Dress());
 
-    /// <summary>Shows the village of somebody else.</summary>
+    /// <summary>Shows another player's village.</summary>
     public static void SetOwner(this Countryside village, int level, HeroInfo leader, Matching.HeroChoice look)
     {
         var people = leader.race!;

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>What the player has achieved, as the server has counted it.</summary>
+/// <summary>The player's achievements, as counted by the server.</summary>
 public sealed class BinData(BinDataRaw memory, Func<long> getOwner) : ISetInfo<ClientDataTO?>
 {
     private ClientDataTO? data;

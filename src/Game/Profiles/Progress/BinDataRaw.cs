@@ -6,15 +6,15 @@ using VL2.ServerApi;
 namespace VL2.Profiles;
 
 /// <summary>
-/// Small things to remember of the player, such as what they have already seen. These follow them to other machines: what is set here is on its way
-/// to the game server.
+/// Small values that the game stores for the player, such as what they have already seen. They are saved on the game server, so that they are
+/// available on all of the player's machines.
 /// </summary>
 public sealed class BinDataRaw
 {
     private readonly Dictionary<string, long> pairs = [];
     private readonly Dictionary<string, string> pairsStrings = [];
 
-    /// <summary>Raised with the key of what was set.</summary>
+    /// <summary>Raised after a change, with the key of the value.</summary>
     internal event Action<string>? Changed;
 
     internal bool isEmpty => pairs.Count + pairsStrings.Count == 0;
@@ -31,7 +31,7 @@ public sealed class BinDataRaw
     public IEnumerable<(string rest, long value)> Find(string beginning)
         => pairs.Where(pair => pair.Key.StartsWith(beginning, StringComparison.Ordinal)).Select(pair => (pair.Key[beginning.Length..], pair.Value));
 
-    /// <summary>The text in which all of it travels and is stored. Texts in there are written in Base64.</summary>
+    /// <summary>Returns all values as one text, in which strings are encoded in Base64.</summary>
     internal string ToText() => JSON.Serialize(new Data
     {
         pairs = [.. pairs.Select(pair => new Number { key = pair.Key, value = pair.Value })],
@@ -39,7 +39,7 @@ public sealed class BinDataRaw
             new Text { key = pair.Key, value = Convert.ToBase64String(Encoding.UTF8.GetBytes(pair.Value)) })],
     });
 
-    /// <summary>Takes over all that stands in a stored text. What isn't readable is left out.</summary>
+    /// <summary>Adds all values of such a text. Unreadable ones are skipped.</summary>
     internal void Read(string? text)
     {
         var data = JSON.Deserialize<Data>(text);

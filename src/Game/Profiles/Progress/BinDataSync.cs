@@ -7,8 +7,8 @@ using VL2.UI;
 namespace VL2.Profiles;
 
 /// <summary>
-/// Brings what is remembered of the player to the game server, a few seconds after it was set. Until the server has confirmed it, it is
-/// kept on this machine as well, apart for each player.
+/// Saves the player's values on the game server, a few seconds after a change. Until the server has confirmed them, they are also stored on this
+/// machine, separately for each player.
 /// </summary>
 internal sealed class BinDataSync
 {
@@ -30,8 +30,8 @@ internal sealed class BinDataSync
 
     private string key => $"Profile.LocalBinDataRaw.{ServerIdentity.NameOf(userId)}";
 
-    /// <summary>Takes over what the server remembers. What it doesn't know yet counts more than what it says.</summary>
-    /// <returns>Whether anything is remembered otherwise than before.</returns>
+    /// <summary>Applies the server's values. Local changes that aren't saved yet take precedence.</summary>
+    /// <returns>Whether any value has changed.</returns>
     public bool SetData(BinDataTO? data, long userId)
     {
         var before = values.ToText();
@@ -48,7 +48,7 @@ internal sealed class BinDataSync
         if (flushTimer < FLUSH_TIME || isSending || unsent.isEmpty || userId == 0) return;
         flushTimer = 0;
         isSending = true;
-        refresh.Ask(ProfileRequestMask.BinDataRaw, Send); // another machine may have remembered more since
+        refresh.Ask(ProfileRequestMask.BinDataRaw, Send); // another machine may have changed values in the meantime
     }
 
     private void Send()
@@ -65,7 +65,7 @@ internal sealed class BinDataSync
     }
 
     /// <summary>
-    /// Tells the player that the server doesn't take what is remembered: once, and not in the middle of a match. It is sent until the server does.
+    /// Shows the player an error if the server refuses the values: only once, and not during a match. Saving is repeated until it succeeds.
     /// </summary>
     private void Tell(Error? error)
     {
@@ -84,7 +84,7 @@ internal sealed class BinDataSync
         PlayerPrefs.SetString(key, unsent.ToText());
     }
 
-    /// <summary>Changes to somebody else's memory. What was set before anybody knew who plays belongs to the first who comes.</summary>
+    /// <summary>Switches to another player's values. Those set before the first login belong to the first player who logs in.</summary>
     private void ChangeUser(long userId)
     {
         var early = this.userId == 0 ? unsent.ToText() : null;

@@ -8,13 +8,13 @@ using static VL2.ServerApi.ClientDataTO.CampaignTO;
 namespace VL2.Profiles;
 
 /// <summary>
-/// Which maps of the campaign the player has won, and what its chapters still have for them. A map has as many stars as the strongest
-/// computer players who were beaten there.
+/// The player's progress in the campaign: the maps they have won, and the rewards of the chapters. A map's stars correspond to the strongest
+/// opponents that the player has beaten there.
 /// </summary>
-/// <param name="getOwner">Finds the number by which the server knows the player.</param>
+/// <param name="getOwner">Returns the player's id on the server.</param>
 public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
 {
-    // Victories of which the server hasn't heard yet, and best times in seconds.
+    // The keys of victories that the server doesn't know of yet, and of best times in seconds.
     private const string Waiting = "Campaign.Waiting", Score = "Campaign.Score.";
 
     private readonly Dictionary<int, int> completed = [];
@@ -25,8 +25,8 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
     private long[] numbers = [];
 
     /// <summary>
-    /// The key of the victories that wait. They stay on this machine: with all their orders they are too large for what follows the player to
-    /// others.
+    /// The key of unsent victories. They are stored only on this machine, because their commands are too large for the values that follow the player
+    /// to others.
     /// </summary>
     private string waitingKey => KeyOf(ServerIdentity.NameOf(getOwner()));
 
@@ -41,12 +41,12 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
         numbers = data?.numbers ?? [];
     }
 
-    /// <summary>Whether no other victory can wait for the server.</summary>
+    /// <summary>Whether no further victories can be stored until the server has received some.</summary>
     public bool isFull => GetItemsForSync().Length >= ClientDataTO.CampaignTO.NumbersAhead;
 
     /// <summary>
-    /// Chooses the number from which the chance of a battle follows. The server has given some, and each serves until the server has heard of its
-    /// battle. They come in turn, so that nobody meets the same chance again at once.
+    /// Chooses the random seed of a battle. The server has provided some, each of which is valid until the server has received its battle. They are
+    /// used in turn, so that a repeated battle doesn't have the same seed.
     /// </summary>
     public long ChooseNumber()
     {
@@ -54,14 +54,14 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
         return lastNumber = free.Length == 0 ? DrawNumber() : Array.Find(free, number => number > lastNumber) is > 0 and var next ? next : free[0];
     }
 
-    /// <summary>The strongest computer players who were beaten on a map; 0 if it wasn't won yet.</summary>
+    /// <summary>Returns the greatest strength of opponents that the player has beaten on a map; 0 if none.</summary>
     public AIComplexity GetMaxCompletedComplexity(int mapId)
     {
         var waiting = GetItemsForSync().Where(game => game.game == mapId && game.skirmish == 0).Select(game => game.stars);
         return (AIComplexity)waiting.Append(completed.GetValueOrDefault(mapId)).Max();
     }
 
-    /// <summary>How often the player has beaten those who make trouble at a place.</summary>
+    /// <summary>Returns how often the player has won the skirmish at a place.</summary>
     public int CountSkirmishes(int place)
     {
         var waiting = GetItemsForSync().Where(game => game.skirmish == place).Select(game => game.victories + 1);
@@ -71,7 +71,7 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
     /// <summary>The best time on a map, in seconds; 0 if it wasn't won yet.</summary>
     public long GetBestTime(int mapId) => memory.Get(Score + mapId);
 
-    /// <summary>Notes a victory. The player sees it at once, and it waits until the server has heard of it.</summary>
+    /// <summary>Stores a victory. It counts at once, and is kept until the server has received it.</summary>
     public void SetCompleted(CampaignGameTO game)
     {
         var best = GetBestTime(game.game);
@@ -79,11 +79,11 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
         Keep([.. GetItemsForSync(), game]);
     }
 
-    /// <summary>Forgets victories of which the server has heard, whatever it thinks of them.</summary>
+    /// <summary>Removes victories that the server has received, whether it has accepted them or not.</summary>
     public void SetConfirmed(CampaignGameTO[] games)
         => Keep(Array.FindAll(GetItemsForSync(), game => !Array.Exists(games, known => known.id == game.id)));
 
-    /// <summary>The victories that the server has still to hear of.</summary>
+    /// <summary>Returns the victories that the server hasn't received yet.</summary>
     public CampaignGameTO[] GetItemsForSync()
     {
         var text = PlayerPrefs.GetString(waitingKey, null);
@@ -92,8 +92,8 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
     }
 
     /// <summary>
-    /// Takes over what was won before any server knew the player, and what waits where earlier versions of the game have left it: among all that is
-    /// remembered of the player, or under their bare number.
+    /// Moves victories from old places: those from before the first login, and those that earlier versions of the game have stored among the player's
+    /// values or under their id alone.
     /// </summary>
     public void TakeOverOld()
     {
@@ -106,10 +106,12 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
         foreach (var key in earlier) PlayerPrefs.DeleteKey(key);
     }
 
-    /// <summary>What a chapter has brought, and the chests that wait there. Null for a chapter that wasn't begun.</summary>
+    /// <summary>Returns the rewards and the waiting chests of a chapter; null if the player hasn't started it.</summary>
     public SeasonTO? GetSeason(int id) => Array.Find(seasons, season => season.id == id);
 
-    /// <summary>A number where no server has given any. It is higher than those of all others, whatever is done to the system's clock.</summary>
+    /// <summary>
+    /// Creates a random seed if the server has provided none. It is always higher than all others, even if the system's clock is wrong.
+    /// </summary>
     private long DrawNumber() => long.Max(WallClock.UtcNow.ToUnixTimeMilliseconds(), lastNumber + 1);
 
     private static string KeyOf(string owner) => $"{Waiting}.{owner}";

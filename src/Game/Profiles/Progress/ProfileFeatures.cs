@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>Which parts of the game are open to the player, and which have just been opened.</summary>
+/// <summary>Which features the player has unlocked, and which of them are new.</summary>
 public sealed class ProfileFeatures
 {
     // Each feature has the bit of its number.
@@ -11,7 +11,7 @@ public sealed class ProfileFeatures
     private bool isKnown;
     private ProfileResponseTO.ClosedFeatureTO[] closed = [];
 
-    /// <summary>Takes over which features are open. Those that the player has from the beginning are no news.</summary>
+    /// <summary>Applies the unlocked features. Those of the first answer don't count as new.</summary>
     /// <returns>Whether anything has changed.</returns>
     public bool SetData(long data, ProfileResponseTO.ClosedFeatureTO[]? closed = null)
     {
@@ -29,14 +29,14 @@ public sealed class ProfileFeatures
 
     public bool IsOpen(FeatureId feature) => IsOpen(FeatureInfo.Get(feature));
 
-    /// <summary>Whether a feature is open to the player, and not switched off for all.</summary>
+    /// <summary>Whether the player has unlocked a feature, and it isn't disabled for everybody.</summary>
     public bool IsOpen(FeatureInfo? feature) => feature is { enabled: true } && HasFeature(feature);
 
-    /// <summary>After how many more matches a feature opens; 0 if it's open, or if nobody knows.</summary>
+    /// <summary>Returns after how many more matches a feature is unlocked; 0 if it is open or the number is unknown.</summary>
     public int GetMatchesLeft(FeatureInfo? feature)
         => feature == null ? 0 : Array.Find(closed, other => other.clientId == feature.clientId).matchesLeft;
 
-    /// <summary>The number of a feature that wasn't told yet, which then counts as told; -1 if there is none.</summary>
+    /// <summary>Returns the id of a feature that wasn't announced yet, and marks it as announced; -1 if there is none.</summary>
     public int GetFirstNewFeatures()
     {
         if (news == 0) return -1;

@@ -4,18 +4,18 @@ using static VL2.ServerApi.ProfileResponseTO;
 
 namespace VL2.Profiles;
 
-/// <summary>How many matches of which kind somebody has played and won, season by season.</summary>
+/// <summary>How many matches of each type a player has played and won in each season.</summary>
 public sealed class ProfileStatistic : ISetInfo<StatisticTO?>
 {
     private StatisticTO? data;
 
-    /// <summary>All seasons, in their order.</summary>
+    /// <summary>All seasons in chronological order.</summary>
     public SeasonStatistic[] seasons { get; private set; } = [];
 
-    /// <summary>The counts over all seasons.</summary>
+    /// <summary>The totals of all seasons.</summary>
     public SeasonStatistic total { get; private set; } = new(new(), []);
 
-    /// <summary>The rating on each day.</summary>
+    /// <summary>The rating at the end of each day.</summary>
     public int[] ratingByDays { get; private set; } = [];
 
     /// <summary>The first day of <see cref="ratingByDays"/>, in milliseconds since 1970.</summary>
@@ -33,7 +33,7 @@ public sealed class ProfileStatistic : ISetInfo<StatisticTO?>
         return true;
     }
 
-    /// <summary>Adds an older season. Those come one by one, when somebody asks for them.</summary>
+    /// <summary>Adds an older season. These are loaded one by one on request.</summary>
     public void AddSeason(StatisticTO.SeasonTO data)
         => seasons = [.. seasons.Where(season => season.id != data.id).Append(new(data, [])).OrderBy(season => season.id)];
 

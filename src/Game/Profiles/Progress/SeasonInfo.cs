@@ -5,24 +5,24 @@ using VL2.Views;
 
 namespace VL2.Profiles;
 
-/// <summary>How a season looks. There is a face for each season of a year, so snowmen come when it snows.</summary>
+/// <summary>The look of a season. There is one record for each season of the year, so that the look fits the time of year.</summary>
 public sealed class SeasonInfo : DatabaseItemInfo<SeasonInfo>
 {
-    /// <summary>The season's place in the year, from 1 for the season that begins in January.</summary>
+    /// <summary>The season's place in the year; 1 is the one that starts in January.</summary>
     public int order;
 
-    /// <summary>The colour in which the season's roads are painted.</summary>
+    /// <summary>The colour of the season's reward tracks.</summary>
     public Color color = Color.white;
 
-    /// <summary>The land around the villages of all who play in the season.</summary>
+    /// <summary>The landscape around all villages during the season.</summary>
     public SeasonLand? land;
 
-    /// <summary>The season that runs now; null as long as no server has told.</summary>
+    /// <summary>The current season; null if the server hasn't sent it yet.</summary>
     public static SeasonInfo? current => SocialUtils.player.challenges.GetBattlePass() is { } pass ? Get(pass.seasonId) : null;
 
     public static SeasonInfo Get(int season)
     {
         var all = DatabaseManager.GetFiltered<SeasonInfo>().OrderBy(info => info.order).ToArray();
-        return all[(season % all.Length - 1 + all.Length) % all.Length]; // 0 as long as no server has told
+        return all[(season % all.Length - 1 + all.Length) % all.Length]; // season is 0 before the server's answer
     }
 }

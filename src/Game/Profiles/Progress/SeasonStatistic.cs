@@ -3,8 +3,8 @@ using static VL2.ServerApi.ProfileResponseTO.StatisticTO.SeasonTO;
 
 namespace VL2.Profiles;
 
-/// <summary>What somebody has done in one season.</summary>
-/// <param name="ratings">The rating day by day.</param>
+/// <summary>A player's statistics in one season.</summary>
+/// <param name="ratings">The rating of each day.</param>
 public sealed class SeasonStatistic(SeasonTO data, int[] ratings)
 {
     public int id => data.id;
@@ -13,7 +13,7 @@ public sealed class SeasonStatistic(SeasonTO data, int[] ratings)
     public int leagueIndex => data.leagueIndex;
     public int leagueRating => data.rating > 0 ? data.rating : data.leagueRating;
 
-    /// <summary>How many matches were rated: those in which others have come by surprise.</summary>
+    /// <summary>The number of rated matches, which are those against random opponents.</summary>
     public int ratedMatches
         => new[] { VariantType.FFA, VariantType.X2 }.Sum(type => GetVariantByType(type).Get(StatisticItem.Games));
 
@@ -27,7 +27,7 @@ public sealed class SeasonStatistic(SeasonTO data, int[] ratings)
     }, ratings);
 }
 
-/// <summary>The kinds of matches that are counted by themselves.</summary>
+/// <summary>The match types with separate statistics.</summary>
 public enum VariantType
 {
     AllMatches = 1,
@@ -37,7 +37,7 @@ public enum VariantType
     KingOfTheHill = 8,
 }
 
-/// <summary>Counts of one kind of match.</summary>
+/// <summary>The statistics of one match type.</summary>
 public sealed class MatchStatistic(VariantTO data, int[] ratings)
 {
     public int Get(StatisticItem item) => item switch
@@ -55,7 +55,7 @@ public sealed class MatchStatistic(VariantTO data, int[] ratings)
     };
 }
 
-/// <summary>Counts, in the order in which lists show them.</summary>
+/// <summary>The statistics, in the order in which lists show them.</summary>
 public enum StatisticItem
 {
     Games,
@@ -70,6 +70,6 @@ public enum StatisticItem
     BestRating,
     AverageRating,
 
-    /// <summary>Victories over people in a row.</summary>
+    /// <summary>The longest series of victories over people.</summary>
     PlayersVictorySeries,
 }

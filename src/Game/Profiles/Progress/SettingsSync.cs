@@ -5,7 +5,7 @@ using VL2.Online;
 
 namespace VL2.Profiles;
 
-/// <summary>Keeps the player's settings with their profile, so that they find them on their other machines.</summary>
+/// <summary>Saves the player's settings in their profile, so that they apply on all of their machines.</summary>
 public sealed class SettingsSync : BaseManager<SettingsSync>
 {
     private static LocalProfile profile => SocialUtils.player;
@@ -15,8 +15,8 @@ public sealed class SettingsSync : BaseManager<SettingsSync>
     protected override void OnDestroy() => UsersManager.onSaved -= Keep;
 
     /// <summary>
-    /// Takes over the settings of the profile, but for what the player has changed later. Each server where they have been keeps a copy, and many are
-    /// old. Somebody else finds their own settings here. Now the language may change, too.
+    /// Applies the settings from the profile, except those that the player has changed later on this machine. Each server has a copy, which may be
+    /// old. Another player gets their own settings. The language can change now, too.
     /// </summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
@@ -30,7 +30,7 @@ public sealed class SettingsSync : BaseManager<SettingsSync>
         return base.InitializeAfterAuth(callback);
     }
 
-    /// <summary>Brings the settings to the profile, as soon as it is known whose it is.</summary>
+    /// <summary>Saves the settings in the profile once the player is logged in.</summary>
     private static void Keep(string settings)
     {
         if (Managers.Managers.GetState() >= State.AfterAuth && profile.serverUserId != 0)
@@ -39,17 +39,18 @@ public sealed class SettingsSync : BaseManager<SettingsSync>
 }
 
 /// <summary>
-/// Knows whose settings this machine keeps. Whoever plays on several servers is somebody else to each of them, but the same to the game. Where
-/// people enter by a name, several can share the machine: the first of them counts as the one who plays elsewhere, too.
+/// Remembers whose settings this machine stores. A player has a different id on each server, but their settings are the same. On servers where people
+/// log in by name, several can share the machine; the first of them counts as its owner.
 /// </summary>
 internal static class SettingsOwner
 {
     private const string FirstKey = "Local.User.Settings.First.";
 
-    /// <summary>Notes who has entered.</summary>
-    /// <param name="player">Their number; 0 if nobody knows it yet.</param>
+    /// <summary>Updates the owner after a login.</summary>
+    /// <param name="player">The player's id; 0 if it is unknown.</param>
     /// <returns>
-    /// Whether this machine keeps their settings, and whether it has them already: it hasn't if they have just brought their account from another.
+    /// Whether this machine stores the player's settings, and whether it has them already. It doesn't if the player has just moved their account from
+    /// another machine.
     /// </returns>
     public static (bool isOwner, bool isKnown) Follow(long player)
     {

@@ -1,17 +1,17 @@
 namespace VL2.Profiles;
 
-/// <summary>What lessons can ask for: how often the player has done something.</summary>
+/// <summary>The counters that lessons can use.</summary>
 public enum TutorialCounterId
 {
     GamesCount,
     GameVictory,
     GameDefeat,
 
-    /// <summary>Purchases, also of what is free.</summary>
+    /// <summary>Purchases, including free ones.</summary>
     Purchase,
 }
 
-/// <summary>Counts purchases, which no statistic does, and finds all else there.</summary>
+/// <summary>Returns the counters. Only purchases are counted here; the others come from the statistics.</summary>
 public static class TutorialCounter
 {
     private static LocalProfile profile => SocialUtils.player;
@@ -24,7 +24,7 @@ public static class TutorialCounter
         _ => (int)profile.binDataRaw.Get(GetKey(id)),
     };
 
-    /// <summary>Counts something that the player has bought.</summary>
+    /// <summary>Counts a purchase.</summary>
     public static void AddPurchase()
         => profile.binDataRaw.Set(GetKey(TutorialCounterId.Purchase), Get(TutorialCounterId.Purchase) + 1);
 

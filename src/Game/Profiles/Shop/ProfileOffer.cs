@@ -2,9 +2,9 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>Something that is offered to the player for a while.</summary>
-/// <param name="data">What the profile says of the offer: how long it is there, and how often it was bought.</param>
-/// <param name="products">What the shop says of the offer: what is in it. It is empty until that has come.</param>
+/// <summary>A temporary offer for the player.</summary>
+/// <param name="data">The data from the profile: the duration, and how often the offer was bought.</param>
+/// <param name="products">The offer's content according to the shop; empty until that is loaded.</param>
 public sealed class ProfileOffer(OffersTO.OfferTO data, params IEnumerable<ProductTO> products)
 {
     public OffersTO.OfferTO data { get; } = data;
@@ -12,31 +12,31 @@ public sealed class ProfileOffer(OffersTO.OfferTO data, params IEnumerable<Produ
     public OfferCustomData view { get; } = JSON.Deserialize<OfferCustomData>(data.customData) ?? new();
 
     /// <summary>
-    /// What can be bought here: in a chain one item for each of its offers, in their order. An item is null if the shop doesn't know it.
+    /// The products of the offer. For a chain there is one item per offer, in their order. Null for products that the shop doesn't know.
     /// </summary>
     public ProfileOfferItem?[] items { get; internal set; } = [.. products.Select(product => new ProfileOfferItem(product, data))];
 
     /// <summary>The item that can be bought now; null if nothing can.</summary>
     public ProfileOfferItem? next => Array.Find(items, item => item?.offer.purchasable == true);
 
-    /// <summary>Whether the offer comes only once. No clock runs for it: it waits until the player wants it.</summary>
+    /// <summary>Whether the offer appears only once. It has no time limit.</summary>
     public bool isOnce => data is { activated: true, sec: < 0 };
 
     /// <summary>Whether the player gets only some of the items.</summary>
     public bool hasChoice => data.maxIndexesBuyCount > 0;
 
-    /// <summary>Whether the price is for several items that the player has to choose.</summary>
+    /// <summary>Whether the price includes several items that the player chooses.</summary>
     public bool isForSeveral => data.maxIndexesBuyCount > 1;
 
-    /// <summary>Whether the offer belongs to several that are bought one after another, or chosen among.</summary>
+    /// <summary>Whether the offer is part of a group, which is either a chain or a choice.</summary>
     public bool isInGroup => data.groupId > 0;
 
-    /// <summary>Whether the offer holds the choice among the others.</summary>
+    /// <summary>Whether this offer represents a choice among the others of its group.</summary>
     public bool isChoice => data.groupItemType == (long)OffersTO.OfferGroupElementType.ChooseMain;
 }
 
-/// <summary>Something that can be bought in an offer.</summary>
-/// <param name="offer">The offer to which the item belongs. In a chain that isn't the one in which it is shown.</param>
+/// <summary>A product in an offer.</summary>
+/// <param name="offer">The offer to which the product belongs. In a chain it isn't the one that shows the product.</param>
 public sealed record ProfileOfferItem(ProductTO product, OffersTO.OfferTO offer);
 
 /// <summary>How an offer is shown, and where.</summary>

@@ -3,18 +3,18 @@ using static VL2.ServerApi.OffersTO;
 
 namespace VL2.Profiles;
 
-/// <summary>What is offered to the player for a while.</summary>
+/// <summary>The player's temporary offers.</summary>
 public sealed class ProfileOffers
 {
     private OfferTO[] offers = [];
     private ProductTO[] products = [];
     private Countdown time = new();
 
-    /// <summary>All offers, the most important first. Offers that belong together are one.</summary>
+    /// <summary>All offers, the most important first. Each group is combined into one.</summary>
     public ProfileOffer[] items { get; private set; } = [];
 
-    /// <summary>Takes over what the profile says of the offers.</summary>
-    /// <returns>Whether there are others, or others can be bought.</returns>
+    /// <summary>Applies the offers of the profile.</summary>
+    /// <returns>Whether there are other offers, or other products can be bought.</returns>
     public bool SetInfo(OffersTO? data)
     {
         var before = offers;
@@ -24,7 +24,7 @@ public sealed class ProfileOffers
         return !before.Select(GetState).SequenceEqual(offers.Select(GetState));
     }
 
-    /// <summary>Adds offers that wait to be activated. All others come with the profile.</summary>
+    /// <summary>Adds offers that aren't activated yet. All others come with the profile.</summary>
     /// <returns>Whether there are new ones.</returns>
     public bool Add(OffersTO data)
     {
@@ -34,17 +34,17 @@ public sealed class ProfileOffers
         return added.Length > 0;
     }
 
-    /// <summary>Takes over what the shop says of their content.</summary>
+    /// <summary>Applies the products that the shop lists for the offers.</summary>
     public void SetData(params IEnumerable<ProductTO> products)
     {
         this.products = [.. products];
         Assemble();
     }
 
-    /// <summary>The offers that the player can look at, also those whose time begins only when they do.</summary>
+    /// <summary>Returns the offers that the player can open, including those whose time starts only then.</summary>
     public ProfileOffer[] GetOpenItems() => [.. items.Where(offer => (!offer.data.activated || IsActive(offer.data)) && IsComplete(offer))];
 
-    /// <summary>Seconds until an offer ends; below 0 for one without an end.</summary>
+    /// <summary>Returns the seconds until an offer ends; negative if it has no end.</summary>
     public long GetSeconds(ProfileOffer offer)
         => offer.data.sec < 0 ? -1 : time.GetSeconds(Array.Find(offers, known => known.id == offer.data.id)?.sec ?? 0);
 
@@ -62,16 +62,16 @@ public sealed class ProfileOffers
         => (offer.id, offer.activated, offer.viewCounter, offer.purchasable, offer.purchaseCount);
 }
 
-/// <summary>Makes one offer of those that belong together.</summary>
+/// <summary>Combines the offers of a group into one.</summary>
 internal static class OfferChains
 {
-    /// <summary>Offers without a group stay as they are.</summary>
+    /// <summary>Combines groups. Offers without a group stay as they are.</summary>
     public static IEnumerable<ProfileOffer> Assemble(IEnumerable<ProfileOffer> offers)
         => offers.GroupBy(offer => offer.data.groupId).SelectMany(group => group.First().isInGroup ? AssembleGroup([.. group]) : group);
 
     /// <summary>
-    /// Makes one offer of a group. One of them holds the others: the one that lets the player choose, or the first of a chain. What doesn't fit in
-    /// stays beside it.
+    /// Combines a group into one offer. The main one is that with the choice, or the first of a chain. Members that don't fit into it stay separate
+    /// offers.
     /// </summary>
     private static IEnumerable<ProfileOffer> AssembleGroup(ProfileOffer[] members)
     {

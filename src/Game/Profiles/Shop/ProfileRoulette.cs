@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>The wheel of the day, and what it has drawn for the player.</summary>
+/// <summary>The daily wheel of fortune and its results.</summary>
 public sealed class ProfileRoulette : ProfileSection<RouletteResponseTO>
 {
     /// <summary>The fields at which the wheel has stopped today, the last one last.</summary>

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>What the market has today.</summary>
+/// <summary>Today's products in the shop.</summary>
 public sealed class ProfileShop : ProfileSection<FairDataTO>
 {
     protected override IEnumerable<double> times
@@ -10,30 +10,30 @@ public sealed class ProfileShop : ProfileSection<FairDataTO>
 
     public IEnumerable<ProductTO> GetProducts(ShopPlace place) => (data.products ?? []).Where(product => product.place == place);
 
-    /// <summary>The product that brings one certain thing at a place of the market; null if nothing does.</summary>
+    /// <summary>Returns the product with this content in a section of the shop; null if there is none.</summary>
     public ProductTO? Find(ShopPlace place, GiftType type, int id)
         => GetProducts(place).FirstOrDefault(product
             => product.content is [{ } thing, ..] && thing.type == (int)type && GiftTable.Get(thing).GetId(thing) == id);
 
-    /// <summary>The thing on the merchant's cart, where it costs less; null if he isn't there, or has none left.</summary>
+    /// <summary>Returns the merchant's cheaper product with the same content; null if he is away or it is sold out.</summary>
     public ProductTO? FindBargain(CargoTO thing)
         => GetProducts(ShopPlace.Merchant)
             .FirstOrDefault(product => !product.isSold && product.content is [{ } other] && GiftTable.AreSame(thing, other));
 
-    /// <summary>The product with that number; null if it isn't sold.</summary>
+    /// <summary>Returns the product with this id; null if it isn't for sale.</summary>
     public ProductTO? Find(long id) => Array.Find(data.products ?? [], product => product.id == id);
 
-    /// <summary>The price for exactly so much gold; empty if nobody sells it.</summary>
+    /// <summary>Returns the price for exactly this amount of gold; empty if it isn't for sale.</summary>
     public CostTO[] GetGoldPrice(int gold)
         => new CostResources(gold: 0, ExactGold.GetGems(gold, [data.gemsPerGold, .. data.gemsPerMuchGold ?? []])).ToCostArray();
 
-    /// <summary>The price for what would come by itself after so many seconds.</summary>
+    /// <summary>Returns the price to skip a waiting time of this length.</summary>
     public CostTO[] GetWaitPrice(double secondsLeft)
         => new CostResources(gold: 0, WaitPrice.GetGems(secondsLeft, data.hoursPerGem)).ToCostArray();
 
-    /// <summary>Seconds until other things lie at a place; 0 if they stay.</summary>
+    /// <summary>Returns the seconds until the products of a section change; 0 if they stay.</summary>
     public long GetSeconds(ShopPlace place) => GetSeconds(GetProducts(place).Select(product => product.endSeconds).DefaultIfEmpty().Max());
 
-    /// <summary>Seconds until a product is free that comes again; 0 as soon as it is there.</summary>
+    /// <summary>Returns the seconds until a product that is free at intervals is available again; 0 if it is.</summary>
     public long GetWait(long product) => GetSeconds(Find(product)?.waitSeconds ?? 0);
 }
