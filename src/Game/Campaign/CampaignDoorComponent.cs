@@ -9,7 +9,7 @@ using VL2.UI.Components;
 
 namespace VL2.Campaign;
 
-/// <summary>Leads from home to the campaign, and shows the map with which it goes on, or what is missing for that.</summary>
+/// <summary>The button in the main menu that opens the campaign. It shows the next map, or what is needed to unlock it.</summary>
 public sealed class CampaignDoorComponent : AnimatedButtonComponent
 {
     private const float PictureWidth = 150, PictureHeight = 96;
@@ -40,7 +40,7 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
         set => (picture.active, map.maxLines) = (value, value ? 2 : 1);
     }
 
-    /// <summary>The campaign that goes on, or else the last one.</summary>
+    /// <summary>The campaign with the next map, or else the last campaign.</summary>
     private CampaignMapInfo campaign => next?.campaign ?? CampaignManager.GetCampaignMapInfoGroups().Last();
 
     public override string description => $"button \"{map.text}\"";
@@ -52,8 +52,7 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
     }
 
     /// <summary>
-    /// Leads to the land from which the player comes home. It is prepared again, since whatever was there meanwhile can have taken its place in
-    /// memory.
+    /// Updates the button for the land that the player has just visited. The land is prepared again, since its picture may no longer be in the cache.
     /// </summary>
     public override void OnWindowActive()
     {
@@ -63,14 +62,14 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
         Prepare();
     }
 
-    /// <summary>Has the land behind the door painted, so that nobody waits for it.</summary>
+    /// <summary>Paints the land on another thread, so that it opens without delay.</summary>
     private void Prepare()
     {
         CampaignManager.PrepareLand(pictures, campaign);
         new CampaignFilms(pictures, campaign).Prepare();
     }
 
-    /// <summary>Leads to the land. The first step into one that was closed is a moment of its own.</summary>
+    /// <summary>Opens the land. The first visit of a newly unlocked one starts with an animation.</summary>
     private void Open()
     {
         var memory = SocialUtils.player.binDataRaw;
@@ -95,14 +94,14 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
         if (next != null) map.SetText(next.map.GetTitle());
         else if (season.isOpen) TellTrouble();
         else if (season.starsToOpen > season.starsBefore) map.SetText("Campaign|StarsMissing", season.starsToOpen - season.starsBefore);
-        else map.SetValue(""); // no server has told yet what it takes
+        else map.SetValue(""); // the server hasn't sent the requirements yet
         var seen = next?.map ?? campaign.maps[season.isOpen ? campaign.lastIndex : 0].mapInfo!;
-        if (seen == shown) return; // most news change nothing here, and the picture would be painted anew
+        if (seen == shown) return; // avoids painting the same picture again after each change of the profile
         shown = seen;
         picture.SetMap(pictures, seen);
     }
 
-    /// <summary>Tells how many trouble-makers are there: whoever has won all maps of the land still finds somebody to chase away.</summary>
+    /// <summary>Shows the number of open skirmishes, which remain after all maps of the land are won.</summary>
     private void TellTrouble()
     {
         var count = campaign.skirmishes.Count(place => CampaignManager.IsOpened(CampaignManager.GetSkirmish(campaign, place)));

@@ -7,11 +7,11 @@ using VL2.Managers;
 namespace VL2.Campaign;
 
 /// <summary>
-/// The films of a campaign: one is shown before the first look at its land, and one after its last victory. Some of its maps have their own.
+/// The films of a campaign: one before the first visit of its land, and one after its last victory. Some maps have films of their own.
 /// </summary>
 public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
 {
-    /// <summary>The films that wouldn't tell more than the player knows.</summary>
+    /// <summary>The films that don't reveal anything to the player in advance.</summary>
     private IEnumerable<MovieInfo> open
     {
         get
@@ -24,14 +24,14 @@ public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
 
     private MovieInfo? next => new CampaignSeason(campaign).isOpen ? open.FirstOrDefault(SeenFilms.IsNew) : null;
 
-    /// <summary>All films of a campaign, in the order in which they tell their story.</summary>
+    /// <summary>Returns all films of a campaign in the order of the story.</summary>
     public static IEnumerable<MovieInfo> GetAll(CampaignMapInfo campaign)
     {
         var ofMaps = campaign.maps.SelectMany(map => new[] { map.mapInfo!.movieOnStart, map.mapInfo.movieOnEnd });
         return ofMaps.Prepend(campaign.movieOnStart).Append(campaign.movieOnEnd).OfType<MovieInfo>().Where(movie => movie.movie is Film);
     }
 
-    /// <summary>Whether the player can see a film whenever they like: they have seen it, or won the map to which it belongs.</summary>
+    /// <summary>Whether the player can watch a film at any time, because they have already seen it or have won its map.</summary>
     public static bool IsOpen(CampaignMapInfo campaign, MovieInfo movie)
     {
         var index = movie == campaign.movieOnStart ? 0 : movie == campaign.movieOnEnd ? campaign.lastIndex
@@ -39,14 +39,14 @@ public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
         return SeenFilms.Has(movie) || (index >= 0 && CampaignManager.GetMaxCompletedComplexity(campaign, index) != AIComplexity.Any);
     }
 
-    /// <summary>Has the first set of a film that is new painted beside the game, so that it begins at once.</summary>
+    /// <summary>Paints the first scene of a new film on another thread, so that it starts without delay.</summary>
     public void Prepare()
     {
         var width = WindowSystem.screen.width;
         if (next?.movie is Film { shots: [var first, ..] }) ShotView.Prepare(pictures, first, width);
     }
 
-    /// <summary>Shows a film that is new, if there is one, and answers whether there was.</summary>
+    /// <summary>Shows a new film if there is one. Returns whether there was.</summary>
     public bool TryShowNew()
     {
         if (next is not { } movie) return false;
@@ -55,7 +55,7 @@ public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
         return true;
     }
 
-    /// <summary>Marks the campaign's own films as seen, for whoever has other things to look at.</summary>
+    /// <summary>Marks the campaign's own films as seen, for tests and players who want to skip them.</summary>
     public void SkipAll()
     {
         foreach (var movie in new[] { campaign.movieOnStart, campaign.movieOnEnd }.OfType<MovieInfo>()) SeenFilms.Add(movie);

@@ -15,8 +15,8 @@ using VL2.Views;
 namespace VL2.Campaign;
 
 /// <summary>
-/// A map at its place on the land. Once it is won a house of the player's stands there, the finer the stronger those were who have been beaten. Where
-/// the campaign goes on one sees the battlefield, and others show a sword or a small lock.
+/// The button of a map on the campaign's land. A won map has a house in the player's colour, whose level shows the strongest opponents beaten there.
+/// The next map shows its battlefield, and others have a sword or a lock.
 /// </summary>
 internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
 {
@@ -34,12 +34,12 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
     /// <summary>The player's colour in the battle on this map.</summary>
     private readonly Color owner;
 
-    /// <summary>How the battle is won there; null where that is as everybody expects.</summary>
+    /// <summary>The map's win mode; null if it is the usual one.</summary>
     private readonly WinModeInfo? way;
     private AIComplexity victory;
     private Picture? house;
 
-    /// <summary>Where the house's chimney ends, in the units of its picture.</summary>
+    /// <summary>The upper end of the house's chimney, in the units of the picture.</summary>
     private Vector2 chimney;
 
     public CampaignPointButtonComponent(Pictures pictures, int index, MapHeader map) : base(Width)
@@ -53,7 +53,7 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
         Add(stars.Align(Align.Center));
     }
 
-    /// <summary>The map's place in the campaign.</summary>
+    /// <summary>The map's index in the campaign.</summary>
     public int index { get; }
 
     /// <summary>Whether the map can be won next.</summary>
@@ -61,12 +61,12 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
 
     public bool isComplete { get; private set; }
 
-    /// <summary>Whether the mouse is there, or keys and gamepads have selected it.</summary>
+    /// <summary>Whether the button is under the pointer, or selected by keyboard or gamepad.</summary>
     public bool isLookedAt => isPointedAt || (LastDevice.isSelecting && WindowInput.Selected == this);
 
     protected override Vector2 faceSize => picture.active ? pictureSize + new Vector2(2, 2) * Frame : new(FaceSize, FaceSize);
 
-    /// <param name="isNext">Whether the campaign goes on there.</param>
+    /// <param name="isNext">Whether this is the next map of the campaign.</param>
     public void SetInfo(bool isActive, AIComplexity victory, bool isNext = false)
     {
         if (isNext && !picture.active) picture.SetMap(pictures, map, map.usualMode, atOnce: true); // or there would be an empty frame at first
@@ -81,13 +81,13 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
         icon.Size(size, size).Margin((0, (FaceSize - size) / 2));
         label.active = isActive || isComplete;
         stars.active = isComplete;
-        if (victory == this.victory) return; // or stars that are just landing would be there at once
+        if (victory == this.victory) return; // or stars that are still landing would appear at once
         this.victory = victory;
         stars.SetVictory(victory);
         if (isComplete) Heat(pictures.Get(icon.picture));
     }
 
-    /// <summary>Celebrates that the map has just been won, or won against stronger opponents: a house falls into place, and then its stars.</summary>
+    /// <summary>Plays the animation for a first victory or one over stronger opponents: the house appears, followed by its stars.</summary>
     public void Celebrate(AIComplexity before, AIComplexity victory)
     {
         SetInfo(false, victory);
@@ -95,10 +95,10 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
         stars.Land(before, victory);
     }
 
-    /// <summary>Tells beside the stars how fast the player has won there at best.</summary>
+    /// <summary>Shows the player's best time beside the stars.</summary>
     public void ShowTime(bool isShown) => stars.SetTime(isShown ? SocialUtils.player.binData.campaign.GetBestTime(map.mapId) : 0);
 
-    /// <summary>Lets smoke rise from the chimney, where somebody lives again.</summary>
+    /// <summary>Lets smoke rise from the house's chimney.</summary>
     public void Blow(float wind)
     {
         if (isComplete) smoke.Blow(wind);

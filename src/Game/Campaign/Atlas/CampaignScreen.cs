@@ -12,7 +12,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Campaign;
 
-/// <summary>A campaign: its land, and the way into each of its maps.</summary>
+/// <summary>The land of a campaign with buttons for its maps.</summary>
 public sealed class CampaignScreen : Container
 {
     private Pictures pictures = null!;
@@ -41,7 +41,7 @@ public sealed class CampaignScreen : Container
         map.SetInfo(campaign);
         map.Settled += () =>
         {
-            if (activeState == ActiveState.Active) ShowNews(); // else the player has gone on, and sees it when they come back
+            if (activeState == ActiveState.Active) ShowNews(); // otherwise the player has gone on, and sees it when they return
         };
         toLands.SetCallback(() =>
             WindowSystem.Show<CampaignEpisodeSelectionScreen>(screen => screen.OnParametersPass(pictures, GoTo)));
@@ -69,7 +69,7 @@ public sealed class CampaignScreen : Container
         ShowNews();
     }
 
-    /// <summary>Shows what is new. The player may come from a battle that began here, or from a film.</summary>
+    /// <summary>Shows what is new, since the player may return from a battle or a film.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
@@ -80,7 +80,7 @@ public sealed class CampaignScreen : Container
     public override void OnHideBegin()
     {
         base.OnHideBegin();
-        if (Sound.music == campaign.music) AudioManager.PlayMusic(); // else a battle or another land has begun
+        if (Sound.music == campaign.music) AudioManager.PlayMusic(); // otherwise a battle or another land has started
     }
 
     protected override void BuildLayout(Ui ui)
@@ -92,7 +92,8 @@ public sealed class CampaignScreen : Container
             .Corner(new TeaserCampaignButtonComponent().Align(Align.Center));
 
     /// <summary>
-    /// Shows what was won since the last visit, but only before the player's eyes: the first battle of all covers the land before it is there.
+    /// Shows the victories since the last visit, but only if the land is really visible. It isn't before the very first battle, which covers it at
+    /// once.
     /// </summary>
     private void ShowNews()
     {
@@ -113,7 +114,7 @@ public sealed class CampaignScreen : Container
     }
 }
 
-/// <summary>Leads from a land to the events that belong to it. Without any it isn't there.</summary>
+/// <summary>Leads to the events of this land. It is hidden if there are none.</summary>
 internal sealed class ChallengeEntryButtonCampaign(CampaignMapInfo campaign) : EventDoorComponent(isSmall: true)
 {
     protected override CurrentEvent[] Find() => Array.FindAll(base.Find(), current => current.rules.campaign == campaign.groupId);

@@ -5,7 +5,7 @@ using VL2.UI.Components;
 
 namespace VL2.Campaign;
 
-/// <summary>A handful of paper in all colours that somebody throws up.</summary>
+/// <summary>A burst of confetti in several colours.</summary>
 internal static class Confetti
 {
     private static readonly Spray paper = new("effect/confetti")

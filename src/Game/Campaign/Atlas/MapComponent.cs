@@ -9,12 +9,10 @@ using VL2.Views;
 
 namespace VL2.Campaign;
 
-/// <summary>
-/// The places of a campaign on its land, each with its button. What was won since the last visit joins the player's land before their eyes.
-/// </summary>
+/// <summary>The buttons of a campaign's maps on its land. Victories since the last visit are shown with an animation.</summary>
 internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowComponent
 {
-    /// <summary>Seconds between two calls of the map with which the campaign goes on.</summary>
+    /// <summary>Seconds between two hops of the next map's button, which draw attention to it.</summary>
     private const float CallApart = 7;
 
     private readonly Breeze breeze = new();
@@ -23,28 +21,28 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
     private SkirmishButtonComponent[] skirmishes = [];
     private TreasureButtonComponent? treasure;
 
-    /// <summary>The place at which somebody looks.</summary>
+    /// <summary>The button that is under the pointer or selected.</summary>
     private CampaignPointButtonComponent? lookedAt;
     private float untilCall = CallApart;
 
-    /// <summary>Raised when something new has found its place.</summary>
+    /// <summary>Raised when the animation of a victory has ended.</summary>
     public event Action? Settled;
 
-    /// <summary>Leads to a map that is open.</summary>
+    /// <summary>Raised when the player presses an open map.</summary>
     public event Action<int>? Selected;
 
-    /// <summary>Leads to somebody who makes trouble.</summary>
+    /// <summary>Raised when the player presses a skirmish.</summary>
     public event Action<Skirmish>? SkirmishSelected;
 
-    /// <summary>The button for which the player looks when they come here; null once all is won, or as long as the land is closed.</summary>
+    /// <summary>The button of the next map; null if all are won or the land is locked.</summary>
     public WindowObject? next => NextMap.Find(campaign) is { } map ? points[map.index] : null;
 
-    /// <summary>Whether new land just joins that of the player, and nobody has eyes for anything else.</summary>
+    /// <summary>Whether the animation of a new land is playing. Other news wait for its end.</summary>
     public bool isGrowing { get; private set; }
 
     /// <summary>
-    /// The button at which keys and gamepads begin: the map where the player has lost last, or once that is won an open one beside it. Who hasn't
-    /// fought here begins at the next one.
+    /// The button that keyboard and gamepad select first: the map of the last battle if it isn't won, otherwise an open one next to it. If the player
+    /// hasn't fought in this campaign, it is the next map.
     /// </summary>
     public WindowObject? start
     {
@@ -72,16 +70,16 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
         Refresh();
     }
 
-    /// <summary>Shows what was won since the last visit, one land after the other.</summary>
+    /// <summary>Shows the victories since the last visit, one after the other.</summary>
     public void ShowNews()
     {
         if (isGrowing) return;
-        ShowSkirmishes(); // whoever was beaten there has gone
+        ShowSkirmishes(); // beaten opponents have left
         var news = Array.Find(points, point => GetVictory(point.index) > SeenVictories.Get(campaign, point.index));
         if (news != null) Show(news);
     }
 
-    /// <summary>Wants no room of its own, and takes what there is.</summary>
+    /// <summary>Requests no space of its own, and uses what is left.</summary>
     public override Vector2 Measure(Vector2 available) => Vector2.zero;
 
     protected override void ArrangeParts()
@@ -150,14 +148,14 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
         if (!isGrowing) ShowWay();
     }
 
-    /// <summary>Shows whoever looks at an open map from which sides friends will come there, and from which enemies.</summary>
+    /// <summary>Shows arrows for the map at which the player looks: from which sides allies and enemies will come.</summary>
     private void ShowWay()
     {
         if (lookedAt is { isActive: true }) view.Point(lookedAt.index, IsSeen, withEnemies: true);
-        else view.Point(NextMap.Find(campaign)?.index ?? -1, IsSeen, withEnemies: LastDevice.current == InputDevice.Touch); // fingers can't only look
+        else view.Point(NextMap.Find(campaign)?.index ?? -1, IsSeen, withEnemies: LastDevice.current == InputDevice.Touch); // touch can't hover
     }
 
-    /// <summary>Shows a victory that is new. The first one on a map also brings its land, which takes a moment to grow.</summary>
+    /// <summary>Shows a new victory. The first one on a map also adds its land, with an animation.</summary>
     private void Show(CampaignPointButtonComponent won)
     {
         var (before, victory) = (SeenVictories.Get(campaign, won.index), GetVictory(won.index));
@@ -184,14 +182,14 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
     {
         isGrowing = false;
         Refresh();
-        if (WindowInput.Selected == won && start is { } opened) WindowInput.Select(opened); // keys and gamepads go on there
+        if (WindowInput.Selected == won && start is { } opened) WindowInput.Select(opened); // continue with the next open map
         next?.motion.Hop();
         Settled?.Invoke();
     }
 
     private void Select(CampaignPointButtonComponent point)
     {
-        if (CampaignManager.IsOpened(campaign, point.index)) Selected?.Invoke(point.index); // also while the land still grows towards it
+        if (CampaignManager.IsOpened(campaign, point.index)) Selected?.Invoke(point.index); // also during the animation of the new land
         else if (NextMap.FindWayTo(campaign, point.index) is { } way)
         {
             Tips.Explain(point, "Campaign|Closed", way.map.GetTitle());

@@ -3,19 +3,16 @@ using VL2.Managers;
 
 namespace VL2.Campaign;
 
-/// <summary>The map with which the player's campaign goes on.</summary>
+/// <summary>The next map of the player's campaign.</summary>
 public sealed record NextMap(CampaignMapInfo campaign, int index)
 {
     public MapHeader map => campaign.maps[index].mapInfo!;
 
-    /// <summary>The next map of the land that was looked at last, or else of the first one that has any; null when all is won.</summary>
+    /// <summary>Returns the next map of the last visited land, or else of the first land that has one; null if all maps are won.</summary>
     public static NextMap? Find() => CampaignManager.GetCampaignMapInfoGroups()
         .OrderBy(campaign => campaign.groupId == CampaignManager.lastLand ? 0 : 1).Select(Find).FirstOrDefault(next => next != null);
 
-    /// <summary>
-    /// The next map of a campaign: the first that can be played and isn't won. Nobody is led to hidden places, unless the way goes on only behind
-    /// them.
-    /// </summary>
+    /// <summary>Returns the first map of a campaign that is open and not won. Hidden places count only if they block the way.</summary>
     public static NextMap? Find(CampaignMapInfo campaign)
     {
         if (!new CampaignSeason(campaign).isOpen) return null;
@@ -28,7 +25,7 @@ public sealed record NextMap(CampaignMapInfo campaign, int index)
         return null;
     }
 
-    /// <summary>The map where the player has to win to come to one that is still closed: the nearest open one on the way there.</summary>
+    /// <summary>Returns the nearest open map that the player has to win to reach a locked one.</summary>
     public static NextMap? FindWayTo(CampaignMapInfo campaign, int closed)
     {
         var block = campaign.zones.FindBlock(closed, index => CampaignManager.GetMaxCompletedComplexity(campaign, index) != AIComplexity.Any);

@@ -10,14 +10,14 @@ using VL2.Rewards;
 
 namespace VL2.Campaign;
 
-/// <summary>Something to press on the land: its face lies at its place, and its name below.</summary>
+/// <summary>A button on the land, with its face at a certain place and its name below.</summary>
 internal abstract class PlaceButtonComponent : ButtonComponent
 {
     private const float UsualZoom = 0.35f;
 
     private readonly float width;
 
-    /// <param name="width">The room for the place's name.</param>
+    /// <param name="width">The width available for the name.</param>
     protected PlaceButtonComponent(float width)
     {
         this.width = width;
@@ -28,10 +28,10 @@ internal abstract class PlaceButtonComponent : ButtonComponent
 
     protected abstract Vector2 faceSize { get; }
 
-    /// <summary>Where the face lies: in the middle at the upper edge.</summary>
+    /// <summary>The area of the button's face, in the middle of the upper edge.</summary>
     protected Rect face => new((size.x - faceSize.x) / 2, 0, faceSize.x, faceSize.y);
 
-    /// <param name="zoom">The zoom of the land: where that is small, so are its places.</param>
+    /// <param name="zoom">The zoom of the land. If it is small, the button shrinks as well.</param>
     public void ArrangeAround(Vector2 place, float zoom)
     {
         var part = MathF.Min(1, zoom / UsualZoom);
@@ -40,7 +40,7 @@ internal abstract class PlaceButtonComponent : ButtonComponent
     }
 }
 
-/// <summary>Somebody who makes trouble at a place, and looks out of it. Whoever beats them finds somebody else there.</summary>
+/// <summary>The button of a skirmish, with the opponent's portrait. After a victory another opponent appears there.</summary>
 internal sealed class SkirmishButtonComponent : PlaceButtonComponent
 {
     private const float Width = 150, IconSize = 46;
@@ -58,7 +58,7 @@ internal sealed class SkirmishButtonComponent : PlaceButtonComponent
 
     protected override Vector2 faceSize => new(56, 56);
 
-    /// <param name="isSeen">Whether the player has seen how the land around it was won.</param>
+    /// <param name="isSeen">Whether the player has already seen the animation of the surrounding land.</param>
     public void SetInfo(Skirmish skirmish, bool isSeen)
     {
         var wasActive = active;
@@ -74,7 +74,7 @@ internal sealed class SkirmishButtonComponent : PlaceButtonComponent
     }
 }
 
-/// <summary>Where the treasure of a land lies buried: the best of it, and its price. It leads to all the rest.</summary>
+/// <summary>The button for buying a land's treasure, with its best reward and its price.</summary>
 internal sealed class TreasureButtonComponent : PlaceButtonComponent
 {
     private const float Width = 150, PictureSize = 50;
@@ -97,7 +97,9 @@ internal sealed class TreasureButtonComponent : PlaceButtonComponent
 
     protected override Vector2 faceSize => new(62, 62);
 
-    /// <summary>Shows the treasure's best part and its price. Whoever has it finds its parts beside the chests, so nothing is shown here.</summary>
+    /// <summary>
+    /// Updates the reward and the price. The button is hidden once the player has bought the treasure, whose parts are then listed beside the chests.
+    /// </summary>
     private void Refresh()
     {
         var season = new CampaignSeason(campaign);

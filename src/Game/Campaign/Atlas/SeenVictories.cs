@@ -4,7 +4,7 @@ using VL2.Profiles;
 
 namespace VL2.Campaign;
 
-/// <summary>Which victories the player has already seen on the campaign's land. What is new there comes into view before their eyes.</summary>
+/// <summary>Stores which victories were already shown on the campaign's land. New ones are shown with an animation.</summary>
 public static class SeenVictories
 {
     private const string Key = "Campaign.Seen.";

@@ -10,7 +10,7 @@ using VL2.Managers;
 
 namespace VL2.Campaign;
 
-/// <summary>A star for each strength of opponents who were beaten on a map, and hollow ones for those who are left.</summary>
+/// <summary>A star for each strength of opponents. Those that weren't beaten on the map are hollow.</summary>
 internal sealed class StarsComponent : WindowComponent
 {
     private const float StarSize = 22, FirstStar = 0.5f, StarsApart = 0.28f;
@@ -32,14 +32,14 @@ internal sealed class StarsComponent : WindowComponent
         for (var i = 0; i < stars.Length; i++) stars[i].picture = i < (int)victory ? won : hollow;
     }
 
-    /// <param name="seconds">The time of the fastest victory; 0 to show none.</param>
+    /// <param name="seconds">The best time in seconds; 0 to hide it.</param>
     public void SetTime(long seconds)
     {
         time.active = seconds > 0;
         time.SetValue(seconds);
     }
 
-    /// <summary>Lets new stars land one after the other, each a note higher.</summary>
+    /// <summary>Lets new stars appear one after the other, each with a higher note.</summary>
     public void Land(AIComplexity before, AIComplexity victory)
     {
         for (var i = (int)before; i < (int)victory; i++)

@@ -7,38 +7,38 @@ using VL2.Profiles;
 
 namespace VL2.Campaign;
 
-/// <summary>A battle of a campaign that the player can fight, fights or has fought.</summary>
+/// <summary>A battle of a campaign, before, during or after it.</summary>
 public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AIComplexity complexity) : CampaignMatch(campaign, index, complexity)
 {
     private const string HelpedKey = "Campaign.Helped.", HelpWantedKey = "Campaign.HelpWanted.";
 
     public CampaignBattle(Skirmish skirmish) : this(skirmish.campaign, skirmish.index, skirmish.complexity) => this.skirmish = skirmish;
 
-    /// <summary>The number from which its chance follows, if that is drawn already; 0 for a new one.</summary>
+    /// <summary>The battle's random seed; 0 if it isn't chosen yet.</summary>
     public long number { get; init; }
 
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;
 
     /// <summary>
-    /// Whether friends can still come. They come once to each map, and once against each of those who make trouble, if they don't stand there from
-    /// the beginning.
+    /// Whether friends can still help. They help once on each map, and once against each opponent of a skirmish, unless the battle includes them
+    /// anyway.
     /// </summary>
     public bool canBeHelped => isHelpOffered && memory.Get(HelpedKey + placeNumber) < timesHelped;
 
-    /// <summary>Whether the player has asked friends along. They wait until a battle begins there.</summary>
+    /// <summary>Whether the player has asked for help. This is stored until the battle begins.</summary>
     public bool isHelpWanted
     {
         get => canBeHelped && memory.Get(HelpWantedKey + placeNumber) > 0;
         set => memory.Set(HelpWantedKey + placeNumber, value ? 1 : 0);
     }
 
-    /// <summary>Whether the map says what to do. There the player has what it teaches.</summary>
+    /// <summary>Whether the map teaches something. The player then uses the cards that it explains.</summary>
     public bool isLesson => map.tutorial && complexity == AIComplexity.Easy;
 
-    /// <summary>The number that is remembered once friends have come.</summary>
+    /// <summary>The value that is stored after friends have helped.</summary>
     private long timesHelped => 1 + (skirmish?.victories ?? 0);
 
-    /// <summary>Finds the battle of a campaign that a match is about; null for matches that belong to no campaign.</summary>
+    /// <summary>Returns the campaign battle of a match; null for other matches.</summary>
     public static CampaignBattle? Find(BattleSetup setup)
     {
         if (!setup.isCampaign) return null;
@@ -57,10 +57,10 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
     /// <summary>Whether friends help the player there.</summary>
     public bool IsHelped(BattleSetup setup) => booster != null && FindPerson(setup).sharedModifiers.Contains(booster.clientId);
 
-    /// <param name="hero">Who leads the player, unless the map has somebody else for that.</param>
+    /// <param name="hero">The player's hero, unless the map has a hero of its own.</param>
     public BattleSetup Prepare(HeroInfo hero, bool isHelped = false)
     {
-        Task.Run(() => RulesMark.Current); // to count it takes a moment, and the end of the battle needs it
+        Task.Run(() => RulesMark.Current); // computing it takes a moment, and the end of the battle needs it
         var chosen = number > 0 ? number : SocialUtils.player.binData.campaign.ChooseNumber();
         var setup = Prepare(DatabaseManager.instance.sharedMatches, CampaignFighter.Describe(hero), chosen, isHelped);
         OwnSeat.SeeFrom(map, setup.matchingResult);
@@ -68,8 +68,8 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
     }
 
     /// <summary>
-    /// Prepares the same battle once more. Friends who have come stay until it is won, and the player can have asked them meanwhile. A troublemaker
-    /// who was beaten sends somebody else.
+    /// Prepares the same battle again. Help continues until the battle is won, and the player may have asked for it in the meantime. After a won
+    /// skirmish there is another opponent.
     /// </summary>
     public BattleSetup Repeat(BattleSetup setup, bool isWon)
     {
@@ -77,11 +77,12 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
         return next.Prepare(FindHero(setup), (IsHelped(setup) && !isWon) || next.isHelpWanted);
     }
 
-    /// <summary>Prepares the same battle once more, this time with friends.</summary>
+    /// <summary>Prepares the same battle again with the help of friends.</summary>
     public BattleSetup AskForHelp(BattleSetup setup) => Prepare(FindHero(setup), isHelped: true);
 
     /// <summary>
-    /// Notes that the battle was fought to its end with friends in it. A player who leaves before can ask them again. The server sees it so, too.
+    /// Stores that friends have helped in a battle that was fought to its end. If the player leaves before the end, they can ask for help again. The
+    /// server has the same rule.
     /// </summary>
     public void NoteHelp()
     {

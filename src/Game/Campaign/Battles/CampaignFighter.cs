@@ -6,15 +6,15 @@ using VL2.Profiles;
 namespace VL2.Campaign;
 
 /// <summary>
-/// Knows what the player brings into a battle of the campaign: the same as into matches that a server leads. It stands in their profile, so nobody
-/// has to be asked.
+/// Describes the player for campaign battles, with the same cards, levels and equipment as in online matches. Everything comes from the profile, so
+/// the server isn't needed.
 /// </summary>
 public static class CampaignFighter
 {
     private static LocalProfile profile => SocialUtils.player;
 
-    /// <param name="hero">Who leads the player. One who hasn't joined them is lent to them for this battle, and is as strong as the one who leads
-    /// them.</param>
+    /// <param name="hero">The player's hero. One who hasn't joined yet is lent for this battle, with the strength of the player's leading
+    /// hero.</param>
     public static Matching.UserInfo Describe(HeroInfo hero)
     {
         var own = profile.GetHeroItem(hero.clientId) is { level: > 0 } joined ? joined : null;

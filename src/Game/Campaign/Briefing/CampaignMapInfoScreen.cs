@@ -17,19 +17,21 @@ using VL2.UI.Components;
 namespace VL2.Campaign;
 
 /// <summary>
-/// All there is to know and to choose before a battle of the campaign, on one sheet: the map and its idea, the hero, how hard it gets, who helps, and
-/// what a victory brings.
+/// The page before a campaign battle: the map with its description, the hero, the difficulty, the help of friends, and the rewards.
 /// </summary>
 public sealed class CampaignMapInfoScreen : Container
 {
     private const string ComplexityKey = "CampaignTabScreen.LastComplexity";
 
-    /// <summary>About the width of the map's picture, where there is room for it.</summary>
+    /// <summary>The approximate width of the map's picture if there is enough space.</summary>
     public const float PictureWidth = 470;
 
     private const float Width = 1060, NarrowestPart = 300;
 
-    /// <summary>The height from which on a screen counts as high. Below it the map and the faces leave the room to what has to be pressed.</summary>
+    /// <summary>
+    /// The least screen height at which the map's picture and the heroes' portraits have their full size. On lower screens the buttons need the
+    /// space.
+    /// </summary>
     private const float HighScreen = 620;
 
     private Pictures pictures = null!;
@@ -38,18 +40,18 @@ public sealed class CampaignMapInfoScreen : Container
     private Skirmish? skirmish;
     private AIComplexity? wanted;
 
-    /// <summary>The number of the battle. It is drawn when the page opens, so that the map can show where the player will stand.</summary>
+    /// <summary>The battle's random seed. It is chosen when the page opens, so that the map can show the player's position.</summary>
     private long number;
     private ButtonComponent fight = null!;
 
     private CampaignBattle battle
         => skirmish != null ? new(skirmish) : new(campaign, index, Get<ComplexityChooserComponent>()?.selected ?? AIComplexity.Easy);
 
-    /// <param name="wanted">How hard the battle is at first; null for the same as the last time.</param>
+    /// <param name="wanted">The initial difficulty; null for the last one.</param>
     public void OnParametersPass(Pictures pictures, CampaignMapInfo campaign, int index, AIComplexity? wanted = null)
         => (this.pictures, this.campaign, this.index, this.wanted) = (pictures, campaign, index, wanted);
 
-    /// <summary>Opens the sheet for somebody who makes trouble on the map.</summary>
+    /// <summary>Opens the page for a skirmish on the map.</summary>
     public void OnParametersPass(Pictures pictures, Skirmish skirmish)
         => (this.pictures, this.skirmish, campaign, index) = (pictures, skirmish, skirmish.campaign, skirmish.index);
 
@@ -80,7 +82,7 @@ public sealed class CampaignMapInfoScreen : Container
         BackgroundClicked += () => Hide();
     }
 
-    /// <summary>Gets the battlefield ready while somebody reads.</summary>
+    /// <summary>Prepares the battlefield while the player reads the page.</summary>
     public override void OnShowEnd()
     {
         base.OnShowEnd();
@@ -107,7 +109,7 @@ public sealed class CampaignMapInfoScreen : Container
                 fight = ui.NextButton("Campaign|Go", "icon/sword").Align(Align.Stretch))));
     }
 
-    /// <param name="hasRoom">Whether there is room to say also what everybody expects.</param>
+    /// <param name="hasRoom">Whether there is enough space to show the win mode even if it is the usual one.</param>
     private RuleLineComponent HowToWin(bool hasRoom)
     {
         var way = WinModeInfo.Find(battle.map.usualMode, battle.map);
@@ -122,7 +124,9 @@ public sealed class CampaignMapInfoScreen : Container
         return story;
     }
 
-    /// <summary>Begins the battle, which covers the sheet before that goes. Otherwise the bright land behind it would flash up.</summary>
+    /// <summary>
+    /// Starts the battle. The page closes only once the battle covers it, since the bright land behind it would flash up otherwise.
+    /// </summary>
     private void DoBattle()
         => CampaignManager.Start(pictures, battle with { number = number }, Get<HeroesGridComponent>()!.leader.clientId, () => HideAtOnce());
 }

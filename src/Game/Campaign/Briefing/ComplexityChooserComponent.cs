@@ -11,7 +11,7 @@ using VL2.Rewards;
 
 namespace VL2.Campaign;
 
-/// <summary>How strong the opponents shall be. Each strength has its own star.</summary>
+/// <summary>The choice of the opponents' strength, with a star for each.</summary>
 internal sealed class ComplexityChooserComponent : WindowComponent
 {
     private readonly TextComponent caption = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 2 };
@@ -39,11 +39,11 @@ internal sealed class ComplexityChooserComponent : WindowComponent
 
     public AIComplexity selected { get; private set; }
 
-    /// <summary>Hears which strength the player has pressed.</summary>
+    /// <summary>Called with the index of the selected strength.</summary>
     public Action<int>? Chosen { get; set; }
 
-    /// <summary>Shows the strengths that a map has. Where there is only one, nobody has to choose.</summary>
-    /// <param name="won">The strongest opponents who were beaten there.</param>
+    /// <summary>Shows the available strengths. The buttons are hidden if there is only one.</summary>
+    /// <param name="won">The greatest strength that the player has beaten on this map.</param>
     /// <param name="hasLesson">Whether the map teaches something to the player. Only the weakest opponents leave the time for that.</param>
     public void SetInfo(AIComplexitySupport available, AIComplexity won, bool hasLesson = false)
     {
@@ -53,14 +53,14 @@ internal sealed class ComplexityChooserComponent : WindowComponent
         row.active = buttons.Count(button => button.interactable) > 1;
     }
 
-    /// <summary>Shows the only strength there is, which has no stars to be won.</summary>
+    /// <summary>Shows a single strength without stars to win.</summary>
     public void SetOnly(AIComplexity complexity)
     {
         SetInfo(Only(complexity), AIComplexity.Expert);
         Select((int)complexity - 1);
     }
 
-    /// <summary>Chooses a strength. One that the map doesn't have gives way to the weakest there.</summary>
+    /// <summary>Selects a strength. If the map doesn't have it, the weakest available one is selected.</summary>
     public void Select(int index)
     {
         var chosen = index >= 0 && index < buttons.Length && buttons[index].interactable ? buttons[index]
@@ -77,7 +77,7 @@ internal sealed class ComplexityChooserComponent : WindowComponent
     private static AIComplexitySupport Only(AIComplexity complexity) => (AIComplexitySupport)(1 << (int)complexity - 1);
 }
 
-/// <summary>One strength of opponents: as many stars as a victory over them leaves on the map, and hollow ones as long as it hasn't come.</summary>
+/// <summary>The button for a strength, with its number of stars. They are hollow if the player hasn't beaten it.</summary>
 internal sealed class ComplexityChooserButtonComponent : ButtonComponent
 {
     private const float StarSize = 28;

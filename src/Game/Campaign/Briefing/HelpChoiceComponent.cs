@@ -4,7 +4,7 @@ using Stage.Windows.Components;
 
 namespace VL2.Campaign;
 
-/// <summary>Asks before a battle whether friends come along. It isn't seen where they can't.</summary>
+/// <summary>A checkbox to ask friends for help in a battle. It is hidden where they can't help.</summary>
 public sealed class HelpChoiceComponent : CheckboxComponent
 {
     public HelpChoiceComponent()
@@ -25,10 +25,10 @@ public sealed class HelpChoiceComponent : CheckboxComponent
         });
     }
 
-    /// <summary>Tells what the neighbours do and what that costs.</summary>
+    /// <summary>Returns what the friends do and what it costs.</summary>
     private static string Tell() => $"{Localization.Get("Neighbours|Help")} {Localization.Get("Campaign|HelpCost")}";
 
-    /// <summary>Says so above the button with which the player goes on.</summary>
+    /// <summary>Shows the explanation above the checkbox.</summary>
     private void Explain()
     {
         var words = new TextComponent();

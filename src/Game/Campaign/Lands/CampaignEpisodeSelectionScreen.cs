@@ -14,7 +14,7 @@ public sealed class CampaignEpisodeSelectionScreen : Container
 {
     private const float LandWidth = 300, FilmWidth = 140;
 
-    /// <summary>The most height that the lands take, as a share of the screen's width: no land is as high as wide.</summary>
+    /// <summary>The greatest height of the lands, as a share of the screen's width, since a land is always wider than high.</summary>
     private const float HighestPart = 0.31f;
 
     private readonly CampaignMapInfo[] campaigns = [.. CampaignManager.GetCampaignMapInfoGroups()];
@@ -25,10 +25,10 @@ public sealed class CampaignEpisodeSelectionScreen : Container
     private ListComponent lands = null!, films = null!;
     private TextComponent stars = null!;
 
-    /// <param name="go">Leads to the land that the player chooses.</param>
+    /// <param name="go">Called with the land that the player chooses.</param>
     public void OnParametersPass(Pictures pictures, Action<CampaignMapInfo> go) => (this.pictures, this.go) = (pictures, go);
 
-    /// <summary>Keys and gamepads begin at the land where the player has been last.</summary>
+    /// <summary>Keyboard and gamepad start at the last visited land.</summary>
     public override WindowObject? GetNavigationDefault()
         => lands.GetItem<CampaignItemComponent>(int.Max(0, Array.FindIndex(campaigns, land => land.groupId == CampaignManager.lastLand)));
 

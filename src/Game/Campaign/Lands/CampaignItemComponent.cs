@@ -10,7 +10,7 @@ using VL2.UI.Components;
 
 namespace VL2.Campaign;
 
-/// <summary>One land: its picture, its name, and how many of its stars the player has. Where they have none yet, one sees the best reward.</summary>
+/// <summary>A land with its picture, its name, and the player's share of its stars. If there are none yet, its best reward is shown.</summary>
 internal sealed class CampaignItemComponent : ButtonComponent
 {
     private const float LeastHeight = 150, StarSize = 30;
@@ -47,10 +47,10 @@ internal sealed class CampaignItemComponent : ButtonComponent
     }
 }
 
-/// <summary>The land of a campaign in a frame, with all that the player has won there.</summary>
+/// <summary>A framed picture of a campaign's land with the player's area.</summary>
 internal sealed class LandPictureComponent : FramedViewComponent
 {
-    /// <summary>How many times wider than high a land is.</summary>
+    /// <summary>The ratio of a land's width to its height.</summary>
     private const float Ratio = 2;
 
     private Pictures? pictures;
@@ -71,7 +71,7 @@ internal sealed class LandPictureComponent : FramedViewComponent
     {
         var view = new RealmView(pictures!, campaign!);
         view.SetOwn(index => CampaignManager.GetMaxCompletedComplexity(campaign!, index) != AIComplexity.Any);
-        var height = MathF.Max(size.y, size.x / Ratio); // a lower picture shows less of it
+        var height = MathF.Max(size.y, size.x / Ratio); // a lower picture is cropped
         view.Fit(size, new(0, (size.y - height) / 2, size.x, height));
         return view;
     }

@@ -7,7 +7,7 @@ using VL2.Films;
 
 namespace VL2.Campaign;
 
-/// <summary>A film to see again. What the player hasn't seen yet stays a secret, except for the land where they will.</summary>
+/// <summary>A film to watch again. One that the player hasn't seen yet shows only the name of its land.</summary>
 internal sealed class VideoItemComponent : ButtonComponent
 {
     private const float Height = 84, LockSize = 40;

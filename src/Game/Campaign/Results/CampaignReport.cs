@@ -8,15 +8,15 @@ using Network = VL2.Gameplay.Modules.Network;
 
 namespace VL2.Campaign;
 
-/// <summary>Tells the game server how battles of the campaign were fought, and hears what they have brought: the server plays them again.</summary>
+/// <summary>Reports campaign battles to the game server, which replays them to verify the result, and returns the rewards.</summary>
 internal static class CampaignReport
 {
-    /// <summary>More characters than all else takes that is told of a battle.</summary>
+    /// <summary>An upper limit for the length of a battle's data without its commands.</summary>
     private const int LengthWithoutCommands = 1000;
 
     private static LocalProfile profile => SocialUtils.player;
 
-    /// <returns>Null while the server is away. Victories wait for it; a defeat takes nothing and is forgotten.</returns>
+    /// <returns>Null while the server can't be reached. Victories are then sent later; defeats are dropped, since they have no effect.</returns>
     public static MatchEnd? Send(Battle battle)
     {
         var campaign = profile.binData.campaign;
@@ -30,10 +30,9 @@ internal static class CampaignReport
     }
 
     /// <summary>
-    /// Tells the server of battles in their order. Victories that still wait may have opened the way to the last one, so the server has to hear of
-    /// all.
+    /// Sends battles to the server in their order. Earlier unsent victories have to be included, since they may have unlocked the last battle.
     /// </summary>
-    /// <param name="callback">Called with what the last battles have brought.</param>
+    /// <param name="callback">Called with the rewards of the last battles.</param>
     public static void Tell(CampaignGameTO[] games, Action<CampaignResponseTO?>? callback = null)
     {
         foreach (var old in games.Where(IsOld)) old.commands = null;
@@ -51,20 +50,20 @@ internal static class CampaignReport
                 return;
             }
             profile.binData.campaign.SetConfirmed(first);
-            profile.RaiseCallback(CallbackEventType.BinDataChanged); // the server may think otherwise of a victory
+            profile.RaiseCallback(CallbackEventType.BinDataChanged); // the server may have refused a victory
             if (rest.Length > 0)
             {
                 Tell(rest, callback);
                 return;
             }
             callback?.Invoke(answer.data);
-            profile.whole.Ask(); // with the numbers that are free now
+            profile.whole.Ask(); // it contains the seeds that are free now
         }
     }
 
     /// <summary>
-    /// How many battles one call can carry. Those from before an update go alone and all at once, since only the first call after it can tell of
-    /// them.
+    /// Returns how many battles fit into one call. Those from before an update are sent separately and all at once, because the server accepts them
+    /// only in the first call after it.
     /// </summary>
     private static int CountNext(CampaignGameTO[] games)
     {
@@ -79,7 +78,7 @@ internal static class CampaignReport
         return int.Max(1, count);
     }
 
-    /// <summary>Whether a battle is from before an update, so that nobody can play it again.</summary>
+    /// <summary>Whether a battle was fought before an update, so that it can't be replayed.</summary>
     private static bool IsOld(CampaignGameTO game) => game.exact != RulesMark.Current;
 
     private static CampaignGameTO Describe(Battle battle)
@@ -107,7 +106,7 @@ internal static class CampaignReport
         };
     }
 
-    /// <summary>Joins all that the battles have brought. What new stars bring is counted up with the rest.</summary>
+    /// <summary>Combines all rewards of the battles. Those for new stars are shown together with the rest.</summary>
     private static BattleDropTO Join(CampaignResponseTO? answer)
     {
         if (answer?.drop is not { } drop) return new();

@@ -11,7 +11,7 @@ using VL2.Rewards;
 
 namespace VL2.Campaign;
 
-/// <summary>The stars of a map. Those that a victory has brought land in their places, one after the other.</summary>
+/// <summary>The stars of a map. New ones land in their places one after the other.</summary>
 internal sealed class StarsGainComponent : WindowComponent, ICountedUp
 {
     private const float StarSize = 48, Pause = 0.25f;
@@ -51,7 +51,7 @@ internal sealed class StarsGainComponent : WindowComponent, ICountedUp
     }
 }
 
-/// <summary>A star that was won. It comes down to its place from above, and lands there with a chime.</summary>
+/// <summary>A new star that falls into its place from above, with a chime.</summary>
 /// <param name="delay">Seconds until the star comes.</param>
 internal sealed class LandingStarComponent(float delay) : ImageComponent
 {

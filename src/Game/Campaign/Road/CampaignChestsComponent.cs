@@ -8,12 +8,12 @@ using VL2.Rewards;
 
 namespace VL2.Campaign;
 
-/// <summary>How near the player is to the next chest of a campaign, and how many wait. It leads to all that the stars there open.</summary>
+/// <summary>Shows the progress to the next chest of a campaign, and the number of chests to open. A press opens the list of all rewards.</summary>
 internal sealed class CampaignChestsComponent : ButtonComponent
 {
     private const float ChestSize = 44;
 
-    /// <summary>The width from which on a screen has room for more than the number.</summary>
+    /// <summary>The least screen width at which more than the number is shown.</summary>
     private const float LeastWidth = 1000;
 
     private readonly CampaignMapInfo campaign;

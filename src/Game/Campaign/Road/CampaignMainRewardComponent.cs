@@ -4,7 +4,7 @@ using VL2.Rewards;
 
 namespace VL2.Campaign;
 
-/// <summary>The picture of the last reward in a campaign.</summary>
+/// <summary>The picture of a campaign's best reward.</summary>
 internal sealed class CampaignMainRewardComponent : ImageComponent
 {
     public void SetInfo(CampaignSeason season)

@@ -5,7 +5,7 @@ using static VL2.ServerApi.CampaignSeasonDataTO;
 
 namespace VL2.Campaign;
 
-/// <summary>The window with all that the stars of a campaign open: its chests, and below them its treasure.</summary>
+/// <summary>Opens the window with a campaign's rewards for stars: its chests, and the treasure below them.</summary>
 internal static class CampaignRoad
 {
     public static void Show(CampaignMapInfo campaign)

@@ -10,7 +10,7 @@ using static VL2.ServerApi.CampaignSeasonDataTO;
 
 namespace VL2.Campaign;
 
-/// <summary>What the stars of a campaign have brought the player, and what they still can.</summary>
+/// <summary>The rewards for the stars of a campaign, and the player's progress.</summary>
 public sealed class CampaignSeason(CampaignMapInfo campaign)
 {
     private readonly SeasonTO data = ServerTables.instance.campaigns.data.seasons?.FirstOrDefault(season => season.id == campaign.groupId) ?? new();
@@ -26,33 +26,33 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
 
     public RewardTO[] chests => Show(data.rewards);
 
-    /// <summary>How many stars lead to the next chest, or to the end of the road.</summary>
+    /// <summary>The number of stars for the next chest, or for the end of the track.</summary>
     public int goal => nextChest?.stars ?? mostStars;
 
-    /// <summary>Rewards beside the chests, for players who have bought the treasure. Newcomers hear of no second ones.</summary>
+    /// <summary>The additional rewards for players who have bought the treasure. They are hidden from new players.</summary>
     public RewardTO[] treasure => hasTreasure || !SocialUtils.player.isNewcomer ? Show(data.paidRewards) : [];
 
     public bool hasTreasure => own?.hasPaid == true;
 
-    /// <summary>Whether the player has heard of the treasure, which nobody does before their first chest there.</summary>
+    /// <summary>Whether the treasure is shown to the player, which is the case after the first chest of the campaign.</summary>
     public bool knowsTreasure => treasure.Length > 0 && (hasTreasure || stars >= treasure[0].stars);
 
     public bool canBuyTreasure => knowsTreasure && !hasTreasure;
 
     public CostTO[] treasurePrice => sold?.price ?? [];
 
-    /// <summary>The usual price, while the treasure is cheaper.</summary>
+    /// <summary>The usual price if the treasure is discounted; null otherwise.</summary>
     public CostTO[]? treasureOldPrice => sold?.oldPrice;
 
-    /// <summary>The reward that players remember when they think of this campaign.</summary>
+    /// <summary>The best reward, which represents the campaign.</summary>
     public RewardTO? mainReward => treasure.LastOrDefault() ?? chests.LastOrDefault();
 
     public int readyChests => ownRewards.Count(IsReady);
 
-    /// <summary>The next chest for which the player needs stars; null once they have reached all.</summary>
+    /// <summary>The next chest that requires more stars; null if the player has reached all.</summary>
     public RewardTO? nextChest => chests.FirstOrDefault(chest => stars < chest.stars);
 
-    /// <summary>A chest that waits, or else the next one; null once all are taken.</summary>
+    /// <summary>A chest that can be opened, or else the next one; null if all were opened.</summary>
     public RewardTO? shownChest => ownRewards.LastOrDefault(IsReady) ?? nextChest;
 
     /// <summary>The player's stars in all campaigns before this one.</summary>
@@ -60,16 +60,16 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
 
     public int starsToOpen => data.starsToOpen;
 
-    /// <summary>The price of the way there, for whoever doesn't want to wait until they have enough stars.</summary>
+    /// <summary>The price to unlock the campaign without enough stars.</summary>
     public CostTO[] price => data.gate?.price ?? [];
 
     /// <summary>
-    /// Whether the player can go there. As long as no server has told what it takes, only campaigns that are free for everybody are open.
+    /// Whether the campaign is unlocked. Before the server has sent the requirements, only the campaigns that are free for everybody are.
     /// </summary>
     public bool isOpen
         => campaign.canPlayForFree || SocialUtils.player.purchasedCampaigns.Contains(id) || (data.id == id && starsBefore >= starsToOpen);
 
-    /// <summary>The money that a victory brings to whoever has so many stars of the map already.</summary>
+    /// <summary>Returns the gold and gems for a victory, if the player already has the stars for <c>before</c>.</summary>
     public static CostTO[] GetPrize(AIComplexity before, AIComplexity victory)
     {
         var data = ServerTables.instance.campaigns.data;
@@ -78,7 +78,7 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
     }
 
     /// <summary>
-    /// Whether the player has taken a reward. The server names those that wait, but doesn't know yet of stars that were won without it.
+    /// Whether the player has taken a reward. The server lists those that are left, but doesn't know of stars yet that were won without it.
     /// </summary>
     public bool IsTaken(RewardTO reward)
         => own != null && own.stars >= reward.stars && !(own.rewards ?? []).Concat(own.paidRewards ?? []).Any(left => left.id == reward.id);
@@ -90,10 +90,10 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
 
     public void TakeAll(WindowComponent source) => Take(CampaignChestTO.All, source);
 
-    /// <summary>Buys the treasure. What the player has reached of it comes at once.</summary>
+    /// <summary>Buys the treasure. Rewards for stars that the player already has are given at once.</summary>
     public void BuyTreasure(CostButtonComponent button) => PurchasesManager.Buy(button, sold!.id);
 
-    /// <param name="onEnd">Called with whether the way there is open now.</param>
+    /// <param name="onEnd">Called with whether the campaign is unlocked now.</param>
     public void Buy(CostButtonComponent button, Action<bool> onEnd) => PurchasesManager.Buy(button, data.gate!.id, isOpen =>
     {
         if (isOpen) AnalyticsManager.SendEvent("campaign_buy", ("id", $"{id}"));
@@ -105,7 +105,7 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
 
     private IEnumerable<RewardTO> ownRewards => hasTreasure ? chests.Concat(treasure) : chests;
 
-    /// <summary>The rewards as they are for the player.</summary>
+    /// <summary>Returns the rewards, with those that the player has no use for replaced by gold.</summary>
     private RewardTO[] Show(RewardTO[]? rewards) => [.. (rewards ?? []).Select(reward => new RewardTO
     {
         id = reward.id, stars = reward.stars,

@@ -7,7 +7,7 @@ using VL2.Rewards;
 
 namespace VL2.Campaign;
 
-/// <summary>What waits in a campaign that is still closed, and what opens it: stars, or its price.</summary>
+/// <summary>Shows the best reward of a locked campaign, and how to unlock it: with stars, or for its price.</summary>
 internal sealed class PurchaseCampaignButtonComponent : PanelComponent
 {
     private const float Width = 640, RewardSize = 72;
@@ -30,7 +30,7 @@ internal sealed class PurchaseCampaignButtonComponent : PanelComponent
         this.Width(Width);
     }
 
-    /// <param name="onPurchase">Called when the way is open.</param>
+    /// <param name="onPurchase">Called when the campaign is unlocked.</param>
     public void SetInfo(CampaignMapInfo campaign, Action onPurchase)
     {
         var season = new CampaignSeason(campaign);

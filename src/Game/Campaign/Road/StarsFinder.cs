@@ -5,7 +5,7 @@ using VL2.UI;
 
 namespace VL2.Campaign;
 
-/// <summary>Finds rewards for stars that wait in the lands.</summary>
+/// <summary>Suggests rewards for campaign stars as a source of missing things.</summary>
 internal sealed class StarsFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
@@ -23,7 +23,7 @@ internal sealed class StarsFinder : ResourceFinder
                place = land.GetTitle(),
            };
 
-    /// <summary>Leads there from home: the player may have come to the look from a land, also from another one.</summary>
+    /// <summary>Opens the land from the main menu, since the player may be in another land.</summary>
     private static void Show(CampaignMapInfo land)
     {
         var home = HomeScreen.current!;

@@ -10,8 +10,8 @@ using VL2.Profiles;
 namespace VL2.Campaign;
 
 /// <summary>
-/// Leads on to the next campaign, also while it is closed: one sees what there is to win. From the last one it leads to the first. Once the player's
-/// way goes on there, it is the one thing to press.
+/// Opens the next campaign, or the first one after the last. It also works for a locked one, to show its rewards. Once the player's next map is
+/// there, it becomes the main button.
 /// </summary>
 internal sealed class TeaserCampaignButtonComponent : ButtonComponent
 {
@@ -40,11 +40,13 @@ internal sealed class TeaserCampaignButtonComponent : ButtonComponent
         this.Follow(Refresh, CallbackEventType.BinDataChanged);
     }
 
-    /// <summary>Says what opens the land, or what happens there.</summary>
+    /// <summary>Returns how to unlock the land, or its description.</summary>
     private LocalizationKey Describe() => new CampaignSeason(other) is { isOpen: false } season
         ? Localization.Get("Campaign|Gate", season.starsToOpen, season.starsBefore) : other.GetDescription();
 
-    /// <summary>Shows the next campaign. The number counts the chests there, and the land itself as long as nothing was won in it.</summary>
+    /// <summary>
+    /// Updates the button. The number on it counts the chests to open in the next campaign, and the campaign itself if it has no victories yet.
+    /// </summary>
     private void Refresh()
     {
         var season = new CampaignSeason(other);

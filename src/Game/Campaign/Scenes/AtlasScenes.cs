@@ -13,7 +13,7 @@ using VL2.ServerApi;
 
 namespace VL2.Campaign.Scenes;
 
-/// <summary>The campaign map at several times of a player's life.</summary>
+/// <summary>The campaign's land at several stages of a player's progress.</summary>
 internal static class AtlasScenes
 {
     private static readonly int[] chestStars = [4, 8, 16, 25, 32, 38, 44, 48];
@@ -56,7 +56,7 @@ internal static class AtlasScenes
                return land;
            }));
 
-    /// <summary>The land in the north as it looks from the valley, and once it is open.</summary>
+    /// <summary>The northern land while it is locked, and once it is unlocked.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> North()
         => from scene in new[] { (name: "closed", won: 5), (name: "open", won: 12) }
@@ -67,7 +67,7 @@ internal static class AtlasScenes
                return land;
            }));
 
-    /// <summary>A land where a hidden place has come into the way to the last map.</summary>
+    /// <summary>A land where a hidden place blocks the way to the last map.</summary>
     [GalleryScene("campaign/north-hidden")]
     public static Node OpenHidden(Pictures pictures)
     {
@@ -83,7 +83,7 @@ internal static class AtlasScenes
         return land;
     }
 
-    /// <summary>A land to which an event belongs.</summary>
+    /// <summary>A land with an event.</summary>
     [GalleryScene("campaign/valley-event")]
     public static Node OpenWithEvent(Pictures pictures)
     {
@@ -103,7 +103,7 @@ internal static class AtlasScenes
         return land;
     }
 
-    /// <summary>A land that is won, where somebody makes trouble.</summary>
+    /// <summary>The page of a skirmish in a land that is won.</summary>
     [GalleryScene("campaign/briefing-skirmish")]
     public static Node OpenSkirmish(Pictures pictures)
     {
@@ -114,7 +114,7 @@ internal static class AtlasScenes
         return land;
     }
 
-    /// <summary>The sheet before a first victory, before one that shall be greater than the last, and where the map teaches something.</summary>
+    /// <summary>The page before a first victory, before one over stronger opponents, and for a map that teaches something.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> Briefings()
         => from scene in new (string name, int won, int index)[] { ("briefing", 4, 4), ("briefing-won", 4, 2), ("briefing-lesson", 1, 1) }
@@ -126,7 +126,7 @@ internal static class AtlasScenes
                return land;
            }));
 
-    /// <summary>What friends do who come along into a battle.</summary>
+    /// <summary>The explanation of the friends' help.</summary>
     [GalleryScene("campaign/briefing-help")]
     public static Node AskForHelp(Pictures pictures)
     {
@@ -136,7 +136,7 @@ internal static class AtlasScenes
         return land;
     }
 
-    /// <summary>The sheet of a hidden place, which says what is different there.</summary>
+    /// <summary>The page of a hidden place with its special rules.</summary>
     [GalleryScene("campaign/briefing-hidden")]
     public static Node OpenHiddenBriefing(Pictures pictures)
     {

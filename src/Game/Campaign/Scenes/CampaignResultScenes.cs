@@ -11,7 +11,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Campaign.Scenes;
 
-/// <summary>Battles of the campaign that are over.</summary>
+/// <summary>The end windows of campaign battles.</summary>
 [GalleryMoment(6)]
 internal static class CampaignResultScenes
 {

@@ -8,27 +8,27 @@ using VL2.Database;
 namespace VL2.Campaign;
 
 /// <summary>
-/// Arrows at the map that can be won next: in the player's colour from the lands beside it that are won, and in red from its friends.
+/// Arrows that point at a map: in the player's colour from the neighbouring lands that they have won, and in red from those of enemies.
 /// </summary>
 internal sealed class Arrows : Node
 {
     private const int MostOfOneSide = 3;
     private const float Duration = 0.5f, End = 130, Longest = 330, LeastRise = 0.3f, Tail = 13, Neck = 24, Head = 48, HeadLength = 78, Line = 12;
 
-    /// <summary>The cosine of the angle under which two arrows come from nearly the same side, and would lie over each other.</summary>
+    /// <summary>The cosine of the angle below which two arrows count as coming from the same side, where they would overlap.</summary>
     private const float SameSide = 0.75f;
 
-    /// <summary>Half the width of a place's name, and how far down it reaches.</summary>
+    /// <summary>Half the width of a place's name, and how far below the place it ends.</summary>
     private static readonly Vector2 caption = new(190, 200);
 
-    /// <summary>Half the size of the picture that is seen where the campaign goes on.</summary>
+    /// <summary>Half the size of the battlefield's picture at the next map.</summary>
     private static readonly Vector2 battlefield = new(215, 160);
 
     private readonly List<(Vector2 from, Vector2 to, bool isOwn)> shown = [];
     private bool hasPicture;
     private float time;
 
-    /// <param name="index">The map's place in the campaign. No arrows are shown for a map that is won, or without any map.</param>
+    /// <param name="index">The map's index in the campaign. For a map that is already won, or for -1, no arrows are shown.</param>
     public void Point(CampaignMapInfo campaign, int index, Func<int, bool> isOwn, bool withEnemies)
     {
         shown.Clear();
@@ -60,7 +60,7 @@ internal sealed class Arrows : Node
         }
     }
 
-    /// <summary>How far from its place an arrow has to end. One that comes from below stops before the name, all others before the picture.</summary>
+    /// <summary>Returns how far from the place an arrow has to end. Arrows from below stop at the name, all others at the picture.</summary>
     private float FindRoom(Vector2 along)
     {
         if (along.y < LeastRise && !hasPicture) return End;

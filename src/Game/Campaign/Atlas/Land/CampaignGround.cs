@@ -6,7 +6,7 @@ using VL2.Views.Ground.Layers;
 
 namespace VL2.Campaign;
 
-/// <summary>What lies flat on a campaign's land. One country flows into the next, as on a picture painted wet in wet.</summary>
+/// <summary>The ground of a campaign's land. Neighbouring countries blend into each other like wet paint.</summary>
 internal sealed record CampaignGround(CampaignLand land) : IDrawing
 {
     private const int TonesCount = 420, TuftsCount = 2400;

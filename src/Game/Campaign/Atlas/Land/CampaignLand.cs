@@ -8,14 +8,14 @@ using VL2.Views.Ground;
 namespace VL2.Campaign;
 
 /// <summary>
-/// A campaign's land as the painters of maps know lands: its places are joined by roads, and each has the ground and the plants of its own map.
+/// A campaign's land in the format that the map painter uses. Roads connect the places, and each place has the ground and the plants of its own map.
 /// </summary>
 public sealed class CampaignLand
 {
-    /// <summary>The factor from the places of a campaign to those of a painted land.</summary>
+    /// <summary>The factor from the campaign's coordinates to those of the painted land.</summary>
     public const float Scale = 1.94f;
 
-    /// <summary>The area of all that is painted, in the places of the picture.</summary>
+    /// <summary>The painted area, in the coordinates of the picture.</summary>
     public static readonly Rect area = new(CampaignZones.land.x * Scale, CampaignZones.land.y * Scale, CampaignZones.land.width * Scale,
         CampaignZones.land.height * Scale);
 
@@ -41,10 +41,10 @@ public sealed class CampaignLand
 
     public MapScenery.Thing[] plants { get; }
 
-    /// <summary>The things that make each place remarkable. They show through any haze.</summary>
+    /// <summary>The landmarks of the places. They are visible through the haze.</summary>
     public MapScenery.Thing[] landmarks => scenery.things;
 
-    /// <summary>The land of a campaign, which is laid out once. It may be asked for on any thread.</summary>
+    /// <summary>Returns the land of a campaign, which is created only once. Thread-safe.</summary>
     public static CampaignLand Get(CampaignMapInfo campaign) => known.GetOrAdd(campaign, campaign => new(campaign));
 
     public static Vector2 FindPlace(CampaignMapInfo campaign, int index) => campaign.maps[index].position * Scale;
@@ -71,14 +71,14 @@ public sealed class CampaignLand
     }
 }
 
-/// <summary>Lets woods grow between the places of a campaign, each of the trees of its own country.</summary>
+/// <summary>Places forests between the places of a campaign, with the trees of each country.</summary>
 internal static class CampaignPlants
 {
     private const float FromRoads = 70;
 
     private static readonly Vector2 spacing = new(78, 56);
 
-    /// <summary>Grows the same plants at the same places every time.</summary>
+    /// <summary>Returns the plants. The result is always the same for the same land.</summary>
     public static IEnumerable<MapScenery.Thing> Grow(CampaignLand land)
     {
         var area = CampaignLand.area;

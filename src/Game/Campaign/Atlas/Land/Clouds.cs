@@ -4,15 +4,17 @@ using Stage.Scene;
 
 namespace VL2.Campaign;
 
-/// <summary>Clouds around a campaign's land, where its picture ends. They go on as far as somebody looks.</summary>
+/// <summary>The clouds around a campaign's land. They cover as much as the view needs.</summary>
 internal sealed class Clouds : Node
 {
-    /// <summary>The distance of two clouds side by side, and above each other.</summary>
+    /// <summary>The horizontal and vertical distance between clouds.</summary>
     private const float Beside = 250, Above = 105;
 
     private const float Outside = 45;
 
-    /// <summary>How far from the land clouds have all of their blue. Nearer ones are whiter, so that one sees each before the next.</summary>
+    /// <summary>
+    /// The distance from the land at which clouds are completely blue. Nearer ones are whiter, so that they stand out from those behind them.
+    /// </summary>
     private const float Far = 260;
 
     private static readonly Rect land = CampaignLand.area;
@@ -30,7 +32,7 @@ internal sealed class Clouds : Node
         AddColumns(Beside);
     }
 
-    /// <summary>Lets no view see an end of the clouds. Most see no more than there are.</summary>
+    /// <summary>Adds clouds until they fill the view. Most views need no more than there are.</summary>
     public void Cover(Rect view)
     {
         while (view.yMin < covered.yMin || view.yMax > covered.yMax)
@@ -71,7 +73,7 @@ internal sealed class Clouds : Node
     }
 }
 
-/// <summary>Some small clouds over a campaign's land, each with its shadow on the ground. A breeze takes them along.</summary>
+/// <summary>Small clouds that drift over the land, each with a shadow on the ground.</summary>
 internal sealed class PassingClouds : Node
 {
     private const float Speed = 75, Height = 130, Beyond = 300;
@@ -92,7 +94,7 @@ internal sealed class PassingClouds : Node
         }
     }
 
-    /// <summary>Moves the clouds along. Whatever leaves on the right comes back on the left.</summary>
+    /// <summary>Moves the clouds. Those that leave on the right return on the left.</summary>
     public void Blow(float wind)
     {
         var (from, to) = (CampaignLand.area.xMin - Beyond, CampaignLand.area.xMax + Beyond);

@@ -7,20 +7,20 @@ using VoronoiNS;
 
 namespace VL2.Campaign;
 
-/// <summary>The lands that belong together, as areas of the painted land.</summary>
+/// <summary>Computes the area that several maps of a campaign cover together.</summary>
 public static class LandAreas
 {
-    /// <summary>The distance that is left between two lands.</summary>
+    /// <summary>The gap between two areas.</summary>
     private const float Gap = 10;
 
-    /// <summary>The distance of two corners of a border, and how far it strays from the straight way between them.</summary>
+    /// <summary>The distance between two points of a border, and how far it deviates from a straight line.</summary>
     private const float Distance = 50, Stray = 60;
     private const int Rounds = 5;
 
-    /// <summary>The land that is always in view, whatever the screen is like.</summary>
+    /// <summary>The part of the land that is visible on every screen.</summary>
     private static readonly Vector2 lowest = new(-830, -430), highest = new(830, 380);
 
-    /// <summary>The area of all these maps in one path. A strange land among them is a hole in it.</summary>
+    /// <summary>Returns the area of all matching maps as one path. Other maps inside it are holes.</summary>
     public static SKPath Find(CampaignMapInfo campaign, Func<int, bool> isOwn)
     {
         var lines = campaign.zones.diagram.generatedCells.Where(cell => isOwn((int)cell.Value.color)).SelectMany(cell => cell.Value.lines).ToList();
@@ -38,7 +38,7 @@ public static class LandAreas
 
     private static Vector2 Clamp(Vector2 place) => Vector2.Min(highest, Vector2.Max(lowest, place)) * CampaignLand.Scale;
 
-    /// <summary>Lets a border stray from the straight way, as along brooks and hedges. The lands on both sides of it find the same way.</summary>
+    /// <summary>Makes a border irregular. The result depends only on the position, so that the areas on both sides fit together.</summary>
     private static Vector2[] Wander(Vector2[] corners)
     {
         var places = new List<Vector2>();
@@ -55,7 +55,7 @@ public static class LandAreas
     private static Vector2 Shift(Vector2 place)
         => place + new Vector2(Noise.At(place.x / 160, place.y / 160) - 0.5f, Noise.At(place.x / 160 + 50, place.y / 160) - 0.5f) * Stray;
 
-    /// <summary>Wears down all corners, as a brush does.</summary>
+    /// <summary>Rounds all corners.</summary>
     private static Vector2[] Round(Vector2[] places)
     {
         for (var round = 0; round < Rounds; round++)

@@ -4,15 +4,15 @@ using Stage.Drawing;
 
 namespace VL2.Campaign;
 
-/// <summary>A land that has just been won spreads from its place, as paint does on wet paper, until it fills its borders.</summary>
-/// <param name="before">The player's land before.</param>
-/// <param name="after">The player's land with the new one.</param>
-/// <param name="reach">How far the farthest corner of the new land is from its place.</param>
+/// <summary>The animation of a newly won land, which spreads from its place until it fills its borders.</summary>
+/// <param name="before">The player's area before the victory.</param>
+/// <param name="after">The player's area including the new land.</param>
+/// <param name="reach">The distance from the place to the farthest corner of the new land.</param>
 public sealed class LandGrowth(SKPath before, SKPath after, Vector2 place, float reach) : IDisposable
 {
     private const int Corners = 36;
 
-    /// <summary>The part of its radius to which the blot reaches where it is narrowest.</summary>
+    /// <summary>The smallest radius of the irregular shape, as a share of the largest.</summary>
     private const float Narrowest = 0.8f;
 
     public SKPath GetArea(float progress)

@@ -8,7 +8,7 @@ namespace VL2.Campaign;
 /// <summary>The land with all that grows on it. It is painted once.</summary>
 internal sealed class LandImage : GroundImage
 {
-    /// <summary>The colour in which the land ends.</summary>
+    /// <summary>The colour into which the land fades at its edges.</summary>
     public static readonly Color mist = Color.Parse("#eef3ee");
 
     private const float Edge = 150;

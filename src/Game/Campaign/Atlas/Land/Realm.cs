@@ -7,26 +7,26 @@ using Stage.Windows;
 namespace VL2.Campaign;
 
 /// <summary>
-/// The player's part of a campaign's land, which shines in all its colours within a clean border. The rest of the land lies in a pale haze, which
-/// the sun breaks where the player's way goes on.
+/// Shows the player's part of a campaign's land in full colours with a clear border. A pale haze covers the rest, with a clear spot around the next
+/// map.
 /// </summary>
 internal sealed class Realm : Node
 {
     private const float Beyond = 6000, Border = 13, Line = 25, Haze = 0.66f;
 
-    /// <summary>The number of steps in which the haze thins, from the least radius to the greatest.</summary>
+    /// <summary>The number of steps in which the haze gets thinner, from the greatest radius to the smallest.</summary>
     private const int Steps = 12;
     private const float Brightest = 190, Dimmest = 380;
 
-    /// <summary>How far the thick and the thin haze lie over each other, or a line would shine through between them.</summary>
+    /// <summary>How far the layers of haze overlap, to avoid visible gaps between them.</summary>
     private const float Seam = 1.4f;
 
-    /// <summary>The thick haze, and around the light the thin ones that together are as thick.</summary>
+    /// <summary>The layer of thick haze, and the thin ones around the clear spot, which add up to the same strength.</summary>
     private readonly List<(SKPath area, Color color)> veils = [];
     private SKPath area = new();
     private Vector2? light;
 
-    /// <summary>Shows another area as the player's. It belongs to this node from then on, which disposes of it.</summary>
+    /// <summary>Changes the player's area. This node owns the path from then on, and disposes of it.</summary>
     public void SetArea(SKPath own)
     {
         area.Dispose();

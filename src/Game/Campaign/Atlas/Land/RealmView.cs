@@ -6,15 +6,12 @@ using VL2.Views.Ground;
 
 namespace VL2.Campaign;
 
-/// <summary>Looks at a campaign's whole land, and shows whose it is.</summary>
+/// <summary>The camera for a campaign's land, with the player's area.</summary>
 internal sealed class RealmView : Camera
 {
     private const float GrowthTime = 1.5f;
 
-    /// <summary>
-    /// The part of the land that is all one sees on most screens. Names stand below their places, so there has to be more land below them than
-    /// above.
-    /// </summary>
+    /// <summary>The part of the land that most screens show. It extends further down than up, because the names are below their places.</summary>
     private static readonly Rect seen = new(-885 * CampaignLand.Scale, -465 * CampaignLand.Scale, 1770 * CampaignLand.Scale,
         865 * CampaignLand.Scale);
 
@@ -38,7 +35,7 @@ internal sealed class RealmView : Camera
         world.Add(arrows);
     }
 
-    /// <summary>Paints the land before somebody looks at it, which takes its time. It may be called on any thread.</summary>
+    /// <summary>Paints the land ahead of time, since that takes long. Thread-safe.</summary>
     public static void Prepare(Pictures pictures, CampaignMapInfo campaign, float width)
     {
         var land = CampaignLand.Get(campaign);
@@ -48,7 +45,7 @@ internal sealed class RealmView : Camera
 
     public void SetOwn(Func<int, bool> isOwn) => realm.SetArea(LandAreas.Find(campaign, isOwn));
 
-    /// <summary>Lets one more land join those that are the player's already.</summary>
+    /// <summary>Plays the animation that adds a land to the player's area.</summary>
     public void Grow(int index, Func<int, bool> isOwn, Action onEnd)
     {
         growth?.Dispose();
@@ -62,13 +59,13 @@ internal sealed class RealmView : Camera
 
     public void Blow(float wind) => passing.Blow(wind);
 
-    /// <summary>Lets the sun break through the haze over a map; over none with -1.</summary>
+    /// <summary>Clears the haze around a map; -1 for none.</summary>
     public void Light(int index) => realm.SetLight(index < 0 ? null : CampaignLand.FindPlace(campaign, index));
 
     /// <inheritdoc cref="Arrows.Point"/>
     public void Point(int index, Func<int, bool> isOwn, bool withEnemies = false) => arrows.Point(campaign, index, isOwn, withEnemies);
 
-    /// <param name="free">The part of the view that nothing covers.</param>
+    /// <param name="free">The part of the view that isn't covered by other components.</param>
     public void Fit(Vector2 size, Rect free)
     {
         this.size = size;
@@ -78,7 +75,7 @@ internal sealed class RealmView : Camera
         clouds.Cover(view);
     }
 
-    /// <summary>Fills the view with mist: where the land ends, there are only clouds.</summary>
+    /// <summary>Fills the background with mist, since there are only clouds beyond the land.</summary>
     protected override void Draw(Painter painter) => painter.Fill(rect, LandImage.mist);
 
     protected override void OnDestroyed()
