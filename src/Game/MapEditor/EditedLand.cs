@@ -10,7 +10,9 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor;
 
-/// <summary>A land with its buildings, which stand where its maker holds them. All places where buildings can stand are in view.</summary>
+/// <summary>
+/// The view of a land in the editor. Everything on it can be moved while it is dragged. The view includes the whole area for buildings.
+/// </summary>
 public sealed class EditedLand : MapCamera
 {
     private readonly Pictures pictures;
@@ -28,7 +30,7 @@ public sealed class EditedLand : MapCamera
     /// <summary>The pieces of each wall, in the order of the map's list.</summary>
     public List<Sprite[]> walls { get; } = [];
 
-    /// <summary>Shows all that stands there in another state, on the same ground.</summary>
+    /// <summary>Replaces everything on the land by that of another state. The ground stays.</summary>
     public void Populate(MapState state)
     {
         foreach (var sprite in buildings.Concat(walls.SelectMany(pieces => pieces))) sprite.DestroyNow();
@@ -40,8 +42,8 @@ public sealed class EditedLand : MapCamera
         foreach (var (building, point) in buildings.Zip(state.map.pointsOnMap)) building.Add(new GoalValues(pictures, point));
     }
 
-    /// <summary>The area of a shape as it is seen.</summary>
-    /// <param name="moved">How far from its place somebody holds the shape.</param>
+    /// <summary>Returns the area of a shape on the screen.</summary>
+    /// <param name="moved">The offset of the shape while it is dragged.</param>
     internal SKPath ToScreen(MapScenery.Shape shape, Vector2 moved)
     {
         var area = GroundFrame.ToPath(shape);
@@ -52,8 +54,8 @@ public sealed class EditedLand : MapCamera
 
     public static void Move(Sprite sprite, Vector2 place) => (sprite.position, sprite.depth) = (place, place.y);
 
-    /// <summary>The building at this place of the land, or else the nearest; -1 if there is none.</summary>
-    /// <param name="reach">How far from a building somebody may still mean it.</param>
+    /// <summary>Returns the building at a place, or the nearest one within reach; -1 if there is none.</summary>
+    /// <param name="reach">The greatest distance from a building at which it still counts.</param>
     public int FindBuilding(Vector2 place, float reach = 0)
     {
         var found = -1;
@@ -62,7 +64,7 @@ public sealed class EditedLand : MapCamera
             var distance = GetDistance(buildings[i], place);
             if (distance > reach || (found >= 0 && distance == reach && buildings[i].depth >= buildings[found].depth)) continue;
             found = i;
-            reach = distance; // of two that cover each other the one in front is meant
+            reach = distance; // of overlapping buildings, the front one counts
         }
         return found;
     }
@@ -78,8 +80,8 @@ public sealed class EditedLand : MapCamera
 }
 
 /// <summary>
-/// Numbers below a beacon and a throne: how many wait there at first when a match is about them, and how many fit in. That can differ from the
-/// garrison that the building has in all other matches.
+/// Numbers below beacons and thrones: the garrison at the start and its limit in the win mode that uses them. They can differ from those of other
+/// matches.
 /// </summary>
 internal sealed class GoalValues : Node
 {

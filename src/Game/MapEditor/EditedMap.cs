@@ -5,7 +5,7 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor;
 
-/// <summary>A map in the hands of its maker, with all the states it has had.</summary>
+/// <summary>A map that is being edited, with its history.</summary>
 public sealed class EditedMap
 {
     private readonly EditorRollback history;
@@ -14,20 +14,20 @@ public sealed class EditedMap
 
     public MapState state { get; private set; }
 
-    /// <summary>The way to win that the maker has chosen last, and wants to try first.</summary>
+    /// <summary>The win mode that the player has turned on last, which is used for the trial match.</summary>
     public ModType newestWay { private get; set; }
 
-    /// <summary>How a battle on the map as it is now is won.</summary>
+    /// <summary>The win mode for a trial match on the current map.</summary>
     public ModType wayToTry => state.header.FindMode(newestWay);
 
     public bool canUndo => history.canUndo;
 
     public bool canRedo => history.canRedo;
 
-    /// <summary>The map has another state.</summary>
+    /// <summary>Raised after each change of the state.</summary>
     public event Action? Changed;
 
-    /// <param name="edit">Changes the copy that it gets, which becomes the next state as a whole.</param>
+    /// <param name="edit">Edits a copy of the map, which becomes the next state.</param>
     /// <param name="move"><inheritdoc cref="EditorRollback.Register" path="/param[@name='move']"/></param>
     public void Change(Action<MapHeader, MapData> edit, string? move = null)
     {
@@ -37,7 +37,7 @@ public sealed class EditedMap
         Show(next);
     }
 
-    /// <summary>The present state with what follows from it, such as its roads. That is no step of its own.</summary>
+    /// <summary>Replaces the current state by one with computed parts, such as roads. This isn't a step in the history.</summary>
     public void Complete(MapState complete)
     {
         history.Complete(complete);
@@ -54,18 +54,18 @@ public sealed class EditedMap
         if (canRedo) Show(history.Redo());
     }
 
-    /// <summary>Keeps the map as it is now among the player's own.</summary>
+    /// <summary>Saves the current state among the player's own maps.</summary>
     public void Save()
     {
         state.Keep();
         Add(state);
     }
 
-    /// <summary>Adds a map to those that people find, as it was kept last.</summary>
+    /// <summary>Adds a saved map to the database, or updates it there.</summary>
     public static void Add(MapState kept)
     {
         if (kept.isRefused) return;
-        LandTrial.Spare(kept.header); // its maker sees it already
+        LandTrial.Spare(kept.header); // the player has already seen it painted, so it needs no trial
         DatabaseManager.instance.ownMaps.Add(kept.header);
     }
 

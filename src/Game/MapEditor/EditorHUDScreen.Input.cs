@@ -19,7 +19,9 @@ public sealed partial class EditorHUDScreen
     private Prompt[] promptsOfTool => land.tool != hand ? [new("Prompt|PutAway", PadButton.East)]
         : edited.canUndo ? [new("Editor|Undo", PadButton.LeftShoulder)] : [];
 
-    /// <summary>The stick leads a cursor over the land. The cross moves between the boards, as everywhere.</summary>
+    /// <summary>
+    /// Handles keys and the gamepad's directions. The left stick moves the cursor on the land, while the directional pad moves between the panels.
+    /// </summary>
     public override bool OnKey(Key key, bool repeated)
     {
         if (key is Key.Left or Key.Right or Key.Up or Key.Down && Pad.any.left != Vector2.zero)
@@ -41,7 +43,7 @@ public sealed partial class EditorHUDScreen
         else if (key == Key.Y && isWithControl) hand.Follow(edited.Redo);
         else if (key == Key.C && isWithControl) chosen.Copy();
         else if (key == Key.Delete) chosen.Remove();
-        else if (key == Key.Escape && (land.tool != hand || chosen.active)) toolbox.Empty(); // what is in hand is laid down first
+        else if (key == Key.Escape && (land.tool != hand || chosen.active)) toolbox.Empty(); // first puts the tool back or clears the selection
         else return base.OnKey(key, repeated);
         return true;
     }
@@ -56,8 +58,8 @@ public sealed partial class EditorHUDScreen
     }
 
     /// <summary>
-    /// Without a stick the arrows lead the cursor, Enter is the hand, and Tab goes to the boards. From there the arrow that points to the land leads
-    /// back.
+    /// Handles the keyboard: the arrow keys move the cursor, Enter presses, and Tab selects the panels. From there, the arrow key towards the land
+    /// returns to it.
     /// </summary>
     private bool LeadByKeys(Key key, bool repeated)
     {
@@ -80,7 +82,7 @@ public sealed partial class EditorHUDScreen
 
     private void GoToBoards(bool isUp) => WindowInput.Select(chosen.active ? chosen.FindFirst() : isUp ? tryIt : palette.FindFirst());
 
-    /// <summary>A gentle push of the stick is enough to come back from the boards to the land.</summary>
+    /// <summary>Returns from the panels to the land as soon as the stick is pushed.</summary>
     private void FollowStick()
     {
         var isLed = LastDevice.current == InputDevice.Gamepad && Pad.any.left != Vector2.zero && activeState == ActiveState.Active;

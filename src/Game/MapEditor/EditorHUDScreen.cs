@@ -17,7 +17,7 @@ using VL2.Views;
 
 namespace VL2.MapEditor;
 
-/// <summary>Here players make their own lands, on the land itself. All is kept by itself.</summary>
+/// <summary>The map editor. Players edit their map directly on the land, and everything is saved automatically.</summary>
 public sealed partial class EditorHUDScreen : Container
 {
     private const int LongestName = 40;
@@ -29,24 +29,24 @@ public sealed partial class EditorHUDScreen : Container
     private MovingHand hand = null!;
     private Toolbox toolbox = null!;
 
-    /// <summary>The size of the window for which the board of what is chosen has found its place.</summary>
+    /// <summary>The window size for which the panel of the selected thing was placed.</summary>
     private Vector2 shownSize;
 
     private bool isBeginning;
 
-    /// <summary>The player wants to fight here, as soon as the roads are there.</summary>
+    /// <summary>Whether the player wants to start a trial match, which waits for the roads.</summary>
     private bool isTrying;
 
-    /// <summary>A maker has a land before them, or has just changed it.</summary>
+    /// <summary>Raised when a land is shown in the editor or has changed.</summary>
     public static event Action? Seen;
 
     public EditedMap edited { get; private set; } = null!;
 
-    /// <summary>The player has no land of their own yet.</summary>
+    /// <summary>Whether the player has no maps of their own yet.</summary>
     public bool isFirst { get; private set; }
 
-    /// <param name="map">A map of the player's own.</param>
-    /// <param name="isBeginning">Whether the player hasn't asked for just this map: as long as it is untouched, they can have another.</param>
+    /// <param name="map">One of the player's own maps.</param>
+    /// <param name="isBeginning">Whether the map was generated for a new start. Until it is changed, the player can request another one.</param>
     public void OnParametersPass(Pictures pictures, MapHeader map, bool isBeginning = false)
     {
         SideColors.SeeFromHome();
@@ -78,7 +78,7 @@ public sealed partial class EditorHUDScreen : Container
         });
         tryIt.SetCallback(() => isTrying = true);
         buildings.Full += () => palette.hint.Tell("Editor|Full", isNew: true);
-        buildings.Displaced += () => Coroutines.RunNextFrame(() => palette.hint.Tell("Editor|Displaced", isNew: true), this); // it is chosen first
+        buildings.Displaced += () => Coroutines.RunNextFrame(() => palette.hint.Tell("Editor|Displaced", isNew: true), this); // after the selection
         toolbox = new(land, palette, hand, edited, buildings, work);
         toolbox.Empty();
         ShowState();
@@ -97,7 +97,7 @@ public sealed partial class EditorHUDScreen : Container
         if (renewal.isBusy) Coroutines.Run(Finish());
     }
 
-    /// <summary>The screen is there, though nobody sees it, until its map is complete: the game can end before that.</summary>
+    /// <summary>Stays alive but hidden until the map is complete, since the game can end before that.</summary>
     public override void OnDeinit(Action? callback)
     {
         base.OnDeinit(null);
@@ -137,7 +137,7 @@ public sealed partial class EditorHUDScreen : Container
         if (isTrying && !renewal.isBusy) Try();
     }
 
-    /// <summary>In a window of another size the board of what is chosen needs another place.</summary>
+    /// <summary>Moves the panel of the selected thing if the window's size has changed.</summary>
     protected override void ArrangeParts()
     {
         base.ArrangeParts();
@@ -146,10 +146,10 @@ public sealed partial class EditorHUDScreen : Container
         base.ArrangeParts();
     }
 
-    /// <summary>Shows the board of a building.</summary>
+    /// <summary>Selects a building.</summary>
     public void Choose(int building) => hand.Choose(building);
 
-    /// <summary>Shows the board of the first thing of a kind that lies on the land, such as "Water".</summary>
+    /// <summary>Selects the first thing of a type on the land, such as "Water".</summary>
     public void ChooseFirst(string kind) => hand.Choose(shape: new LandShape(LandList.all.First(list => list.name == kind), 0));
 
     public void ShowWholeMap()
@@ -173,12 +173,12 @@ public sealed partial class EditorHUDScreen : Container
             land.state = edited.state;
             seen.Populate(edited.state);
         }
-        if (hand.shape is { } shape && !shape.IsThere(edited.state.map)) hand.Choose(); // a zone in a lake has become part of it
+        if (hand.shape is { } shape && !shape.IsThere(edited.state.map)) hand.Choose(); // a zone that is now covered by a lake is part of it
         ShowChosen();
         if (state == WindowState.Shown) Seen?.Invoke();
     }
 
-    /// <summary>Says what can be done with what is chosen now, in place of all that was said before.</summary>
+    /// <summary>Replaces the hint by one for the selected thing.</summary>
     private void TellHow()
     {
         if (land.tool == hand) palette.hint.Tell(hand.shape?.list.hasCorners == true ? "Editor|DragCorner" : "Editor|DragIt");
@@ -194,7 +194,7 @@ public sealed partial class EditorHUDScreen : Container
         var boards = WindowSystem.usualScale;
         var (top, below) = (BarHeight * boards + Theme.smallGap, PaletteHeight * boards + Theme.smallGap);
         var room = new Rect(Theme.smallGap, top, size.x - 2 * Theme.smallGap, size.y - top);
-        palette.active = chosen.MeasureWhole().y <= room.height - below; // in a low window the board lies in its place
+        palette.active = chosen.MeasureWhole().y <= room.height - below; // on low screens the panel covers the palette
         if (palette.active) room = room with { height = room.height - below };
         var place = hand.building >= 0 ? edited.state.map.points.list[hand.building].position
             : hand.shape!.Value.GetMiddle(edited.state.map);
@@ -214,7 +214,7 @@ public sealed partial class EditorHUDScreen : Container
         });
     });
 
-    /// <summary>Completes the map before the screen has gone, since the next one shows the map as it will be.</summary>
+    /// <summary>Completes the map before the window closes, since the next one shows the finished map.</summary>
     private IEnumerator Finish()
     {
         Loader.Show();
@@ -222,14 +222,14 @@ public sealed partial class EditorHUDScreen : Container
         Loader.Hide();
     }
 
-    /// <summary>The game ends or begins anew, and nothing can take its time any more.</summary>
+    /// <summary>Completes the map immediately, because the game ends or restarts.</summary>
     private void KeepNow()
     {
         renewal.CompleteNow();
-        if (state == WindowState.Deinitializing) Destroy(); // the routine that would do so ends with the game
+        if (state == WindowState.Deinitializing) Destroy(); // the coroutine that would do so ends with the game
     }
 
-    /// <summary>The screen stays below the match, and whoever leaves that is back at the same place.</summary>
+    /// <summary>Starts a trial match. The editor stays open below it, and is visible again afterwards.</summary>
     private void Try()
     {
         isTrying = false;

@@ -4,13 +4,15 @@ using KX.Engine;
 
 namespace VL2.MapEditor;
 
-/// <summary>All states that a map has had since its maker took it up, so that every step can be taken back, however many there were.</summary>
+/// <summary>The undo history of a map with an unlimited number of steps.</summary>
 public sealed class EditorRollback(MapState first)
 {
-    /// <summary>Seconds of rest after which somebody who goes on takes another step.</summary>
+    /// <summary>Seconds without a change after which the same action counts as a new step.</summary>
     private const float Rest = 1;
 
-    /// <summary>How many steps before and after the present one are kept with their land and their roads, and are back at once.</summary>
+    /// <summary>
+    /// How many steps before and after the current one are kept completely, with their land and roads, so that they can be restored at once.
+    /// </summary>
     private const int Near = 8;
 
     private readonly List<Step> steps = [new(first)];
@@ -21,8 +23,8 @@ public sealed class EditorRollback(MapState first)
 
     public bool canRedo => current < steps.Count - 1;
 
-    /// <summary>Adds a state after the present one. What was taken back before is forgotten: from here on the map goes another way.</summary>
-    /// <param name="move">A hand that goes on with the same, such as a slider that it still holds, makes one step of it all.</param>
+    /// <summary>Adds a step after the current one. Steps that were undone are discarded.</summary>
+    /// <param name="move">An id of the action. Quick changes with the same id, such as those of a slider, are combined into one step.</param>
     public void Register(MapState state, string? move)
     {
         var goesOn = move != null && move == last.move && Frame.RealTime - last.time < Rest && !canRedo;
@@ -38,13 +40,13 @@ public sealed class EditorRollback(MapState first)
         LeaveFarOnes();
     }
 
-    /// <summary>The present state in other words, such as with its roads. That is no step of its own.</summary>
+    /// <summary>Replaces the current state by an equivalent one, such as with roads. This isn't a new step.</summary>
     public void Complete(MapState state) => steps[current] = new(state);
 
-    /// <returns>The state before.</returns>
+    /// <returns>The previous state.</returns>
     public MapState Undo() => Go(-1);
 
-    /// <returns>The state that was taken back last.</returns>
+    /// <returns>The state that was undone last.</returns>
     public MapState Redo() => Go(1);
 
     private MapState Go(int way)
@@ -63,14 +65,12 @@ public sealed class EditorRollback(MapState first)
         if (current + Near + 1 < steps.Count) steps[current + Near + 1].KeepOnlyText();
     }
 
-    /// <summary>
-    /// One state of the map. Its text is all that has to be kept, and packed, since thousands of them can come together in an afternoon.
-    /// </summary>
+    /// <summary>A state of the map. Most steps keep only its compressed text, since there can be thousands of them.</summary>
     private sealed class Step(MapState state)
     {
         private readonly Task<byte[]> text = Pack(state.text);
 
-        /// <summary>The state with all that follows from its text. The present step always has it.</summary>
+        /// <summary>The complete state; null if only the text is kept. The current step always has it.</summary>
         public MapState? whole { get; private set; } = state;
 
         /// <param name="near">Another state, which perhaps has the same land.</param>
@@ -78,7 +78,7 @@ public sealed class EditorRollback(MapState first)
 
         public void KeepOnlyText() => whole = null;
 
-        /// <summary>Packs a text beside the game, which doesn't wait for it.</summary>
+        /// <summary>Compresses a text on another thread.</summary>
         private static Task<byte[]> Pack(string text) => Task.Run(() =>
         {
             using var packed = new MemoryStream();

@@ -9,7 +9,7 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor;
 
-/// <summary>The land on which all is done. It leads the mouse and the fingers to the tool in hand.</summary>
+/// <summary>The land in the editor. It forwards the input of mouse, touch, keyboard and gamepad to the current tool.</summary>
 internal sealed class LandComponent(Pictures pictures) : WindowComponent
 {
     /// <summary>How fast the cursor moves, in units of the screen each second.</summary>
@@ -17,7 +17,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
 
     private int? pointer;
 
-    /// <summary>Where the stick of a gamepad or the arrows have led, on the screen. None while somebody points in another way.</summary>
+    /// <summary>The cursor of the keyboard or gamepad on the screen; null while the player uses the mouse or touch.</summary>
     private Vector2? cursor;
     private bool isHeld;
 
@@ -25,22 +25,22 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
 
     public IEditorTool? tool { get; set; }
 
-    /// <summary>Lines over the land, on which things can be lined up.</summary>
+    /// <summary>Whether a grid is shown for alignment.</summary>
     public bool showsGrid { get; set; }
 
-    /// <summary>The map as it is now. Its ground may still be on the way.</summary>
+    /// <summary>The current map. The picture of its ground may still be outdated.</summary>
     public MapState? state { get; set; }
 
-    /// <summary>Something is wrong at these places of the land.</summary>
+    /// <summary>Places on the land with a warning sign.</summary>
     public IReadOnlyList<Vector2> warnings { get; set; } = [];
 
-    /// <summary>The other button of the mouse has been pressed: the player wants an empty hand.</summary>
+    /// <summary>Raised by the right mouse button, which puts the tool back.</summary>
     public event Action? PutAway;
 
-    /// <summary>The usual height of the boards that lie over the upper edge of the land.</summary>
+    /// <summary>The usual height of the panels above the land.</summary>
     public float coveredAbove { get; init; }
 
-    /// <summary>The usual height of the boards that lie over the lower edge of the land.</summary>
+    /// <summary>The usual height of the panels below the land.</summary>
     public float covered { get; init; }
 
     public override bool takesPointer => true;
@@ -49,7 +49,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
 
     public override string? description => "land";
 
-    /// <summary>Shows this land from now on.</summary>
+    /// <summary>Replaces the land.</summary>
     public void Show(MapState state)
     {
         this.state = state;
@@ -59,7 +59,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
         before?.DestroyNow();
     }
 
-    /// <summary>Shows the whole land between the boards, which don't grow with the interface.</summary>
+    /// <summary>Fits the whole land between the panels, which don't grow with the interface.</summary>
     public void Fit(EditedLand land)
     {
         var boards = WindowSystem.usualScale;
@@ -67,7 +67,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
         land.Fit(size);
     }
 
-    /// <summary>Begins a press. Only one hand works at a time, and the other button empties it.</summary>
+    /// <summary>Starts a press of the tool. Further pointers are ignored during it, and the right mouse button cancels it.</summary>
     public override bool OnPointerDown(PointerEvent press)
     {
         if (press.button == 1)
@@ -108,17 +108,17 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
 
     public override void OnDragEnd(PointerEvent release) => OnPointerUp(release);
 
-    /// <summary>Whether a board or one of its buttons lies over a place of the land.</summary>
+    /// <summary>Whether a panel covers a place of the land.</summary>
     public bool IsCovered(Vector2 place) => WindowInput.FindAt(land!.WorldToScreen(place)) is { } found && found != this;
 
-    /// <summary>Whoever comes back from the boards without pointing sees where their hand is.</summary>
+    /// <summary>Returns from the panels to the land, and shows the cursor for keyboard and gamepad.</summary>
     public void TakeHand()
     {
         WindowInput.Select(null);
         if (LastDevice.isSelecting) cursor ??= size / 2;
     }
 
-    /// <summary>The lowest button of the gamepad and the Enter key are a hand on the land, but not on what boards cover.</summary>
+    /// <summary>Starts a press of the tool at the cursor, for the gamepad's confirm button or Enter. Places covered by panels are ignored.</summary>
     public void Hold()
     {
         if (land == null || tool == null || pointer != null || isHeld) return;
@@ -137,7 +137,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
         else if (WindowInput.Selected == null && window!.activeState == ActiveState.Active)
         {
             var isPad = LastDevice.current == InputDevice.Gamepad;
-            if (isPad) cursor ??= size / 2; // a key can also be pressed beside the mouse
+            if (isPad) cursor ??= size / 2; // Enter can also be pressed while the mouse is used
             LeadCursor((isPad ? Pad.any.left : Keyboard.arrows) * elapsed * CursorSpeed);
         }
         if (!isHeld || ((Pad.any.IsDown(PadButton.South) || Keyboard.IsDown(Key.Enter)) && cursor != null)) return;
@@ -163,7 +163,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
         if (cursor is { } place && WindowInput.Selected == null) DrawCursor(painter, place);
     }
 
-    /// <summary>Marks what people only notice in a battle, such as zones.</summary>
+    /// <summary>Marks things that are otherwise only noticed during a battle, such as zones.</summary>
     private static void DrawUnseen(Painter painter, EditedLand land, MapData map)
     {
         foreach (var list in LandList.all)
@@ -176,7 +176,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
             }
     }
 
-    /// <summary>Whether the land that is shown has it already: the next one takes a moment.</summary>
+    /// <summary>Whether the current picture of the land already shows the shape, since painting takes a moment.</summary>
     private static bool IsPainted(LandList list, MapScenery.Shape shape, MapData shown)
         => Enumerable.Range(0, list.Count(shown)).Any(i => list.Get(shown, i)?.points.SequenceEqual(shape.points) == true);
 
@@ -194,7 +194,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
         painter.Stroke(ring, Theme.chalk, 4, radius);
     }
 
-    /// <summary>The middle of the land and each fifth line are seen better than the others.</summary>
+    /// <summary>Draws the grid. Each fifth line is stronger, and those through the centre are the strongest.</summary>
     private static void DrawGrid(Painter painter, EditedLand land)
     {
         const int step = 100, strong = 5;

@@ -7,28 +7,28 @@ using VL2.MapEditor.Terrain;
 
 namespace VL2.MapEditor;
 
-/// <summary>What keeps people from playing on a land as it is, in their own words.</summary>
-/// <param name="places">Places at which the fault is seen, if any.</param>
-/// <param name="isGrave">Whether nobody can play there at all.</param>
+/// <summary>A problem with a map, with a text for the player.</summary>
+/// <param name="places">The places of the problem, if any.</param>
+/// <param name="isGrave">Whether the map can't be played at all.</param>
 public sealed record LandFault(LocalizationKey text, IReadOnlyList<Vector2> places, bool isGrave)
 {
-    /// <summary>At how many places of a road somebody looks whether armies can walk there.</summary>
+    /// <summary>The number of points at which a road is checked for obstacles.</summary>
     private const int Looks = 100;
 
-    /// <summary>How near armies can pass a building without walking through its walls.</summary>
+    /// <summary>The least distance of roads from buildings that they pass.</summary>
     private const float Yard = 60;
 
-    /// <summary>Says what a map lacks on which nobody can play yet.</summary>
+    /// <summary>Returns the reason why a map can't be played yet.</summary>
     public static LocalizationKey Describe(MapHeader map) => Find(MapState.Of(map))?.text ?? "Editor|Unfinished";
 
-    /// <summary>The worst fault of a land, if there is any.</summary>
+    /// <summary>Returns the most important problem of a map, or null if there is none.</summary>
     public static LandFault? Find(MapState state)
     {
         if (state.isRefused) return new("Editor|NotKept", [], isGrave: true);
         var points = state.map.pointsOnMap;
         var players = points.Select(point => point.startOwner).Where(owner => owner != null).Distinct().Count();
         if (players < 2) return new("Editor|Alone", [], isGrave: true);
-        if (IsWithoutGoal(state, ModType.Domination)) return new("Editor|NoBeacon", [], isGrave: true); // nobody would ever win
+        if (IsWithoutGoal(state, ModType.Domination)) return new("Editor|NoBeacon", [], isGrave: true); // nobody could win
         if (IsWithoutGoal(state, ModType.KingOfTheHill)) return new("Editor|NoThrone", [], isGrave: true);
         if (Burrows.FindLone(state.map) is { Length: > 0 } doors)
             return new("Editor|OneDoor", [.. doors.Select(door => points[door].position)], isGrave: false);
@@ -40,8 +40,8 @@ public sealed record LandFault(LocalizationKey text, IReadOnlyList<Vector2> plac
     private static bool IsWithoutGoal(MapState state, ModType way) => state.header.HasModType(way) && !state.map.points.HasGoal(way);
 
     /// <summary>
-    /// The buildings from which roads lead to half of all or fewer: where water parts a land in the middle, nobody can say which half is cut off. If
-    /// there are none, then those to which any road is missing.
+    /// Returns isolated buildings: those connected to at most half of all buildings. If a river divides the map in the middle, these are all
+    /// buildings, since neither half is the right one. If there are none, it returns those that lack any connection.
     /// </summary>
     private static List<Vector2> FindLonely(MapData map)
     {
@@ -52,8 +52,8 @@ public sealed record LandFault(LocalizationKey text, IReadOnlyList<Vector2> plac
     }
 
     /// <summary>
-    /// Places where roads that were drawn lead through water, up a cliff or over somebody else's yard: they stay as they are, and armies would walk
-    /// there. All other roads lead round.
+    /// Returns places where hand-drawn roads lead through water, over a cliff or too close to another building. Such roads are never changed, so
+    /// armies would walk there. All other roads avoid obstacles.
     /// </summary>
     private static List<Vector2> FindBarred(MapData map)
     {

@@ -8,23 +8,23 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor;
 
-/// <summary>Finds the roads of a changed map, keeps it, and paints its land, beside the game. Meanwhile its maker goes on.</summary>
+/// <summary>Computes the roads of a changed map, saves it and paints its land on another thread, while the player continues to edit.</summary>
 internal sealed class LandRenewal(Pictures pictures, EditedMap edited, Func<Sides> sides)
 {
     private MapState begun = null!, renewed = null!;
 
-    /// <summary>The last state whose land was there to be shown. The maker has seen the first one at once.</summary>
+    /// <summary>The last state whose land was ready. The first one was painted when the editor opened.</summary>
     private MapState ready = edited.state;
 
-    /// <summary>The last state for which nothing is left to be done: all is there that can be found, or something went wrong.</summary>
+    /// <summary>The last state for which all work is done or has failed.</summary>
     private MapState? settled = edited.state.hasRoads ? edited.state : null;
     private float zoom = 1;
     private Task? work;
 
-    /// <summary>The map isn't yet what it will be: its roads are straight, or it isn't kept.</summary>
+    /// <summary>Whether work is left: the roads are still straight, or the map isn't saved.</summary>
     public bool isBusy => work != null || edited.state != settled;
 
-    /// <summary>Has to be called once in each frame.</summary>
+    /// <summary>Continues the work. Call this in each frame.</summary>
     /// <param name="zoom">The zoom in which the land is shown.</param>
     /// <returns>Whether another land is ready to be shown.</returns>
     public bool Step(float zoom)
@@ -37,7 +37,7 @@ internal sealed class LandRenewal(Pictures pictures, EditedMap edited, Func<Side
         return false;
     }
 
-    /// <summary>Does the rest for a maker who leaves, which takes a moment.</summary>
+    /// <summary>Completes the work before the editor closes, which takes a moment.</summary>
     public IEnumerator Complete()
     {
         while (isBusy)
@@ -47,7 +47,7 @@ internal sealed class LandRenewal(Pictures pictures, EditedMap edited, Func<Side
         }
     }
 
-    /// <summary>Does the rest for a program that ends.</summary>
+    /// <summary>Completes the work immediately, before the game ends.</summary>
     public void CompleteNow()
     {
         while (isBusy)
@@ -64,11 +64,11 @@ internal sealed class LandRenewal(Pictures pictures, EditedMap edited, Func<Side
         if (error != null)
         {
             Log.Error($"The land of {begun.header.name} can't be made: {error}");
-            settled = begun; // its maker goes on with straight roads
+            settled = begun; // keep the straight roads
             return false;
         }
         EditedMap.Add(renewed);
-        if (edited.state != begun) return false; // the next one is on its way
+        if (edited.state != begun) return false; // the map has changed in the meantime
         var isOther = ready.scenery != renewed.scenery;
         settled = ready = renewed;
         edited.Complete(renewed);

@@ -9,17 +9,17 @@ using VL2.Views.Ground;
 namespace VL2.MapEditor;
 
 /// <summary>
-/// A map at one moment of its making. It is its text, from which all else is read; so whoever changes it gets another state, and this one stays.
+/// An immutable state of an edited map. It consists of the map's text, from which everything else is read. Each change creates a new state.
 /// </summary>
 public sealed class MapState
 {
     private readonly string name;
 
-    /// <summary>Describes all on which the picture of the land depends, but for the places of buildings, zones and roads.</summary>
+    /// <summary>Describes everything that affects the picture of the land, except for the places of buildings, zones and roads.</summary>
     private readonly string look;
     private readonly Vector2[] places;
 
-    /// <summary>Read ahead, for whoever changes the map next.</summary>
+    /// <summary>A copy that was prepared for the next change.</summary>
     private Copy? copy;
 
     private MapState(string name, string text)
@@ -36,15 +36,15 @@ public sealed class MapState
         map = LayStraightRoads(map);
     }
 
-    /// <summary>Any map as a state.</summary>
+    /// <summary>Creates a state from any map.</summary>
     public static MapState Of(MapHeader map) => new(map.name, RecordWriter.Write(map));
 
     public string text { get; }
 
-    /// <summary>The record of the map, to look at and to play on.</summary>
+    /// <summary>The map's record. Read only; also used for trial matches.</summary>
     public MapHeader header { get; }
 
-    /// <summary>The map itself, to look at.</summary>
+    /// <summary>The map's data. Read only.</summary>
     public MapData map { get; }
 
     /// <summary>Whether the roads were found. Otherwise they are straight.</summary>
@@ -59,12 +59,10 @@ public sealed class MapState
         private set;
     }
 
-    /// <summary>
-    /// Whether the map wasn't kept, because it has become too large or there is no room on this machine. What was kept before is still there.
-    /// </summary>
+    /// <summary>Whether saving has failed, because the map is too large or the disk is full. The previous version is still saved.</summary>
     public bool isRefused { get; private set; }
 
-    /// <summary>Writes the state into the player's folder. Any thread may do so.</summary>
+    /// <summary>Saves the state in the player's map folder. Thread-safe.</summary>
     public void Keep()
     {
         try
@@ -82,17 +80,17 @@ public sealed class MapState
 
     public MapState With(string text) => new MapState(name, text).TakeLandFrom(this);
 
-    /// <summary>A map to change. It belongs to whoever asks for it.</summary>
+    /// <summary>A copy of the map to be changed by the caller.</summary>
     public sealed record Copy(MapHeader header, MapData map);
 
-    /// <summary>Reads another copy, of nothing but what the text says.</summary>
+    /// <summary>Reads a new copy from the text, without any computed parts.</summary>
     public Copy Read()
     {
         var header = DatabaseManager.instance.mapFiles.Read(name, text);
         return new(header, header.mapData!()!);
     }
 
-    /// <summary>Prepares the next change, so that it begins at once. Any thread may do so.</summary>
+    /// <summary>Prepares the next change, so that it starts without delay. Thread-safe.</summary>
     public void ReadAhead() => (copy, barriers) = (Read(), LandBarriers.Find(map));
 
     public MapState Change(Action<MapHeader, MapData> edit)
@@ -103,7 +101,7 @@ public sealed class MapState
         return With(RecordWriter.Write(header));
     }
 
-    /// <summary>Land that looks the same needn't be painted anew.</summary>
+    /// <summary>Reuses the land of another state if it looks the same, so that it needn't be painted again.</summary>
     private MapState TakeLandFrom(MapState other)
     {
         if (look != other.look || !places.SequenceEqual(other.places)) return this;
@@ -130,7 +128,7 @@ public sealed class MapState
         .Concat(map.zones.list.Select(zone => $"{zone.zoneType}"))
         .Append(map.frontObjectSource is { } land ? RecordWriter.Write(land) : ""));
 
-    /// <summary>The places of buildings, zones and roads: to write them down, too, would take longer than all else.</summary>
+    /// <summary>Returns the places of buildings, zones and roads. Comparing them directly is much faster than including them in the text.</summary>
     private static Vector2[] FindPlaces(MapData map) => [.. map.points.list.Select(point => point.position)
         .Concat(map.zones.list.SelectMany(zone => zone.points))
         .Concat(map.routes.list.SelectMany(road => road.points).Select(point => point.position))];

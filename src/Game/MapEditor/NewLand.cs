@@ -9,13 +9,13 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor;
 
-/// <summary>Lands that nobody has seen yet. Each is made beside the game, while the player waits for a moment.</summary>
+/// <summary>Random maps, each generated on another thread while the player waits for a moment.</summary>
 public static class NewLand
 {
-    /// <summary>Whether a land was made by chance. It stays until the game ends, or until the player makes it their own.</summary>
+    /// <summary>Whether a map was generated. It exists until the game ends, or until the player saves a copy.</summary>
     public static bool IsNew(MapHeader map) => map.mapId >= MapGenerator.FirstNumber;
 
-    /// <param name="playersCount">How many players find room on the land: two to four.</param>
+    /// <param name="playersCount">The number of players, from two to four.</param>
     public static void Find(int playersCount, Action<MapHeader> callback)
         => Coroutines.Run(Make(int.Clamp(playersCount, 2, MapHeader.MostOnOneScreen), callback));
 
@@ -26,7 +26,7 @@ public static class NewLand
         var work = new AsyncRequestOperation<MapHeader>(Task.Run(() => MapGenerator.Generate(seed, playersCount)));
         yield return work.WaitActive();
         LandTrial.Spare(work.answer);
-        DatabaseManager.instance.packs.Remember(work.answer); // matches find it there
+        DatabaseManager.instance.packs.Remember(work.answer); // so that matches find it
         Loader.Hide(() => callback(work.answer));
     }
 }

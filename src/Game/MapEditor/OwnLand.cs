@@ -6,21 +6,21 @@ using VL2.Database.Managers;
 
 namespace VL2.MapEditor;
 
-/// <summary>The ways to a land of one's own.</summary>
+/// <summary>Opens the player's own maps in the editor.</summary>
 public static class OwnLand
 {
-    /// <summary>A larger number at the end of a name belongs to the name.</summary>
+    /// <summary>The greatest number that counts as that of a copy. Larger numbers belong to the name.</summary>
     private const int MostCopies = 1000;
 
-    /// <summary>Opens a land that can be played already and that nobody has seen yet, to be changed.</summary>
-    /// <param name="playersCount">How many players find room on the land: two, if it doesn't matter.</param>
+    /// <summary>Opens a new generated map in the editor, which is playable from the start.</summary>
+    /// <param name="playersCount">The number of players; two if it doesn't matter.</param>
     public static void Begin(Pictures pictures, int playersCount)
         => NewLand.Find(playersCount, land => Open(pictures, Copy(land), isBeginning: true));
 
-    /// <summary>Opens a map of the player. One of the game stays as it is: they get a copy of it.</summary>
+    /// <summary>Opens a map in the editor. For one of the game's own maps, it opens a copy.</summary>
     public static void Change(Pictures pictures, MapHeader map) => Open(pictures, IsOwn(map) ? map : Copy(map));
 
-    /// <summary>Opens another one like this map of the player, which lies among their own from now on.</summary>
+    /// <summary>Saves a copy of one of the player's maps, and opens it in the editor.</summary>
     public static void Repeat(Pictures pictures, MapHeader map)
     {
         var copy = new EditedMap(Copy(map));
@@ -44,16 +44,16 @@ public static class OwnLand
         copy.ignoreInCustom = copy.tutorial = copy.isOnlyLesson = false;
         var title = Localization.Get(map.GetTitle());
         copy.title = NewLand.IsNew(map) ? title : IsOwn(map) ? FindNextTitle(title) : Localization.Get("Editor|Copy", title);
-        copy.description = "Land|Own"; // what was said of the land won't be true for long
+        copy.description = "Land|Own"; // the original description will soon be wrong
         var data = map.mapData!()!;
         data.frontObjectSource = DataAsset.Instantiate(data.frontObjectSource!);
-        data.frontObjectSource.name = ""; // it belongs to this map from now on
-        data.bot.openings = new(); // they are those of the other buildings
+        data.frontObjectSource.name = ""; // so that it is saved with the map instead of referring to a shared record
+        data.bot.openings = new(); // they depend on the original buildings
         copy.mapData = () => data;
         return copy;
     }
 
-    /// <summary>The title of another land like this one: "Goose Hill" is followed by "Goose Hill 2".</summary>
+    /// <summary>Returns a free title for a copy: "Goose Hill" becomes "Goose Hill 2".</summary>
     private static string FindNextTitle(string title)
     {
         var name = title.TrimEnd([.. "0123456789"]);

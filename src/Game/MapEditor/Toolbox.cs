@@ -9,7 +9,7 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor;
 
-/// <summary>What the maker of a land holds: nothing at first, and then whatever they take from the board below until they put it away.</summary>
+/// <summary>The player's current tool: the default one for selecting and moving, or one from the palette until it is put back.</summary>
 internal sealed class Toolbox
 {
     private readonly LandComponent land;
@@ -18,7 +18,7 @@ internal sealed class Toolbox
     private readonly EditedMap edited;
     private readonly Buildings buildings;
 
-    /// <param name="hand">The empty hand, with which all can be chosen and dragged.</param>
+    /// <param name="hand">The default tool.</param>
     public Toolbox(LandComponent land, PaletteComponent palette, MovingHand hand, EditedMap edited, Buildings buildings, LandWork work)
     {
         this.land = land;
@@ -54,7 +54,7 @@ internal sealed class Toolbox
         land.TakeHand();
     }
 
-    /// <summary>A second graveyard would only be the first one at another place.</summary>
+    /// <summary>Places a building. A graveyard can only be placed once, since another press would just move it.</summary>
     private void Put(PointType type, Vector2 place)
     {
         if (buildings.Put(type, place) >= 0 && type == PointType.Graveyard) Empty();
@@ -66,13 +66,13 @@ internal sealed class Toolbox
         put(place);
     };
 
-    /// <summary>Says how to go on: after one village people mostly want another.</summary>
+    /// <summary>Shows how to place another thing of the same type.</summary>
     private void GoOn()
         => palette.hint.Tell(LastDevice.isSelecting ? "Editor|Again" : "Editor|OneMore"); // only a mouse has a right button
 
     /// <summary>
-    /// Puts down what was dragged from the board. Whoever has dragged one thing to its place has done what they wanted, unless a burrow still lacks
-    /// its other door. What is dropped back on a board goes back.
+    /// Drops a thing that was dragged from the palette. Afterwards the tool is put back, unless a burrow still needs its second door. Dropped on a
+    /// panel, the thing isn't placed.
     /// </summary>
     private void Drop(PointerEvent release)
     {
@@ -86,7 +86,7 @@ internal sealed class Toolbox
         if (edited.state != before && Burrows.FindLone(edited.state.map).Length <= Burrows.FindLone(before.map).Length) Empty();
     }
 
-    /// <summary>Chooses the building at a place, if there is one: whoever presses it means just that, whatever they hold.</summary>
+    /// <summary>Selects the building at a place, if there is one, whatever the current tool is.</summary>
     private bool ChooseAt(Vector2 place)
     {
         if (land.land!.FindBuilding(place) is not (>= 0 and var building)) return false;
@@ -95,6 +95,6 @@ internal sealed class Toolbox
         return true;
     }
 
-    /// <summary>Lets two doors lead to each other that lead nowhere yet, when one of them is pressed.</summary>
+    /// <summary>Connects two unconnected doors when one of them is pressed.</summary>
     private bool JoinAt(Vector2 place) => land.land!.FindBuilding(place) is >= 0 and var building && buildings.JoinDoors(building);
 }

@@ -3,7 +3,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.MapEditor.Boards;
 
-/// <summary>Buttons side by side over the land. What is pressed between them doesn't reach it.</summary>
+/// <summary>A row of buttons above the land. Presses between the buttons don't reach the land.</summary>
 internal sealed class BarComponent : WindowComponent
 {
     public BarComponent(params WindowObject[] buttons)

@@ -8,9 +8,7 @@ using VL2.MapEditor.Terrain;
 
 namespace VL2.MapEditor.Boards;
 
-/// <summary>
-/// Lies beside what is chosen on the land, with all that can be said of it. What is pressed between its parts doesn't reach the land.
-/// </summary>
+/// <summary>The panel beside the selected thing, with all of its settings. Presses between its parts don't reach the land.</summary>
 internal sealed class ChosenComponent : PanelComponent
 {
     private const float Width = 330, Distance = 62, MostHeight = 340;
@@ -52,18 +50,18 @@ internal sealed class ChosenComponent : PanelComponent
         more.SetCallback(() =>
         {
             showsMore = !showsMore;
-            hand.Choose(hand.building); // the other side may need another place
+            hand.Choose(hand.building); // the other page may need another place
         });
     }
 
-    /// <summary>The width of the board on the screen.</summary>
+    /// <summary>The width of the panel on the screen.</summary>
     private float width => Width * WindowSystem.usualScale;
 
     public override bool takesPointer => true;
 
     public override bool OnPointerDown(PointerEvent press) => true;
 
-    /// <summary>Shows what is chosen now.</summary>
+    /// <summary>Updates the panel for the current selection.</summary>
     public void Renew()
     {
         active = hand.building >= 0 || hand.shape != null;
@@ -91,16 +89,16 @@ internal sealed class ChosenComponent : PanelComponent
 
     public WindowObject FindFirst() => garrison.active ? garrison.first : graves.active ? graves.count : remove;
 
-    /// <summary>The size of the board where nothing limits it.</summary>
+    /// <summary>Returns the full size of the panel without any limits.</summary>
     public Vector2 MeasureWhole() => MeasureScaled(new(width, float.PositiveInfinity));
 
-    /// <summary>Puts the board beside a place of the screen, between the boards above and below.</summary>
-    /// <param name="handles">Places of the screen of which the board covers as few as it can.</param>
+    /// <summary>Places the panel beside a point of the screen, between the panels above and below.</summary>
+    /// <param name="handles">Points of the screen of which the panel should cover as few as possible.</param>
     public void PlaceBeside(Vector2 place, Rect free, IReadOnlyCollection<Vector2> handles)
     {
         this.Width(width);
-        if (MeasureWhole().y > free.height) title.active = false; // in a low window the ring on the land says enough
-        var height = MathF.Min(MeasureWhole().y, free.height); // what is longer scrolls
+        if (MeasureWhole().y > free.height) title.active = false; // on low screens the ring on the land is enough
+        var height = MathF.Min(MeasureWhole().y, free.height); // a longer panel scrolls
         var lowest = MathF.Max(free.yMin, free.yMax - height);
         float[] lefts = [place.x + Distance, place.x - Distance - width, free.xMax - width, free.xMin];
         float[] tops = [float.Clamp(place.y - height / 2, free.yMin, lowest), free.yMin, lowest];
@@ -110,7 +108,7 @@ internal sealed class ChosenComponent : PanelComponent
                      select new Rect(left, top, width, height);
         var best = places.DefaultIfEmpty(new(free.xMin, tops[0], width, height))
             .MinBy(place => handles.Count(place.Inset(-Theme.gap).Contains));
-        this.Margin((MathF.Floor(best.x), MathF.Floor(best.y), 0, 0)); // by a part of a unit it would lack room, and its fields would scroll
+        this.Margin((MathF.Floor(best.x), MathF.Floor(best.y), 0, 0)); // with a fraction of a unit it would lack space, and its fields would scroll
         InvalidateLayout();
     }
 

@@ -10,8 +10,8 @@ using VL2.Database.Values;
 namespace VL2.MapEditor.Boards;
 
 /// <summary>
-/// A board that makes itself from the plain fields of a thing: switches, numbers and choices. It needs only their names, "Field|radius" for example.
-/// Fields without one aren't for players.
+/// A panel that is generated from the simple fields of an object: switches, numbers and choices. Each field needs a text for its name, such as
+/// "Field|radius". Fields without one are hidden.
 /// </summary>
 internal sealed class FieldsComponent : WindowComponent
 {
@@ -22,10 +22,10 @@ internal sealed class FieldsComponent : WindowComponent
 
     public FieldsComponent() => layout = LineLayout.Column(4);
 
-    /// <summary>The player wants this to be done to the thing.</summary>
+    /// <summary>Raised with the change that the player wants to make to the object.</summary>
     public event Action<Action<object>>? Changed;
 
-    /// <returns>Whether there is anything to change.</returns>
+    /// <returns>Whether there are fields to change.</returns>
     public bool Show(object? part)
     {
         if (shown != part?.GetType())
@@ -78,20 +78,20 @@ internal sealed class FieldsComponent : WindowComponent
     {
         object[] values = [.. Enum.GetValues(field.FieldType).Cast<object>().Where(value => Localization.Has($"Field|{value}"))];
         var name = AddPart(CreateName(field));
-        var choice = AddPart(new VariantsComponent()); // words need the whole width
+        var choice = AddPart(new VariantsComponent()); // texts need the full width
         choice.SetItems(() => Array.ConvertAll(values, value => Localization.Get($"Field|{value}")));
         choice.SetCallback(index => Change(field, _ => values[index]));
         refreshings.Add(part =>
         {
             var index = Array.IndexOf(values, field.GetValue(part));
-            name.active = choice.active = index >= 0; // what players have no name for stays as it is
+            name.active = choice.active = index >= 0; // values without a text for players can't be changed here
             choice.SetSilently(index);
         });
     }
 
     /// <summary>
-    /// Each press is a step, so that fingers and gamepads do it as well as the mouse. A thing to which the number means nothing has a zero there,
-    /// such as the width of a lake, and players don't see it.
+    /// Adds a number with a button for each direction, which works for mouse, touch and gamepad alike. The value 0 means that the number doesn't
+    /// apply to this object, such as the width of a lake; it is then hidden.
     /// </summary>
     private void AddNumber(FieldInfo field)
     {
@@ -110,10 +110,10 @@ internal sealed class FieldsComponent : WindowComponent
         });
     }
 
-    /// <summary>Large numbers change faster, and none becomes zero.</summary>
+    /// <summary>Changes a number by one step. The steps are larger for large numbers, and the result is never 0.</summary>
     private static float Step(float number, int way, float smallest)
     {
-        var near = number + way * 0.001f; // on its way down a number has the steps of those below it
+        var near = number + way * 0.001f; // numbers on a boundary use the smaller step on their way down
         var step = MathF.Max(smallest, near < 2 ? 0.1f : near < 5 ? 0.5f : near < 30 ? 1 : 10);
         return MathF.Max(step, MathF.Round((number + way * step) / step) * step);
     }

@@ -13,7 +13,7 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor.Boards;
 
-/// <summary>Whose a building is, how large, and how many wait there.</summary>
+/// <summary>The owner, level and garrison of a building.</summary>
 internal sealed class GarrisonComponent : WindowComponent
 {
     private const float Flag = 52;
@@ -57,17 +57,15 @@ internal sealed class GarrisonComponent : WindowComponent
     }
 }
 
-/// <summary>
-/// What few people ask of a building: whether another one shall stand there, whether a match is about it, and how many wait there at each difficulty.
-/// </summary>
+/// <summary>The advanced settings of a building: its type, its role as a win condition, and the garrison for each difficulty.</summary>
 internal sealed class BuildingDetails : WindowComponent
 {
-    /// <summary>The most soldiers that a board offers for the start.</summary>
+    /// <summary>The greatest garrison at the start of a match that players can choose.</summary>
     public const int MostSoldiers = 60;
 
     private const float NameWidth = 130;
 
-    /// <summary>The kinds of buildings that can become each other.</summary>
+    /// <summary>The types of buildings that can be changed into each other.</summary>
     private static readonly PointType[] types = [PointType.House, PointType.Tower, PointType.Smithy];
 
     private readonly VariantsComponent type = new();
@@ -101,15 +99,15 @@ internal sealed class BuildingDetails : WindowComponent
         }
     }
 
-    /// <summary>Whether the board says what stands there, so that it needs no other title.</summary>
+    /// <summary>Whether the panel shows the type of the building, so that it needs no title.</summary>
     public bool namesBuilding => type.active;
 
-    /// <param name="map">The map of the building. Its battles can be about something else.</param>
+    /// <param name="map">The building's map, whose win modes may not use beacons or thrones.</param>
     public void Show(MapPointsModule.PointInfo point, MapHeader map)
     {
         type.active = types.Contains(point.startType);
         type.SetSilently(Array.IndexOf(types, point.startType));
-        beacon.active = throne.active = point.startType != PointType.Cave; // it would be no door any more
+        beacon.active = throne.active = point.startType != PointType.Cave; // a cave with such a role would no longer be a door
         ModType[] missing = [.. new[] { (point.isDominationPoint, ModType.Domination), (point.isKingOfTheHillPoint, ModType.KingOfTheHill) }
             .Where(role => role.Item1 && !map.HasModType(role.Item2)).Select(role => role.Item2)];
         goal.active = missing.Length > 0;
@@ -125,7 +123,7 @@ internal sealed class BuildingDetails : WindowComponent
     }
 }
 
-/// <summary>How many of the fallen have room in the graveyard. Nobody owns it, and it begins empty.</summary>
+/// <summary>The capacity of the graveyard. It has no owner, and is empty at the start.</summary>
 internal sealed class GravesComponent : WindowComponent
 {
     private readonly TextComponent title = new() { role = TextRole.Strong };

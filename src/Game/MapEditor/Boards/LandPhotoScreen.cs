@@ -10,7 +10,7 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Boards;
 
-/// <summary>A picture of a land for its maker, with its buildings or as the land is without them.</summary>
+/// <summary>Shows a picture of the player's map to save it, with or without buildings.</summary>
 public sealed class LandPhotoScreen : Container
 {
     private const float Width = 800, PhotoHeight = 400;
@@ -46,7 +46,7 @@ public sealed class LandPhotoScreen : Container
         ui.Module(new BackgroundCloseable());
     }
 
-    /// <summary>Keeps the picture as it is now. Those with and without buildings have names of their own, so that both can be kept.</summary>
+    /// <summary>Saves the current picture. The versions with and without buildings have different file names.</summary>
     private void Save()
     {
         var name = string.Concat(title.Split(Path.GetInvalidFileNameChars()));
@@ -55,10 +55,10 @@ public sealed class LandPhotoScreen : Container
     }
 }
 
-/// <summary>A land on paper. It is painted larger than it is shown, since it is there to be kept.</summary>
+/// <summary>A picture of a land on paper. It is rendered at a higher resolution than shown here, since it will be saved.</summary>
 internal sealed class LandPhotoComponent : PaperComponent
 {
-    /// <summary>The size of the picture in pixels, whatever the screen is like.</summary>
+    /// <summary>The size of the saved picture in pixels, independent of the screen.</summary>
     private static readonly Vector2 whole = new(1920, 1080);
 
     private readonly Pictures pictures;
@@ -78,7 +78,7 @@ internal sealed class LandPhotoComponent : PaperComponent
         }
     } = true;
 
-    /// <summary>The picture as a photo; none before it has been seen.</summary>
+    /// <summary>Returns the picture as a photo, or null before it was painted.</summary>
     public Photo? Develop() => image is { isEmpty: false } ? image.Develop() : null;
 
     protected override void Draw(Painter painter)

@@ -7,17 +7,17 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor.Boards;
 
-/// <summary>What belongs to a whole map: its country, light and weather, and how one wins there.</summary>
+/// <summary>The settings of the whole map: its country, season, light and weather, and its win modes.</summary>
 internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
 {
-    /// <summary>How many beacons a match about beacons needs: fewer would be taken by the first who comes.</summary>
+    /// <summary>The least number of beacons for the win mode Domination. With fewer, the first player to arrive would take them all.</summary>
     private const int FewestBeacons = 3;
 
     public static DatabaseMap.Country[] countries => DatabaseManager.GetSource(database => database.countries)!;
 
     private MapHeader header => edited.state.header;
 
-    /// <summary>The country of the land, whatever the season.</summary>
+    /// <summary>The index of the land's country, independent of the season.</summary>
     public int country => int.Max(0, Array.FindIndex(countries, country => FindLooks(country).Any(edited.state.scenery.style.IsLike)));
 
     public MapWeather[] weathers => LandLook.GetWeathers(header.seasonConfig.mapSeason);
@@ -43,7 +43,7 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
 
     public void SetWeather(MapWeather weather) => edited.Change((header, _) => header.seasonConfig.mapWeather = weather);
 
-    /// <summary>Whether one can win by these rules, too. They need beacons or a throne: the buildings in the middle become some.</summary>
+    /// <summary>Turns a win mode on or off. If the map has too few beacons or no throne for it, buildings in the middle get these roles.</summary>
     public void SetWay(ModType way, bool isOn)
     {
         if (isOn) edited.newestWay = way;
@@ -63,7 +63,7 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
         });
     }
 
-    /// <summary>Leaves only the homes of the players on a plain.</summary>
+    /// <summary>Removes everything except the players' first buildings from the land.</summary>
     public void Empty() => edited.Change((header, map) =>
     {
         var land = (MapScenery)map.frontObjectSource!;
@@ -79,7 +79,7 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
             if (!map.points.HasGoal(way)) Forbid(header, way);
     });
 
-    /// <summary>In some way one has to win.</summary>
+    /// <summary>Turns a win mode off. At least one always remains.</summary>
     private static void Forbid(MapHeader header, ModType way)
     {
         header.gameMode &= ~way;
@@ -98,14 +98,14 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
         else point.isKingOfTheHillPoint = true;
     }
 
-    /// <summary>Weather that the other season doesn't have passes.</summary>
+    /// <summary>Sets the season. Weather that the new season doesn't have is reset.</summary>
     private static void SetSeason(MapHeader header, MapSeason season)
     {
         header.seasonConfig.mapSeason = season;
         if (!LandLook.GetWeathers(season).Contains(header.seasonConfig.mapWeather)) header.seasonConfig.mapWeather = MapWeather.Clear;
     }
 
-    /// <summary>Gives the land a style: by day that of the game, at night one of the map's own.</summary>
+    /// <summary>Sets the style of the land. By day it is one of the game's own records, at night a darker copy that belongs to the map.</summary>
     private static void SetStyle(MapHeader header, MapData map, GroundStyle style)
     {
         var usual = FindUsual(style);
@@ -118,10 +118,10 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
         ((MapScenery)map.frontObjectSource!).style = usual;
     }
 
-    /// <summary>The style of the game by day that is like this one; the same style if it belongs to no country that there is to choose.</summary>
+    /// <summary>Returns the game's daylight style that matches this one, or the same style if it belongs to no selectable country.</summary>
     private static GroundStyle FindUsual(GroundStyle style) => countries.SelectMany(FindLooks).FirstOrDefault(style.IsLike) ?? style;
 
-    /// <summary>All looks of a country, one for each season.</summary>
+    /// <summary>Returns the styles of a country for all seasons.</summary>
     private static IEnumerable<GroundStyle> FindLooks(DatabaseMap.Country country)
         => new[] { (GroundStyle)country.style, ((GroundStyle)country.style).otherSeason }.OfType<GroundStyle>();
 }

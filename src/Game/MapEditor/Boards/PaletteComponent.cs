@@ -13,8 +13,8 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 namespace VL2.MapEditor.Boards;
 
 /// <summary>
-/// What can be put on a land and drawn there, and a line that says how. What few people need is on the other sides of the board. What is pressed
-/// between its buttons doesn't reach the land.
+/// The palette of things to place or draw on the land, with a hint for the current tool. Rarely used tools are on further pages. Presses between its
+/// buttons don't reach the land.
 /// </summary>
 internal sealed class PaletteComponent : WindowComponent
 {
@@ -52,9 +52,7 @@ internal sealed class PaletteComponent : WindowComponent
         Show(front);
     }
 
-    /// <summary>
-    /// A place as large as the largest side of the board, seen or not, so that the button that turns the board stays where it was pressed.
-    /// </summary>
+    /// <summary>Always has the size of the largest page, so that the button for the next page doesn't move.</summary>
     private sealed class SidesComponent : WindowComponent
     {
         public override Vector2 Measure(Vector2 available)
@@ -65,17 +63,17 @@ internal sealed class PaletteComponent : WindowComponent
 
     public event Action<PointType>? BuildingChosen;
 
-    /// <summary>The player wants to draw this kind of land, in its colour.</summary>
+    /// <summary>Raised when the player wants to draw this type of terrain, with its colour.</summary>
     public event Action<LandKind, Color>? LandChosen;
 
     public event Action? WallChosen;
 
     public event Action<MapScenery.Thing>? OrnamentChosen;
 
-    /// <summary>What is in hand now was dragged to this place.</summary>
+    /// <summary>Raised when the current tool was dragged to a place on the land.</summary>
     public event Action<PointerEvent>? Dropped;
 
-    /// <summary>The player has let go what they had taken.</summary>
+    /// <summary>Raised when the player puts the tool back.</summary>
     public event Action? LetGo;
 
     public override bool takesPointer => true;
@@ -84,14 +82,14 @@ internal sealed class PaletteComponent : WindowComponent
 
     public WindowObject FindFirst() => (WindowObject)shown.Children[0];
 
-    /// <summary>The other button of the mouse empties the hand here as on the land.</summary>
+    /// <summary>The right mouse button puts the tool back, like on the land.</summary>
     public override bool OnPointerDown(PointerEvent press)
     {
         if (press.button == 1) LetGo?.Invoke();
         return true;
     }
 
-    /// <summary>Shows that nothing is in hand any more.</summary>
+    /// <summary>Shows that no tool is selected any more.</summary>
     public void Clear()
     {
         held?.isHeld = false;
@@ -128,7 +126,7 @@ internal sealed class PaletteComponent : WindowComponent
         return button;
     }
 
-    /// <summary>Turns the board to its next side. Whoever doesn't see any more what they hold has let it go.</summary>
+    /// <summary>Shows the next page. The current tool is put back, since its button is no longer visible.</summary>
     private void Turn()
     {
         if (held != null) LetGo?.Invoke();
@@ -142,7 +140,7 @@ internal sealed class PaletteComponent : WindowComponent
     }
 }
 
-/// <summary>One line that says how to use what is in hand. Whoever has done so once reads here also what their land lacks.</summary>
+/// <summary>A line that explains the current tool. Once the player has used the tool, it shows what is still wrong with the land.</summary>
 internal sealed class PaletteHint : TextComponent
 {
     private LocalizationKey how;
@@ -166,7 +164,7 @@ internal sealed class PaletteHint : TextComponent
         }
     }
 
-    /// <param name="isNew">Whether the reader hasn't done this yet.</param>
+    /// <param name="isNew">Whether the player hasn't done this yet, so that the hint comes before any faults.</param>
     public void Tell(LocalizationKey how, bool isNew = false)
     {
         (this.how, this.isNew) = (how, isNew);
@@ -176,17 +174,17 @@ internal sealed class PaletteHint : TextComponent
     private void Refresh() => SetText(isNew ? how : fault?.text ?? how);
 }
 
-/// <summary>Something to put on the land. A press takes it in hand, and a drag puts it where it ends.</summary>
+/// <summary>A tool in the palette. A press selects it, and dragging it onto the land places it there.</summary>
 internal sealed class PieceComponent : ButtonComponent
 {
     private const float CarriedSize = 72;
 
-    /// <summary>On a screen that is this narrow the name stands below the picture, so that it is never cut.</summary>
+    /// <summary>The least screen width for the name beside the picture. On narrower screens it is below, so that it isn't cut off.</summary>
     private const float NarrowScreen = 1000;
 
     private CarriedComponent? carried;
 
-    /// <summary>Whether the piece was carried away. A hand that only trembles on it presses it.</summary>
+    /// <summary>Whether the pointer has left the button during the drag. Otherwise the drag counts as a press.</summary>
     private bool hasLeft;
 
     public PieceComponent()
@@ -195,14 +193,14 @@ internal sealed class PieceComponent : ButtonComponent
         if (WindowSystem.screen.width < NarrowScreen * WindowSystem.usualScale) (layout, mostLines) = (LineLayout.Column(0, Align.Center), 1);
     }
 
-    /// <summary>Whether the piece is in hand, until another one is.</summary>
+    /// <summary>Whether the tool is selected.</summary>
     public bool isHeld
     {
         get => kind == ButtonKind.Next;
         set => kind = value ? ButtonKind.Next : ButtonKind.Quiet;
     }
 
-    /// <summary>The piece was dragged away, to a place that can be anywhere.</summary>
+    /// <summary>Raised when the button was dragged somewhere else. The place can be outside of the land.</summary>
     public event Action<PointerEvent>? Dropped;
 
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)

@@ -7,34 +7,35 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor;
 
-/// <summary>Knows where a building has room on a land, together with those like it on the other sides.</summary>
+/// <summary>Finds free places for a building and its mirrored copies on the other sides.</summary>
 /// <param name="barriers">The barriers of the land, as <see cref="LandBarriers"/> finds them.</param>
-/// <param name="moved">Buildings that are about to leave their places.</param>
+/// <param name="moved">Buildings to ignore, since they are about to be moved.</param>
 internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, params IReadOnlyCollection<int> moved)
 {
-    /// <summary>All places where buildings can stand, so that people see them with their signs on every screen.</summary>
+    /// <summary>The area in which buildings can stand, so that they are visible with their labels on every screen.</summary>
     public static readonly Rect area = new(-920, -540, 1840, 1080);
 
-    /// <summary>Distances between two buildings, also where one of them hides what stands behind it.</summary>
+    /// <summary>The least distances between two buildings, which are larger where one would hide the other.</summary>
     private const float Apart = 300, ApartBehind = 360, HalfWidth = 150;
 
-    /// <summary>The search for room goes on in rings of this width. On a land that is nearly full room can lie between them.</summary>
+    /// <summary>The search continues in rings of this width. On a nearly full land the small step finds gaps between them.</summary>
     private const float Step = 20, SmallStep = 5;
 
-    /// <summary>The yard around a building.</summary>
+    /// <summary>Half the size of the free area around a building.</summary>
     private static readonly Vector2 yard = new(105, 65);
 
     private readonly SideImage[] images = [SideImage.self, .. sides.images];
     private readonly Vector2[] others = [.. map.pointsOnMap.Select(point => point.position).Where((_, point) => !moved.Contains(point))];
 
     /// <summary>
-    /// Whether alike buildings stay apart. In the middle of the land they would become one, which only somebody can want who drags them there.
+    /// Whether a building and its copies must stay separate. Otherwise they merge into one in the middle of the land, which is only intended when the
+    /// player drags them there.
     /// </summary>
     private bool keepsAll { get; init; }
 
     private readonly MapZonesModule.ZoneInfo[] thickets = [.. map.zones.list.Where(zone => zone.zoneType.HasFlag(ZoneType.Obstacle))];
 
-    /// <summary>Finds other places for buildings that stand in water or on a cliff. On a full land there may be none.</summary>
+    /// <summary>Moves buildings that stand in water or on a cliff. On a full land there may be no place for them.</summary>
     public static void MoveAshore(MapData map, Sides sides)
     {
         using var barriers = LandBarriers.Find(map);
@@ -46,7 +47,7 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
             var own = sides.Of(map.points.list[i].startType);
             (int building, SideImage image)[] alike = [(i, SideImage.self), .. own.images.Select(image => (Sides.FindTwin(map, i, image), image))
                 .Where(twin => twin.Item1 >= 0).DistinctBy(twin => twin.Item1)];
-            if (Array.Exists(alike, twin => twin.building < i)) continue; // it had its turn with that one
+            if (Array.Exists(alike, twin => twin.building < i)) continue; // it was moved together with that one
             var room = new BuildingRoom(map, own, barriers, [.. alike.Select(twin => twin.building)]) { keepsAll = true };
             if ((room.FindNear(home) ?? room.FindGap(home)) is not { } place) continue;
             foreach (var (twin, image) in alike) map.points.list[twin].position = place * image;
@@ -54,10 +55,10 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
         lanterns.Follow();
     }
 
-    /// <summary>The nearest place with room; none when the land is full.</summary>
+    /// <summary>Returns the nearest free place, or null if the search finds none.</summary>
     public Vector2? FindNear(Vector2 wanted) => FindNear(wanted, Step);
 
-    /// <summary>The nearest place on a land that seems full. To look into the smallest gaps can take as long as a frame.</summary>
+    /// <summary>Searches for even the smallest gaps on a nearly full land. This can take as long as a frame.</summary>
     public Vector2? FindGap(Vector2 wanted) => FindNear(wanted, SmallStep);
 
     private Vector2? FindNear(Vector2 wanted, float step)
@@ -78,7 +79,7 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
     }
 
     /// <summary>
-    /// Finds a place in the middle for a building that would stand in the way of its own image: there one building belongs to both sides.
+    /// Returns a free place on an axis of symmetry, for a building that would be too close to its own copy. There, one building serves both sides.
     /// </summary>
     private Vector2? FindOnAxis(Vector2 wanted)
         => sides.images.Select(image => Vector2.Round(image.FindMiddle(wanted)))
@@ -86,7 +87,7 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
             .Cast<Vector2?>().FirstOrDefault();
 
     /// <summary>
-    /// Whether a building has room at a place. This is asked for thousands of places on a full land, so the dear questions come last.
+    /// Whether a building fits at a place. This is called for thousands of places on a full land, so the expensive checks come last.
     /// </summary>
     private bool IsFree(Vector2 place)
     {
@@ -109,12 +110,12 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
         return way.magnitude >= Apart && (MathF.Abs(way.x) >= HalfWidth || MathF.Abs(way.y) >= ApartBehind);
     }
 
-    /// <summary>Whether a place lies neither in water nor on a cliff, and not in a wood.</summary>
+    /// <summary>Whether a place is on firm ground: not in water, on a cliff or in a forest.</summary>
     public bool IsFirm(Vector2 place) => IsOutside(barriers, place)
         && FindYard(place).All(corner => !Array.Exists(thickets, zone => zone.IsPointInside(corner)));
 
-    /// <summary>Whether a building at a place stands beside an area.</summary>
-    /// <param name="part">The part of the building's yard that has to lie outside, too.</param>
+    /// <summary>Whether a building at a place is outside of an area.</summary>
+    /// <param name="part">The share of the building's yard that has to be outside, too.</param>
     public static bool IsOutside(SKPath area, Vector2 place, float part = 1)
         => FindYard(place, part).Select(corner => GroundFrame.ToPicture(corner)).All(corner => !area.Contains(corner.X, corner.Y));
 

@@ -7,34 +7,34 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor;
 
-/// <summary>Puts buildings on a land and changes them, each with those like it on the other sides.</summary>
+/// <summary>Adds, changes and removes buildings, together with their mirrored copies on the other sides.</summary>
 public sealed class Buildings(EditedMap edited)
 {
-    /// <summary>A building this far from the place where somebody wanted it doesn't seem to be there.</summary>
+    /// <summary>The distance from the requested place above which the player is told that the building is elsewhere.</summary>
     private const float Elsewhere = 150;
 
     /// <summary>
-    /// How many soldiers waited in a building at each difficulty before their number was changed, and how many since. A slider goes through many
-    /// numbers, and few soldiers have no shares any more.
+    /// The building whose garrison was changed last, with the numbers for each difficulty before and after. A slider passes many values, and small
+    /// numbers would lose the ratios between the difficulties.
     /// </summary>
     private (int building, int[] before, int[] after) garrison = (-1, [], []);
 
     public Sides sides { get; set; } = Sides.Find(edited.state.map);
 
-    /// <summary>Somebody wanted one more, but there is no room left.</summary>
+    /// <summary>Raised when there is no space left for another building.</summary>
     public event Action? Full;
 
-    /// <summary>There was no room where somebody wanted a building, and it stands far from there.</summary>
+    /// <summary>Raised when a building was placed far from the requested place, because there was no space.</summary>
     public event Action? Displaced;
 
     private MapData map => edited.state.map;
 
-    /// <summary>The building and those like it, each with how it lies there.</summary>
+    /// <summary>Returns the building and its copies, each with its symmetry operation.</summary>
     public List<(int building, SideImage image)> FindAlike(int building)
         => [(building, SideImage.self),
             .. sides.images.Select(image => (Sides.FindTwin(map, building, image), image)).Where(twin => twin.Item1 >= 0)];
 
-    /// <returns>The building on the side where the place is; -1 if there is no room left.</returns>
+    /// <returns>The building on the side of the requested place; -1 if there is no space left.</returns>
     public int Put(PointType type, Vector2 wanted)
     {
         if (type == PointType.Graveyard && Graveyard.Find(map) is >= 0 and var only)
@@ -51,8 +51,8 @@ public sealed class Buildings(EditedMap edited)
         return added;
     }
 
-    /// <summary>Puts another one like it beside it. A burrow comes with both its doors.</summary>
-    /// <returns>-1 if there is no room left, or can't be a second one.</returns>
+    /// <summary>Adds a copy beside a building. For a burrow, both doors are copied.</summary>
+    /// <returns>-1 if there is no space left, or only one such building is allowed.</returns>
     public int Copy(int building)
     {
         var (like, others, move) = (map.points.list[building], Burrows.FindOthers(map, building), $"copy {map.points.list.Count}");
@@ -62,7 +62,7 @@ public sealed class Buildings(EditedMap edited)
         return copy;
     }
 
-    /// <summary>Lets two doors of burrows that lead nowhere yet lead to each other.</summary>
+    /// <summary>Connects two burrow doors that aren't connected yet.</summary>
     /// <returns>Whether the door was one of them.</returns>
     public bool JoinDoors(int door)
     {
@@ -104,8 +104,8 @@ public sealed class Buildings(EditedMap edited)
     }
 
     /// <summary>
-    /// Gives a building to somebody. Whoever had nothing yet begins there as strong as the others in such a building. A player who loses their last
-    /// one doesn't play any more, and those on the other sides stay: so three can play, too.
+    /// Changes the owner of a building. For a new player it gets the same level and garrison as those of the others. A player without buildings
+    /// leaves the map, while their counterparts on the other sides stay, so that maps for three are possible.
     /// </summary>
     /// <param name="owner">The new owner; null for nobody.</param>
     public void SetOwner(int building, PlayerInfo? owner)
@@ -125,7 +125,7 @@ public sealed class Buildings(EditedMap edited)
         });
     }
 
-    /// <summary>Lets a building of another kind stand there, which has the same owner, soldiers and roads.</summary>
+    /// <summary>Changes the type of a building. Its owner, garrison and roads stay.</summary>
     public void SetType(int building, PointType type) => Change(building, (header, _, point, _) =>
     {
         point.startType = type;
@@ -141,7 +141,7 @@ public sealed class Buildings(EditedMap edited)
     public void Change(int building, Action<MapPointsModule.PointInfo> change, string? move = null)
         => Change(building, (_, _, point, _) => change(point), move);
 
-    /// <summary>Sets how many soldiers wait at the lowest difficulty. At the others they keep their shares.</summary>
+    /// <summary>Sets the garrison for the lowest difficulty. The ratios between the difficulties stay the same.</summary>
     public void SetSoldiers(int building, int count)
     {
         int[] now = [.. map.points.list[building].values.Select(value => value.startValue)];
@@ -184,14 +184,14 @@ public sealed class Buildings(EditedMap edited)
         if (Vector2.Distance(wanted, place) > Elsewhere) Displaced?.Invoke();
     }
 
-    /// <param name="moved">Buildings that are about to leave their places.</param>
+    /// <param name="moved">Buildings to ignore, since they are about to be moved.</param>
     private Vector2? FindRoom(PointType type, Vector2 wanted, params int[] moved)
     {
         var room = new BuildingRoom(map, sides.Of(type), edited.state.barriers, moved);
         return room.FindNear(wanted) ?? room.FindGap(wanted);
     }
 
-    /// <summary>Puts those like it on the other sides. In the middle of the land one belongs to several of them.</summary>
+    /// <summary>Adds the copies on the other sides. In the middle of the land, one building can serve several sides.</summary>
     private void Repeat(MapHeader header, MapData map, MapPointsModule.PointInfo point)
     {
         foreach (var image in sides.Of(point.startType).images)
@@ -210,7 +210,7 @@ public sealed class Buildings(EditedMap edited)
         var alike = FindAlike(building);
         edited.Change((header, map) =>
         {
-            foreach (var (twin, image) in Enumerable.Reverse(alike)) // where both are doors of one burrow, the one that was meant counts
+            foreach (var (twin, image) in Enumerable.Reverse(alike)) // if both are doors of the same burrow, the selected one wins
             {
                 change(header, map, map.points.list[twin], image);
                 Burrows.Follow(map, twin);

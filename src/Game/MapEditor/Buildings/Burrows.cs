@@ -4,15 +4,15 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor;
 
-/// <summary>A burrow is one home with two doors: go in here, come out there. So both have the same owner and garrison.</summary>
+/// <summary>A burrow is a single building with two doors, through which units travel. Both have the same owner and garrison.</summary>
 public static class Burrows
 {
-    /// <summary>Doors that lead nowhere, the oldest first.</summary>
+    /// <summary>Returns the unconnected doors, the oldest first.</summary>
     public static int[] FindLone(MapData map) => [.. Enumerable.Range(0, map.pointsOnMap.Count)
         .Where(door => map.points.list[door].startType == PointType.Cave && FindOthers(map, door).Length == 0)
         .OrderBy(door => map.points.list[door].caveGroup)];
 
-    /// <summary>The other doors to which a door leads; none if the building isn't a door.</summary>
+    /// <summary>Returns the other doors of the same burrow; none if the building isn't a door.</summary>
     public static int[] FindOthers(MapData map, int door)
     {
         var (points, group) = (map.points.list, map.points.list[door].caveGroup);
@@ -21,7 +21,7 @@ public static class Burrows
             .Where(other => other != door && points[other].startType == PointType.Cave && points[other].caveGroup == group)];
     }
 
-    /// <summary>A new door belongs to the burrow that still lacks one, on each side alike. Otherwise it is the first of another burrow.</summary>
+    /// <summary>Connects a new door to a burrow that still lacks one, in the same way on each side. Otherwise the door starts a new burrow.</summary>
     public static void Join(MapData map, int door, Sides sides)
     {
         var added = FindImages(map, door, sides);
@@ -29,7 +29,7 @@ public static class Burrows
         Join(map, door, lone < 0 ? door : lone, sides);
     }
 
-    /// <param name="known">The door to which the first one leads from now on.</param>
+    /// <param name="known">The door to which the first one is connected.</param>
     public static void Join(MapData map, int door, int known, Sides sides)
     {
         var others = FindImages(map, known, sides);
@@ -37,7 +37,7 @@ public static class Burrows
         foreach (var other in Enumerable.Reverse(others)) Follow(map, other);
     }
 
-    /// <summary>Gives the other doors of a burrow what this door has.</summary>
+    /// <summary>Copies the owner and the garrison of a door to the other doors of its burrow.</summary>
     public static void Follow(MapData map, int door)
     {
         var points = map.points.list;
@@ -48,7 +48,7 @@ public static class Burrows
         }
     }
 
-    /// <summary>The door, and its image on each other side. Where a side has none, the door itself stands in its place.</summary>
+    /// <summary>Returns the door and its copy on each other side. If there is no copy, it contains the door itself instead.</summary>
     private static int[] FindImages(MapData map, int door, Sides sides)
         => [door, .. sides.images.Select(image => Sides.FindTwin(map, door, image) is >= 0 and var twin ? twin : door)];
 

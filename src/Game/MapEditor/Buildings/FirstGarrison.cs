@@ -3,12 +3,12 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor;
 
-/// <summary>The soldiers who wait in a building when a match begins.</summary>
+/// <summary>The garrisons of buildings at the start of a match.</summary>
 internal static class FirstGarrison
 {
     private static readonly int[] inVillage = [4, 6, 9, 10], inTower = [8, 11, 16, 18], inForge = [10, 13, 18, 21], inBurrow = [8, 10, 12, 14];
 
-    /// <summary>How many soldiers usually wait in a building that belongs to nobody, for each difficulty.</summary>
+    /// <summary>Returns the usual garrisons of a neutral building, one for each difficulty.</summary>
     public static int[] GetUsual(PointType type) => type switch
     {
         PointType.Tower => inTower,
@@ -25,7 +25,7 @@ internal static class FirstGarrison
         return value;
     }
 
-    /// <summary>Lets the same number of soldiers wait in a building, whatever the match is about.</summary>
+    /// <summary>Sets the same garrison for all win modes.</summary>
     public static void Set(MapPointsModule.PointInfo.PointValue value, int soldiers)
     {
         value.startValue = value.maxValueNeutral = soldiers;

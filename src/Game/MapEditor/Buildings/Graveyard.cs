@@ -4,20 +4,20 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor;
 
-/// <summary>A land has one at most, and it belongs to all sides alike.</summary>
+/// <summary>The graveyard. A map has at most one, which is shared by all sides.</summary>
 internal static class Graveyard
 {
-    /// <summary>The fewest and the most fallen soldiers for whom a maker can choose to have room.</summary>
+    /// <summary>The limits for the capacity of a graveyard.</summary>
     public const int Fewest = 10, Most = 100;
 
     private const int Usual = 40;
 
-    /// <returns>-1 if there is none.</returns>
+    /// <returns>The graveyard's index; -1 if there is none.</returns>
     public static int Find(MapData map) => map.points.list.FindLastIndex(point => point.startType == PointType.Graveyard);
 
     public static int CountRoom(MapData map) => map.environment.graveyard.networkGame.graveyardLimit;
 
-    /// <param name="count">How many of the fallen have to lie there until they rise.</param>
+    /// <param name="count">The number of fallen soldiers that is needed until they rise.</param>
     public static void SetRoom(MapData map, int count = Usual)
     {
         map.environment.graveyard.localGame = Build();

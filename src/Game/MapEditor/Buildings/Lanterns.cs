@@ -6,12 +6,12 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor;
 
-/// <summary>The lanterns that people have put up beside their buildings, found before somebody changes these. Others stand for themselves.</summary>
+/// <summary>The lanterns beside buildings, found before the buildings are changed. Other lanterns aren't affected.</summary>
 internal sealed class Lanterns
 {
     public static readonly PictureId picture = "nature/lantern";
 
-    /// <summary>The way from a building to its lantern.</summary>
+    /// <summary>The offset of a lantern from its building.</summary>
     private static readonly Vector2 aside = new(80, -18);
 
     private readonly MapData map;
@@ -29,7 +29,7 @@ internal sealed class Lanterns
 
     public static Vector2 FindPlace(Vector2 building) => building + aside;
 
-    /// <summary>Lets each lantern stand beside its building again. Those of buildings that are gone go, too.</summary>
+    /// <summary>Moves each lantern back beside its building, and removes those whose building is gone.</summary>
     public void Follow()
     {
         foreach (var (building, lantern) in pairs) land.things[lantern].at = FindPlace(building.position);

@@ -4,16 +4,16 @@ using VL2.Database.Map;
 
 namespace VL2.MapEditor;
 
-/// <summary>Whoever owns a building at the start plays, four at most.</summary>
+/// <summary>The players of a map: the owners of buildings at the start, four at most.</summary>
 internal static class Seats
 {
     private const int Fewest = 2;
 
-    /// <summary>All who can own something, besides nobody.</summary>
+    /// <summary>Returns all players who can own buildings.</summary>
     public static PlayerInfo[] players => [.. DatabaseManager.GetFiltered<PlayerInfo>(player => !player.isNeutral)
         .OrderBy(player => player.color).Take(MapHeader.MostOnOneScreen)];
 
-    /// <summary>The seats of a map follow from who owns its buildings. Whoever sat there before keeps their people.</summary>
+    /// <summary>Updates the map's seats to match the owners of its buildings. Players who had a seat before keep their race.</summary>
     public static void Follow(MapHeader header, MapData map)
     {
         var seats = header.players!;
@@ -25,7 +25,7 @@ internal static class Seats
         for (var i = 0; i < header.players.Length; i++) header.players[i].team = Team.None;
     }
 
-    /// <summary>The player who has on another side what this one has here.</summary>
+    /// <summary>Returns the player on another side who corresponds to this one.</summary>
     public static PlayerInfo? FindTwin(MapData map, PlayerInfo owner, Sides sides, SideImage image)
     {
         for (var i = 0; i < map.pointsOnMap.Count; i++)

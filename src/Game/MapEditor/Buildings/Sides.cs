@@ -4,17 +4,17 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor;
 
-/// <summary>How the sides of a land correspond, around its middle. What is done for one of them happens for the others.</summary>
-/// <param name="name">The name of the text that people read when they choose among such sides.</param>
-/// <param name="images">How each of the other sides looks from the first.</param>
+/// <summary>The symmetry of a map around its centre. Each change on one side is repeated on all others.</summary>
+/// <param name="name">The key of the text with which players choose the symmetry.</param>
+/// <param name="images">The symmetry operation for each of the other sides.</param>
 public sealed record Sides(string name, SideImage[] images)
 {
     private const float Tolerance = 3;
 
-    /// <summary>No sides: each building stands for itself.</summary>
+    /// <summary>No symmetry.</summary>
     public static readonly Sides none = new("None", []);
 
-    /// <summary>All ways in which sides can correspond, those with the most sides first.</summary>
+    /// <summary>All symmetries, those with the most sides first.</summary>
     public static readonly Sides[] all =
     [
         new("Four", [SideImage.Flip(-1, -1), SideImage.Flip(-1, 1), SideImage.Flip(1, -1)]),
@@ -22,23 +22,26 @@ public sealed record Sides(string name, SideImage[] images)
         new("Turned", [SideImage.Flip(-1, -1)]), new("LeftAndRight", [SideImage.Flip(-1, 1)]), new("AboveAndBelow", [SideImage.Flip(1, -1)]), none,
     ];
 
-    /// <summary>Whether the sides lie around the middle like slices of a cake.</summary>
+    /// <summary>Whether the sides are sectors around the centre.</summary>
     public bool isRound => Array.Exists(images, image => !image.isMutual);
 
-    /// <summary>Finds how the sides of a finished map correspond. Its graveyard is everybody's, wherever it lies.</summary>
+    /// <summary>Finds the symmetry of an existing map. The graveyard is ignored, since it is shared by all sides.</summary>
     public static Sides Find(MapData map)
     {
         var places = map.pointsOnMap.FindAll(point => point.startType != PointType.Graveyard).ConvertAll(point => point.position);
         return Array.Find(all, sides => places.TrueForAll(place => Array.TrueForAll(sides.images, image => FindAt(places, place * image) >= 0)))!;
     }
 
-    /// <summary>The sides on which a building of this type has another one like it. A graveyard belongs to all of them.</summary>
+    /// <summary>Returns the sides on which a building of this type has copies. A graveyard has none, since it is shared.</summary>
     public Sides Of(PointType type) => type == PointType.Graveyard ? none : this;
 
-    /// <summary>A place itself, and its images on the other sides.</summary>
+    /// <summary>Returns a place and its copies on the other sides.</summary>
     public IEnumerable<Vector2> Repeat(Vector2 place) => images.Select(image => place * image).Prepend(place);
 
-    /// <summary>A part of the land from which all others follow. Where they are <see cref="isRound"/>, that is no rectangle.</summary>
+    /// <summary>
+    /// Returns a part of the land from which all others follow. If the sides are sectors (<see cref="isRound"/>), it isn't a rectangle, so this
+    /// returns the whole land.
+    /// </summary>
     public Rect FindShare(Rect land)
     {
         var left = Array.Exists(images, image => image == SideImage.Flip(-1, 1)) ? 0 : land.xMin;
@@ -46,7 +49,7 @@ public sealed record Sides(string name, SideImage[] images)
         return new(left, low, land.xMax - left, land.yMax - low);
     }
 
-    /// <summary>The building that stands on another side as this one does here; -1 if there is none, or only itself.</summary>
+    /// <summary>Returns the index of a building's copy on another side; -1 if there is none or it is the building itself.</summary>
     public static int FindTwin(MapData map, int point, SideImage image)
     {
         var places = map.pointsOnMap.ConvertAll(other => other.position);
@@ -58,34 +61,34 @@ public sealed record Sides(string name, SideImage[] images)
     private static int FindAt(List<Vector2> places, Vector2 place) => places.FindIndex(other => (other - place).sqrMagnitude < Tolerance * Tolerance);
 }
 
-/// <summary>How a place on one side of a land lies on another side.</summary>
-/// <param name="x">Where the first side's x points on the other side.</param>
-/// <param name="y">Where the first side's y points on the other side.</param>
+/// <summary>A symmetry operation, which maps a place on one side to the corresponding place on another.</summary>
+/// <param name="x">The image of the unit vector in the direction of x.</param>
+/// <param name="y">The image of the unit vector in the direction of y.</param>
 public readonly record struct SideImage(Vector2 x, Vector2 y)
 {
-    /// <summary>The image of a side on itself.</summary>
+    /// <summary>The identity.</summary>
     public static readonly SideImage self = Flip(1, 1);
 
-    /// <summary>After this many steps, each from a place to its image, one is back at the first place, whatever the image is.</summary>
+    /// <summary>The number of repetitions after which every operation leads back to the first place.</summary>
     private const int Round = 6;
 
-    /// <summary>Whether the image of the image is the place itself.</summary>
+    /// <summary>Whether the operation is its own inverse.</summary>
     public bool isMutual => new Vector2(1, 0) * this * this == new Vector2(1, 0);
 
     public static Vector2 operator *(Vector2 place, SideImage image) => image.x * place.x + image.y * place.y;
 
-    /// <param name="x">1: the same way, -1: the other way.</param>
-    /// <param name="y">1: what lies above stays there, -1: it lies below.</param>
+    /// <param name="x">1 to keep the horizontal direction, -1 to flip it.</param>
+    /// <param name="y">1 to keep the vertical direction, -1 to flip it.</param>
     public static SideImage Flip(int x, int y) => new(new(x, 0), new(0, y));
 
-    /// <param name="part">The part of a whole turn, against the clock.</param>
+    /// <param name="part">The angle as a share of a full turn, counter-clockwise.</param>
     public static SideImage Turn(float part)
     {
         var (sine, cosine) = MathF.SinCos(2 * MathF.PI * part);
         return new(new(cosine, sine), new(-sine, cosine));
     }
 
-    /// <summary>The nearest place that is its own image.</summary>
+    /// <summary>Returns the nearest place that the operation doesn't move.</summary>
     public Vector2 FindMiddle(Vector2 place)
     {
         var (sum, at) = (Vector2.zero, place);

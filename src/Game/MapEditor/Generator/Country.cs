@@ -7,12 +7,12 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Generator;
 
-/// <summary>What a land has in common with a map of the game: colours and plants, the time of year, the weather, the light and the music.</summary>
-/// <param name="things">What people there have put on the land.</param>
+/// <summary>The look of a generated land, taken from one of the game's maps: colours, plants, season, weather, light and music.</summary>
+/// <param name="things">The decorations of that map.</param>
 internal sealed record Country(GroundStyle style, float trees, MapEnvironmentModule.SeasonConfig season, MapAudioModule audio, RaceInfo people,
     MapScenery.Thing[] things)
 {
-    /// <summary>Things that can stand alone anywhere, and tell no story.</summary>
+    /// <summary>Decorations that fit anywhere.</summary>
     private static readonly PictureId[] plain =
     [
         "nature/haystack", "nature/well", "nature/windmill", "nature/scarecrow", "nature/pumpkins",
@@ -20,10 +20,10 @@ internal sealed record Country(GroundStyle style, float trees, MapEnvironmentMod
         "nature/market-stall", "nature/snowman", "nature/mushrooms", "nature/gravestones", "nature/bones",
     ];
 
-    /// <summary>The lantern that people there put up beside their houses; null where they have none.</summary>
+    /// <summary>The lantern that stands beside buildings in this country; null if it has none.</summary>
     public MapScenery.Thing? lantern => things.Where(thing => thing.picture == Lanterns.picture).Cast<MapScenery.Thing?>().FirstOrDefault();
 
-    /// <summary>Things that can stand alone, one of each kind, as people have put them up there. Stones lie everywhere.</summary>
+    /// <summary>The decorations of this country, one of each type. If there are none, it is a standing stone.</summary>
     public MapScenery.Thing[] keepsakes => [.. things.Where(thing => plain.Contains(thing.picture)).DistinctBy(thing => thing.picture)
         .Select(thing => thing with { scale = MathF.Min(thing.scale, 1) })
         .DefaultIfEmpty(new() { picture = "nature/standing-stone", scale = 0.9f })];
@@ -34,9 +34,9 @@ internal sealed record Country(GroundStyle style, float trees, MapEnvironmentMod
         while (true)
         {
             var like = maps[chance.Next(maps.Length)];
-            // below the ground and at the sea one builds otherwise
+            // maps in caves and at the sea have other rules
             if (like.mapData!() is not { frontObjectSource: MapScenery { halls: [], chasms: [], sea: false, beyond: null } scenery } map) continue;
-            if (scenery.style.water != Color.white) // what is called water there is none
+            if (scenery.style.water != Color.white) // in some countries it isn't real water
                 return new(scenery.style, scenery.trees, like.seasonConfig, map.audio, like.neutralRace!, scenery.things);
         }
     }

@@ -5,12 +5,12 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Generator;
 
-/// <summary>Where much room is left between the buildings, there are groves, ponds and fields.</summary>
+/// <summary>Fills large gaps between the buildings with groves, ponds and fields.</summary>
 internal sealed class Gaps(Scribble hand, Sides sides, MapData map)
 {
     private const int Most = 3, Choice = 60;
 
-    /// <summary>The room between a gap and the place of the nearest building, which armies and the building's yard need.</summary>
+    /// <summary>The distance from the edge of a gap to the nearest building, which leaves space for armies and the building's yard.</summary>
     private const float Ways = 165;
 
     private const float SmallestRadius = 80, LargestRadius = 190;
@@ -46,7 +46,7 @@ internal sealed class Gaps(Scribble hand, Sides sides, MapData map)
             .Select(place => (place, radius: Measure(place, room))).MaxBy(gap => gap.radius);
     }
 
-    /// <summary>Moves a place to the middle of its images that are near: two groves that would touch each other become one.</summary>
+    /// <summary>Moves a place to the middle between its nearby copies, so that they become a single grove instead of touching each other.</summary>
     private Vector2 MoveToAxis(Vector2 place)
     {
         Vector2[] near = [.. sides.Repeat(place).Where(image => Vector2.Distance(image, place) < 2 * LargestRadius)];

@@ -5,12 +5,12 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Generator;
 
-/// <summary>Draws what lies between the buildings, as somebody with one idea for a land would.</summary>
+/// <summary>Draws the terrain of a generated land around one main idea, such as a river.</summary>
 internal sealed class LandDraft(Scribble hand, Sides sides, MapScenery land)
 {
     private const float RiverWidth = 150, FordWidth = 220, BridgeWidth = 125;
 
-    /// <summary>Plants that nobody would call a wood, if they grow instead of trees.</summary>
+    /// <summary>Plants that don't look like a forest. Styles that use them as trees get no forests.</summary>
     private static readonly PictureId[] unlikeTrees = ["nature/corn", "nature/hedge", "nature/cactus", "nature/ice-spire", "nature/snow-rock"];
 
     private bool isForTwo => sides.images.Length == 1;
@@ -19,15 +19,15 @@ internal sealed class LandDraft(Scribble hand, Sides sides, MapScenery land)
     public string Draw()
     {
         Action[] ideas = [DrawLake, DrawPonds, DrawForest];
-        if (!sides.isRound) ideas = [.. ideas, DrawBays, DrawHills]; // the land is broad, and a cliff looks down wherever it is
-        if (isForTwo) ideas = [DrawRiver, .. ideas]; // one that is the same for four would be straight
+        if (!sides.isRound) ideas = [.. ideas, DrawBays, DrawHills]; // the land is wider than high, and cliffs always face down
+        if (isForTwo) ideas = [DrawRiver, .. ideas]; // for four players a symmetric river would be straight
         if (land.style.trees.Any(unlikeTrees.Contains)) ideas = [.. ideas.Except([DrawForest, DrawHills])];
         var idea = hand.Choose(ideas);
         idea();
         return idea.Method.Name["Draw".Length..];
     }
 
-    /// <summary>Draws a river that parts the land, from above to below or a little aslant, with two or three ways across.</summary>
+    /// <summary>Draws a river that divides the land vertically or slightly diagonally, with two or three crossings.</summary>
     private void DrawRiver()
     {
         var (slope, swing) = (hand.Between(-0.8f, 0.8f), hand.Between(-110, 110));
@@ -82,7 +82,7 @@ internal sealed class LandDraft(Scribble hand, Sides sides, MapScenery land)
         if (isForTwo) AddWood(hand.Ring(new(hand.Between(-420, 420), hand.Between(430, 520)), new(hand.Between(130, 220), hand.Between(70, 110))));
     }
 
-    /// <summary>Rocks that rise out of a wood. Nobody goes there, so it doesn't matter that each has its cliff below.</summary>
+    /// <summary>Draws rocks in a forest. Armies don't go there, so it doesn't matter that cliffs aren't symmetric.</summary>
     private void DrawHills()
     {
         var place = isForTwo ? new Vector2(hand.Between(-380, -120), hand.Between(150, 330)) : new(0, hand.Between(260, 330));

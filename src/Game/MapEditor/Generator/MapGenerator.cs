@@ -7,19 +7,19 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Generator;
 
-/// <summary>Makes lands that nobody has seen yet, the same for all sides. It takes a while: let it work beside the game.</summary>
+/// <summary>Generates random symmetric maps. This takes a while, so call it on another thread.</summary>
 public static class MapGenerator
 {
-    /// <summary>The numbers of these lands begin here, far behind those that players have made.</summary>
+    /// <summary>The first id of generated maps, far above those of maps made by players.</summary>
     public const int FirstNumber = 1 << 30;
 
     /// <summary>
-    /// How often another land is drawn when one turns out to be too narrow. That is soon seen, but happens to three of four lands for three players:
-    /// with fewer attempts somebody would wait for a land that doesn't come.
+    /// How often the generator tries again when a land has too little space. This is detected early, but affects three of four lands for three
+    /// players, so a small number could fail.
     /// </summary>
     private const int Attempts = 100;
 
-    /// <param name="seed">Any number. Each gives another land.</param>
+    /// <param name="seed">The random seed.</param>
     /// <param name="playersCount">Two to four.</param>
     public static MapHeader Generate(int seed, int playersCount)
     {
@@ -33,7 +33,7 @@ public static class MapGenerator
             }
             catch (InvalidDataException) when (i < Attempts)
             {
-                // it is too narrow somewhere: the next land is better
+                // there was too little space; try the next land
             }
         }
     }
@@ -62,6 +62,6 @@ public static class MapGenerator
         };
     }
 
-    /// <summary>Reads the land as if it came from a file: so it obeys all rules for maps, and each match has one of its own.</summary>
+    /// <summary>Reads the land like one from a file, so that it is validated and each match gets its own copy.</summary>
     private static MapHeader Read(MapHeader land) => DatabaseManager.instance.mapFiles.ReadSound(land.name, RecordWriter.Write(land));
 }

@@ -7,18 +7,18 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Generator;
 
-/// <summary>Lets a land look lived in: reeds at the water, a mill in its field, and what people have put where no army walks.</summary>
+/// <summary>Adds decorations to a generated land: plants and boats in the water, a mill in a field, and other things away from the roads.</summary>
 internal sealed class Ornaments(Scribble hand, Country country, MapData map)
 {
     private const int FewestKeepsakes = 2, MostKeepsakes = 4, MostWaterPlants = 9, Choice = 700;
 
-    /// <summary>Distances between two things, and from the ways of armies.</summary>
+    /// <summary>The least distances between two decorations, between two water plants, and from the routes of armies.</summary>
     private const float Apart = 330, PlantsApart = 130, FromArmies = 85, RoadWidth = 20;
 
-    /// <summary>Distances from the shore at which plants begin and end to grow, and boats begin to float.</summary>
+    /// <summary>Distances from the shore: where plants start and stop to grow, and where boats start to float.</summary>
     private const float Shore = 14, Shallow = 38, Deep = 75;
 
-    /// <summary>The room that is kept free for each thing, so that it hides nobody who walks behind it.</summary>
+    /// <summary>The space kept free for each decoration, so that it doesn't hide units behind it.</summary>
     private static readonly Vector2 size = new(120, 150);
 
     private static readonly Vector2[] around = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
@@ -41,7 +41,7 @@ internal sealed class Ornaments(Scribble hand, Country country, MapData map)
         land.things = [.. things];
     }
 
-    /// <summary>Takes fields away through which roads lead: nobody sows where everybody walks.</summary>
+    /// <summary>Removes fields that are crossed by roads.</summary>
     private void ClearRoads()
     {
         if (land.patches.Length == 0) return;
@@ -85,7 +85,7 @@ internal sealed class Ornaments(Scribble hand, Country country, MapData map)
         }
     }
 
-    /// <summary>Puts keepsakes where much room is left far from all roads.</summary>
+    /// <summary>Places decorations in large free areas away from all roads.</summary>
     private void FillCorners(List<MapScenery.Thing> things)
     {
         var count = FewestKeepsakes + hand.Choose(MostKeepsakes - FewestKeepsakes + 1);

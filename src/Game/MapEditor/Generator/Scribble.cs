@@ -2,7 +2,7 @@ using KX;
 
 namespace VL2.MapEditor.Generator;
 
-/// <summary>A hand that draws no line twice.</summary>
+/// <summary>Creates random irregular shapes.</summary>
 internal sealed class Scribble(Random chance)
 {
     public int Choose(int count) => chance.Next(count);
@@ -11,7 +11,7 @@ internal sealed class Scribble(Random chance)
 
     public float Between(float least, float most) => least + (most - least) * chance.NextSingle();
 
-    /// <summary>A line that is round, but not quite.</summary>
+    /// <summary>Returns an irregular ring.</summary>
     public Vector2[] Ring(Vector2 middle, Vector2 size)
     {
         var (first, second) = (Between(0, 6.3f), Between(0, 6.3f));

@@ -6,13 +6,13 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor.Generator;
 
-/// <summary>Puts buildings where the land has room, as many and the same for all sides.</summary>
+/// <summary>Places the buildings of a generated map, with the same ones on all sides.</summary>
 internal sealed class Settlement(Random chance, Sides sides, MapData map)
 {
-    /// <summary>How many places are tried for each building. The one that is farthest from all others is taken: so they fill the land.</summary>
+    /// <summary>The number of random places tried for each building. The one farthest from all others is used, which spreads the buildings.</summary>
     private const int Choice = 6;
 
-    /// <summary>How many soldiers defend a home at first, for each difficulty.</summary>
+    /// <summary>The garrisons of a player's first building, one for each difficulty.</summary>
     private static readonly int[] atHome = [18, 15, 15, 15];
 
     /// <summary>The buildings of the first side. All others are their images.</summary>
@@ -34,7 +34,7 @@ internal sealed class Settlement(Random chance, Sides sides, MapData map)
 
     private Vector2 ChooseHome()
     {
-        if (sides.isRound) return new(-615 + chance.Next(30), chance.Next(-40, 40)); // they all fit between the upper and the lower edge
+        if (sides.isRound) return new(-615 + chance.Next(30), chance.Next(-40, 40)); // so that all of them fit vertically
         return new(-860 + chance.Next(100), isForTwo ? chance.Next(-300, 300) : 400 + chance.Next(100));
     }
 
@@ -55,7 +55,7 @@ internal sealed class Settlement(Random chance, Sides sides, MapData map)
     private void RepeatAll() => map.points.list = [.. sides.images.Prepend(SideImage.self)
         .SelectMany((image, side) => own.Select(point => Repeat(point, image, side))).DistinctBy(point => point.position)];
 
-    /// <summary>Says what each building is: near home lie villages, then comes a forge, and a tower looks over to the neighbours.</summary>
+    /// <summary>Sets the types of the buildings: houses near the player's first building, then a forge, and a tower near the neighbours.</summary>
     private void Furnish()
     {
         var home = own[0];
@@ -68,7 +68,7 @@ internal sealed class Settlement(Random chance, Sides sides, MapData map)
         {
             var type = PointType.House;
             if (i == others.Length - 2 && i > 0) type = PointType.Smithy;
-            else if (i == others.Length - 1 && !sides.isRound) type = PointType.Tower; // it reaches farther to the sides than up and down
+            else if (i == others.Length - 1 && !sides.isRound) type = PointType.Tower; // towers reach farther horizontally than vertically
             others[i].startType = type;
             others[i].startLevel = 1;
             var share = type == PointType.House ? 0.8f + 0.6f * Vector2.Distance(others[i].position, home.position) / farthest : 1;

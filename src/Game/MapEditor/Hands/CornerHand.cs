@@ -6,13 +6,13 @@ using VL2.MapEditor.Terrain;
 
 namespace VL2.MapEditor.Hands;
 
-/// <summary>Holds a corner of what is chosen. Each has a handle, and an edge that is pressed gets a new one.</summary>
+/// <summary>Drags the corners of the selected thing. A press on an edge adds a corner.</summary>
 internal sealed class CornerHand(EditedMap edited, LandWork work)
 {
-    /// <summary>Distances on the screen: this near to a corner or to an edge somebody means it, and two corners become one.</summary>
+    /// <summary>Distances on the screen at which a press hits a corner or an edge, and at which two corners merge.</summary>
     private const float AtCorner = 18, AtEdge = 12, Joined = 16;
 
-    /// <summary>Half the width of a handle on the screen.</summary>
+    /// <summary>Half the width of a corner's handle on the screen.</summary>
     private const float Handle = 8;
 
     /// <summary>The corner that was pressed last.</summary>
@@ -20,7 +20,7 @@ internal sealed class CornerHand(EditedMap edited, LandWork work)
 
     private MapData map => edited.state.map;
 
-    /// <param name="isFree">Whether no building stands there, which might be meant instead.</param>
+    /// <param name="isFree">Whether there is no building at the place, which the player may want to press instead.</param>
     /// <returns>Whether there is a corner now.</returns>
     public bool Press(EditedLand land, LandShape? chosen, Vector2 place, bool isFree)
     {
@@ -31,7 +31,7 @@ internal sealed class CornerHand(EditedMap edited, LandWork work)
         return held != null;
     }
 
-    /// <summary>Leaves the corner there. It may be gone then, or have another number.</summary>
+    /// <summary>Drops the corner. It may merge with another one or get another index.</summary>
     public void Release(EditedLand land, Vector2 way)
     {
         var corner = held!.Value;
@@ -39,7 +39,7 @@ internal sealed class CornerHand(EditedMap edited, LandWork work)
         work.Move(corner, way, Joined / land.zoom);
     }
 
-    /// <summary>Shows what will become of all that are alike.</summary>
+    /// <summary>Draws a preview of the thing and its copies.</summary>
     public void DrawDrag(Painter painter, EditedLand land, Vector2 way)
     {
         var corner = held!.Value;

@@ -5,8 +5,10 @@ using VL2.MapEditor.Terrain;
 
 namespace VL2.MapEditor.Hands;
 
-/// <summary>Draws all kinds of land. What comes back to where it began is an area, all else a band.</summary>
-/// <param name="meets">Asked about a stroke that is too short to be a shape, since the press may mean something that lies there already.</param>
+/// <summary>The tool that draws terrain. A closed stroke becomes an area, and any other a band.</summary>
+/// <param name="meets">
+/// Called for a stroke that is too short for a shape. Returns whether the press has selected something that is already there.
+/// </param>
 internal sealed class DrawingHand(LandWork work, LandKind kind, Color color, Action onDrawn, Func<Vector2, bool> meets) : IEditorTool
 {
     private readonly List<Vector2> stroke = [];

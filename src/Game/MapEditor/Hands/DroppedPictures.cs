@@ -14,17 +14,17 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Hands;
 
-/// <summary>Whoever drops a picture onto the land has it standing there.</summary>
-/// <param name="view">Pictures are put where the mouse points, as long as its window is on top.</param>
+/// <summary>Lets players drop picture files onto the land.</summary>
+/// <param name="view">The land. Pictures are placed under the pointer if its window is in front.</param>
 internal sealed class DroppedPictures(Pictures pictures, LandComponent view, LandWork work) : Node
 {
-    /// <summary>Photos can be large. Nothing else is read to its end only to see that it's none.</summary>
+    /// <summary>The greatest file size in bytes. Photos can be large, but other files shouldn't be read completely.</summary>
     private const int Longest = 50_000_000;
 
-    /// <summary>The longer side of the picture, in units of the map: like a large house. The maker of the land can change that.</summary>
+    /// <summary>The initial length of a picture's longer side in map units, similar to a large house. The player can change it.</summary>
     private const float Length = 240;
 
-    /// <summary>How much a dropped picture can be enlarged: a tiny one would only show its points.</summary>
+    /// <summary>The greatest enlargement of a small picture, to avoid visible pixels.</summary>
     private const float GreatestScale = 4;
 
     protected override void OnStarted()
@@ -45,7 +45,7 @@ internal sealed class DroppedPictures(Pictures pictures, LandComponent view, Lan
         Coroutines.Run(Put(file, land.ScreenToWorld(Pointers.mouse)));
     }
 
-    /// <summary>A photo takes its time to become as small as it is needed.</summary>
+    /// <summary>Scales the picture down on another thread, since large photos take long.</summary>
     private IEnumerator Put(string file, Vector2 place)
     {
         var reading = new AsyncRequestOperation<PictureId>(Task.Run(() => Read(file)));

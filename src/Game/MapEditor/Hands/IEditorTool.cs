@@ -3,7 +3,7 @@ using Stage.Drawing;
 
 namespace VL2.MapEditor.Hands;
 
-/// <summary>What a hand does on the land. Places are those of the map.</summary>
+/// <summary>A tool of the map editor. All places are in map coordinates.</summary>
 internal interface IEditorTool
 {
     void Press(Vector2 place);
@@ -12,12 +12,12 @@ internal interface IEditorTool
 
     void Release(Vector2 place);
 
-    /// <summary>Somebody has dragged what it holds from the board to this place: one lies there then, as large as most are.</summary>
+    /// <summary>Called when the tool was dragged from the palette to this place. Places one thing of the default size.</summary>
     void Drop(Vector2 place) { }
 
-    /// <summary>The press has come to nothing.</summary>
+    /// <summary>Called when the press is cancelled.</summary>
     void Cancel();
 
-    /// <summary>Shows on the screen, over the land, what the hand is about to do.</summary>
+    /// <summary>Draws a preview of the tool's effect above the land.</summary>
     void Draw(Painter painter, EditedLand land);
 }

@@ -6,44 +6,43 @@ using VL2.MapEditor.Terrain;
 
 namespace VL2.MapEditor.Hands;
 
-/// <summary>Chooses what lies on the land, and drags it to other places. What is like it on the other sides comes along.</summary>
+/// <summary>The default tool, which selects things on the land and moves them, together with their copies on the other sides.</summary>
 internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings buildings, LandWork work) : IEditorTool
 {
-    /// <summary>Hands aren't steady, and a press needn't be a drag.</summary>
+    /// <summary>The movement in map units up to which a press doesn't count as a drag.</summary>
     private const float Unsteady = 12;
 
     /// <summary>
-    /// How far beside a building a press still means it, on the screen. Buildings can be small there, and neither a finger nor the stick of a gamepad
-    /// points well.
+    /// The distance from a building on the screen at which a press still selects it. Buildings can be small, and touch and gamepads aren't precise.
     /// </summary>
     private const float Beside = 24;
 
     private readonly CornerHand corners = new(edited, work);
     private Vector2? start;
 
-    /// <summary>Where the last press was.</summary>
+    /// <summary>The place of the last press.</summary>
     private Vector2 pressed;
 
-    /// <summary>Whether what is chosen was pressed once more at the same place: that means what lies below it, unless it is dragged.</summary>
+    /// <summary>Whether the selected thing was pressed again at the same place. Unless it is dragged, this selects the next thing below it.</summary>
     private bool goesDeeper;
 
     private Vector2 way;
 
-    /// <summary>How far the thing that stands there has followed the hand already.</summary>
+    /// <summary>How far the sprites were already moved during the drag.</summary>
     private Vector2 carried;
 
     /// <summary>The building that is changed now; -1 for none.</summary>
     public int building { get; private set; } = -1;
 
-    /// <summary>What is chosen beside buildings, such as a lake.</summary>
+    /// <summary>The selected thing if it isn't a building, such as a lake.</summary>
     public LandShape? shape { get; private set; }
 
-    /// <summary>The corner of the chosen thing that was pressed last.</summary>
+    /// <summary>The last pressed corner of the selected thing.</summary>
     public LandCorner? corner => corners.held;
 
     public bool isDragging { get; private set; }
 
-    /// <summary>Something else is chosen, or nothing.</summary>
+    /// <summary>Raised when the selection has changed.</summary>
     public event Action? Chosen;
 
     private MapData map => edited.state.map;
@@ -55,11 +54,11 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
         Chosen?.Invoke();
     }
 
-    /// <summary>Goes to another state of the map. What is chosen stays so, as long as it is there.</summary>
+    /// <summary>Performs a step that changes the map's state, and restores the selection if the thing still exists.</summary>
     public void Follow(Action step)
     {
         var (before, building, shape, corner) = (map, this.building, this.shape, this.corner);
-        Choose(); // until it is found again, nobody shows it
+        Choose(); // cleared until the thing is found again
         step();
         if (building >= 0) Choose(SameThing.Find(building, before, map));
         if (shape == null || SameThing.Find(shape.Value, before, map) is not { } same) return;
@@ -79,7 +78,7 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
         if (corners.Press(land, this.shape, place, isFree: found < 0))
         {
             Choose(shape: this.shape);
-            isDragging = corner!.Value.isNew; // it is there at once
+            isDragging = corner!.Value.isNew; // a new corner appears at once
             return;
         }
         LandShape?[] shapes = found < 0 ? [.. LandShape.FindAt(land, map, place)] : [];
@@ -108,7 +107,7 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
         }
         if (corner != null) corners.Release(view.land!, moved);
         else if (!IsPutBack(place, moved)) LayDown(moved);
-        Chosen?.Invoke(); // the board comes back, also where all is as it was
+        Chosen?.Invoke(); // shows the panel again, even if nothing has changed
     }
 
     public void Cancel()
@@ -117,7 +116,7 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
         LetGo();
     }
 
-    /// <summary>Chooses the next thing at the place, and after the lowest one the uppermost.</summary>
+    /// <summary>Selects the next lower thing at a place, and after the lowest one the top one again.</summary>
     private void ChooseBelow(Vector2 place)
     {
         LandShape?[] shapes = [.. LandShape.FindAt(view.land!, map, place)];
@@ -131,8 +130,8 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
     }
 
     /// <summary>
-    /// Whether somebody has let go over a board what stands on the land: there nobody would see it. Whoever holds a high roof may reach a board while
-    /// the building is still beside it.
+    /// Whether a dragged thing was dropped on a panel, where it would be hidden. A high building can touch a panel while its place is still visible,
+    /// so only places outside of the area for buildings count.
     /// </summary>
     private bool IsPutBack(Vector2 place, Vector2 moved)
     {
@@ -166,7 +165,7 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
         if (!isDragging) corners.DrawHandles(painter, land, chosen);
     }
 
-    /// <summary>Lets what stands on the land follow the hand at once.</summary>
+    /// <summary>Moves the sprites of the dragged thing.</summary>
     private void Carry(EditedLand land)
     {
         if (building >= 0)

@@ -3,11 +3,11 @@ using Stage.Drawing;
 
 namespace VL2.MapEditor.Hands;
 
-/// <summary>Puts something new where the land is pressed.</summary>
-/// <param name="meets">Asked before anything is put, since the press may mean something that lies there already.</param>
+/// <summary>The tool that places something new at each press.</summary>
+/// <param name="meets">Called before anything is placed. Returns whether the press has selected something that is already there.</param>
 internal sealed class PuttingHand(Action<Vector2> put, Func<Vector2, bool> meets) : IEditorTool
 {
-    /// <summary>A press that is this near to the last one means one more.</summary>
+    /// <summary>The distance up to which a repeated press places another thing instead of selecting the last one.</summary>
     private const float Same = 20;
 
     private Vector2? last;

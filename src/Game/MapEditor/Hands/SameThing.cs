@@ -4,7 +4,7 @@ using VL2.MapEditor.Terrain;
 
 namespace VL2.MapEditor.Hands;
 
-/// <summary>Finds a thing of one state of a map in another one, where others may be gone or new.</summary>
+/// <summary>Finds a thing in another state of the map, where its index may differ.</summary>
 internal static class SameThing
 {
     /// <returns>-1 if the building isn't there.</returns>
@@ -17,7 +17,9 @@ internal static class SameThing
         return index >= 0 && shape.list.Get(now, index) != null ? shape with { index = index } : null;
     }
 
-    /// <summary>What isn't at its place any more has only moved if there are as many things as before.</summary>
+    /// <summary>
+    /// Finds a thing by its place. If there is nothing at this place, it was moved if the number of things is the same, and otherwise removed.
+    /// </summary>
     private static int Find(int index, Vector2[] before, Vector2[] now)
         => Array.IndexOf(now, before[index]) is >= 0 and var there ? there : now.Length == before.Length ? index : -1;
 

@@ -5,13 +5,13 @@ using VL2.Database.Managers;
 
 namespace VL2.MapEditor.Record;
 
-/// <summary>What can stand in a place of a record, where that is one of a few things.</summary>
-/// <param name="make">Gives a new value, or the one that all share.</param>
+/// <summary>One of the possible values of a field that has a limited number of them.</summary>
+/// <param name="make">Returns the value: a new object, or a shared one.</param>
 public sealed record PartChoice(string label, Func<object?> make)
 {
     private const string Nothing = "-";
 
-    /// <summary>All that can stand in a part; nothing where people write what they want.</summary>
+    /// <summary>Returns all possible values of a field; none if it is a free text.</summary>
     public static PartChoice[] FindAll(RecordPart part)
     {
         if (part.member?.GetCustomAttribute<IntPopupAttribute>() is { } numbers)
@@ -21,11 +21,11 @@ public sealed record PartChoice(string label, Func<object?> make)
         return FindAll(part.type, part.canBeNothing);
     }
 
-    /// <summary>The first thing that a new item of a list can be.</summary>
+    /// <summary>Returns the default value for a new item of a list.</summary>
     public static object MakeItem(Type type) => FindAll(type, canBeNothing: false).FirstOrDefault()?.make()
         ?? (type == typeof(string) ? "" : type.IsArray ? Array.CreateInstance(type.GetElementType()!, 0) : Activator.CreateInstance(type)!);
 
-    /// <summary>The name of the part's present value among the choices.</summary>
+    /// <summary>Returns the label of the field's current value.</summary>
     public static string GetLabel(RecordPart part) => part.value switch
     {
         int number when part.member?.GetCustomAttribute<IntPopupAttribute>() is { } numbers && Array.IndexOf(numbers.array, number) is >= 0 and var i

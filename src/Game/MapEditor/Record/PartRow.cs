@@ -4,12 +4,12 @@ using Stage.Windows.Layout;
 
 namespace VL2.MapEditor.Record;
 
-/// <summary>A line of the board of a record: the name of a part, and what sets it.</summary>
+/// <summary>A row of the record editor with the name of a field and the control for its value.</summary>
 internal sealed class PartRow : WindowComponent
 {
     private const float Step = 28, ValueWidth = 560, Height = 44;
 
-    /// <summary>A longer list isn't looked through any more: people write the name.</summary>
+    /// <summary>The greatest number of values for a drop-down list. If there are more, the name has to be typed.</summary>
     private const int MostChoices = 80;
 
     private readonly Group margin = new();
@@ -24,7 +24,7 @@ internal sealed class PartRow : WindowComponent
     private RecordPart part = null!;
     private PartChoice[] choices = [];
 
-    /// <param name="change">Does something to a part.</param>
+    /// <param name="change">Applies a change to a field.</param>
     public PartRow(RecordTree tree, Action<RecordPart, Action<RecordPart>> change, Action<RecordPart> toggle, Func<string, Type, object?> read)
     {
         (this.tree, this.change) = (tree, change);

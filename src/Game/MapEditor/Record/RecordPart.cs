@@ -5,7 +5,7 @@ using VL2.Database;
 
 namespace VL2.MapEditor.Record;
 
-/// <summary>A field of a record, or an item of a list in it, with all that it holds.</summary>
+/// <summary>A node in the tree of a record: a field, or an item of a list.</summary>
 public sealed class RecordPart
 {
     private readonly RecordPart? parent;
@@ -22,15 +22,15 @@ public sealed class RecordPart
 
     public string name { get; }
 
-    /// <summary>The type of the place. What is there can be of a class derived from it.</summary>
+    /// <summary>The declared type. The value can be of a derived class.</summary>
     public Type type { get; }
 
     public object? value { get; private set; }
 
-    /// <summary>The field in which the part stands; none for items of lists.</summary>
+    /// <summary>The field; null for items of lists.</summary>
     public FieldInfo? member { get; private init; }
 
-    /// <summary>Where the part is found, such as "mapData.points.list.3.startLevel".</summary>
+    /// <summary>The path of the node, such as "mapData.points.list.3.startLevel".</summary>
     public string path => parent == null ? name : $"{parent.path}.{name}";
 
     public int depth => parent == null ? 0 : parent.depth + 1;
@@ -39,7 +39,7 @@ public sealed class RecordPart
 
     public bool canBeNothing => member != null && new NullabilityInfoContext().Create(member).WriteState == NullabilityState.Nullable;
 
-    /// <summary>Whether the part has parts of its own. All else is written in one line.</summary>
+    /// <summary>Whether the value has nodes of its own. All others are shown in one line.</summary>
     public bool isGroup => value switch
     {
         null => false,
@@ -48,14 +48,14 @@ public sealed class RecordPart
         _ => HasParts(value.GetType()),
     };
 
-    /// <summary>The class of each item, if the part is a list.</summary>
+    /// <summary>The type of the items if the value is a list.</summary>
     public Type itemType => type.IsArray ? type.GetElementType()! : type.GenericTypeArguments[0];
 
-    /// <summary>Whether nobody has set the part on this map.</summary>
+    /// <summary>Whether the field has its default value.</summary>
     public bool isUsual => member != null && !isGroup
         && PartChoice.Write(value, type) == PartChoice.Write(member.GetValue(Activator.CreateInstance(member.ReflectedType!)), type);
 
-    /// <summary>All parts of a map but the numbers by which others know it. The land comes first, and then what menus have to know.</summary>
+    /// <summary>Returns the fields of a map's record except its ids. The map's data comes first.</summary>
     public static IEnumerable<RecordPart> GetAll(MapHeader header, MapData map) => GetFields(header, null)
         .Where(part => part.name != nameof(header.mapData) && !RecordFiles.ownNumbers.Contains(part.name)).OrderBy(part => !part.isGroup)
         .Prepend(new(null, nameof(header.mapData), typeof(MapData), map, _ => { }));
@@ -67,7 +67,7 @@ public sealed class RecordPart
         return Enumerable.Range(0, list.Count).Select(i => new RecordPart(this, $"{i}", itemType, list[i], item => list[i] = item));
     }
 
-    /// <summary>Puts a value there. What holds it changes, too, if that is a plain value and no object.</summary>
+    /// <summary>Sets the value. If the parent is a struct, it is written back as well.</summary>
     public void Set(object? value)
     {
         put(this.value = value);

@@ -7,7 +7,7 @@ using VL2.UI;
 
 namespace VL2.MapEditor.Record;
 
-/// <summary>For those who work on the game: all that a map can have, on a board made from the fields of its record.</summary>
+/// <summary>An editor for all fields of a map's record, meant for developers.</summary>
 public sealed class RecordScreen : Container
 {
     private const float RowHeight = 50;
@@ -47,7 +47,7 @@ public sealed class RecordScreen : Container
         return true;
     }
 
-    /// <summary>Shows only what has these words in its name or its value.</summary>
+    /// <summary>Filters the fields by their names and values.</summary>
     public void Search(string words) => Find(search.text = words);
 
     protected override void BuildLayout(Ui ui)
@@ -92,7 +92,7 @@ public sealed class RecordScreen : Container
         tree.Change(part, change);
     }
 
-    /// <summary>Reads what was written. What makes no sense there is explained, and nothing changes.</summary>
+    /// <summary>Parses a value. If it is invalid, an error is shown and nothing changes.</summary>
     private object? Read(string text, Type type)
     {
         try

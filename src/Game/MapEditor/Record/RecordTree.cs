@@ -3,16 +3,16 @@ using VL2.Database;
 
 namespace VL2.MapEditor.Record;
 
-/// <summary>The parts of a map's record that somebody looks at: those of the groups that are open, or all that a search finds.</summary>
+/// <summary>The visible fields of a map's record: those of the open groups, or the results of a search.</summary>
 public sealed class RecordTree
 {
-    /// <summary>How many parts a search finds at most: nobody reads on to the end of more.</summary>
+    /// <summary>The greatest number of search results.</summary>
     private const int MostFound = 200;
 
     private readonly EditedMap edited;
     private readonly HashSet<string> open = [nameof(MapHeader.mapData)];
 
-    /// <summary>Groups in which the search has found something.</summary>
+    /// <summary>Groups that contain search results.</summary>
     private readonly HashSet<string> leading = [];
     private RecordPart[] all;
 
@@ -24,7 +24,7 @@ public sealed class RecordTree
 
     public List<RecordPart> rows { get; private set; }
 
-    /// <summary>Words of the names or of what stands there. Nothing when all is shown.</summary>
+    /// <summary>The search text; empty to show all fields.</summary>
     public string wanted
     {
         get;
@@ -43,10 +43,10 @@ public sealed class RecordTree
         FindRows();
     }
 
-    /// <summary>Opens a group, so that what was put into it is seen.</summary>
+    /// <summary>Opens a group, so that a new item in it is visible.</summary>
     public void Open(RecordPart group) => open.Add(group.path);
 
-    /// <summary>Reads the map anew. This has to be called whenever it has another state.</summary>
+    /// <summary>Reads the map again. Call this after each change of its state.</summary>
     [MemberNotNull(nameof(all), nameof(rows))]
     public void Read()
     {
@@ -55,10 +55,10 @@ public sealed class RecordTree
         FindRows();
     }
 
-    /// <param name="path">Where the part is found, such as "mapData.points.list.3".</param>
+    /// <param name="path">The path of a field, such as "mapData.points.list.3".</param>
     public RecordPart Find(string path) => Find(all, path);
 
-    /// <summary>Changes the like of this part on the map. Armies then look for their ways again.</summary>
+    /// <summary>Applies a change to the corresponding field of the map. If the map's data has changed, the roads are computed again.</summary>
     public void Change(RecordPart part, Action<RecordPart> change) => edited.Change((header, map) =>
     {
         change(Find(RecordPart.GetAll(header, map), part.path));
@@ -88,8 +88,8 @@ public sealed class RecordTree
         foreach (var inner in part.GetParts()) Add(inner);
     }
 
-    /// <summary>Looks for the wanted words. What is found can be opened as usual, and the groups around it are open anyway.</summary>
-    /// <returns>Whether there is anything.</returns>
+    /// <summary>Adds all matching fields and the groups that contain them. Groups in the results can be opened as usual.</summary>
+    /// <returns>Whether anything was found.</returns>
     private bool Search(RecordPart part)
     {
         if (rows.Count >= MostFound) return false;

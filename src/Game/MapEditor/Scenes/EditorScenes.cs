@@ -24,7 +24,7 @@ internal static class EditorScenes
 
     private static MapHeader Find() => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!;
 
-    /// <summary>Somebody changes a building.</summary>
+    /// <summary>A building is selected.</summary>
     [GalleryScene("screens/editor-chosen")]
     public static Node Choose(Pictures pictures)
     {
@@ -33,7 +33,7 @@ internal static class EditorScenes
         return land;
     }
 
-    /// <summary>Somebody looks at the other side of the building's board.</summary>
+    /// <summary>The second page of the building's panel.</summary>
     [GalleryScene("screens/editor-details")]
     public static Node ShowDetails(Pictures pictures)
     {
@@ -50,7 +50,7 @@ internal static class EditorScenes
         return land;
     }
 
-    /// <summary>Somebody corrects the river.</summary>
+    /// <summary>The river is selected, with its corners.</summary>
     [GalleryScene("screens/editor-corners")]
     public static Node ChooseWater(Pictures pictures)
     {
@@ -59,7 +59,7 @@ internal static class EditorScenes
         return land;
     }
 
-    /// <summary>Somebody changes a wall.</summary>
+    /// <summary>A wall is selected.</summary>
     [GalleryScene("screens/editor-wall")]
     public static Node ChooseWall(Pictures pictures)
     {
@@ -72,7 +72,7 @@ internal static class EditorScenes
         return new Land();
     }
 
-    /// <summary>Everything that makes a land livelier stands there, and it has beacons and a throne.</summary>
+    /// <summary>A land with all decorations, and with beacons and a throne.</summary>
     [GalleryScene("screens/editor-ornaments")]
     public static Node PutOrnaments(Pictures pictures)
     {
@@ -86,11 +86,11 @@ internal static class EditorScenes
         header.mapData = () => map;
         OwnLand.Change(pictures, header);
         var palette = WindowSystem.Find<EditorHUDScreen>()!.FindDown<PaletteComponent>()!;
-        for (var side = 1; side < 4; side++) palette.FindAllDown<ButtonComponent>().Last().OnClick(); // turns it to where they are taken from
+        for (var side = 1; side < 4; side++) palette.FindAllDown<ButtonComponent>().Last().OnClick(); // turns to the page with the decorations
         return new Land();
     }
 
-    /// <summary>Somebody has drawn mud and a hideout, and roads on both sides, of which each leads through the river.</summary>
+    /// <summary>A land with mud, a hideout, and mirrored roads that both lead through the river.</summary>
     [GalleryScene("screens/editor-drawn")]
     public static Node Draw(Pictures pictures)
     {
@@ -107,7 +107,7 @@ internal static class EditorScenes
         void Draw(LandKind kind, Vector2[] stroke) => Additions.Add(map, kind, LandStroke.Shape(stroke, kind, sides));
     }
 
-    /// <summary>The side of the board with roads, walls, burrows and graveyards.</summary>
+    /// <summary>The palette's page with roads, walls, burrows and graveyards.</summary>
     [GalleryScene("screens/editor-ways")]
     public static Node ShowWays(Pictures pictures)
     {
@@ -116,7 +116,7 @@ internal static class EditorScenes
         return land;
     }
 
-    /// <summary>Two burrows with two doors, and one that still lacks its other one. The graveyard is chosen.</summary>
+    /// <summary>Two complete burrows and one that lacks its second door. The graveyard is selected.</summary>
     [GalleryScene("screens/editor-burrows")]
     public static Node PutBurrows(Pictures pictures)
     {
@@ -148,7 +148,7 @@ internal static class EditorScenes
         return land;
     }
 
-    /// <summary>Somebody who works on the game looks for where armies come from.</summary>
+    /// <summary>A search in the record editor.</summary>
     [GalleryScene("screens/editor-record-search")]
     public static Node SearchRecord(Pictures pictures)
     {

@@ -7,13 +7,13 @@ using ZoneInfo = VL2.Database.Map.MapZonesModule.ZoneInfo;
 
 namespace VL2.MapEditor.Terrain;
 
-/// <summary>Puts on a map what somebody has drawn there, or taken from the board.</summary>
+/// <summary>Adds drawn terrain and things from the palette to a map.</summary>
 internal static class Additions
 {
-    /// <summary>How many times slower armies are in mud.</summary>
+    /// <summary>The factor by which mud slows armies down.</summary>
     private const float Mud = 2;
 
-    /// <summary>A thing that comes this near to its own image is one with it.</summary>
+    /// <summary>The distance at which a thing and its mirrored copy merge into one.</summary>
     private const float Near = 40;
 
     public static LandEffect GetEffect(LandKind kind) => kind switch
@@ -38,13 +38,13 @@ internal static class Additions
             case LandKind.Shade: AddZones(map, shapes, ZoneType.BlindZone, slowdown: 1); break;
             case LandKind.Fire: AddSkills(map, shapes, SkillType.MovingFlame); break;
             case LandKind.Frost: AddSkills(map, shapes, SkillType.FreezeImpulse); break;
-            case LandKind.Road: // two buildings are joined by the last one only: by the road that was drawn, not by its image
+            case LandKind.Road: // in reverse order, since only the last road between two buildings stays, which must be the drawn one
                 foreach (var shape in shapes.Reverse()) AddRoad(map, shape.points);
                 break;
         }
     }
 
-    /// <summary>A wall across the road that leads to the place. Towers bring it down.</summary>
+    /// <summary>Adds a wall at a place, which blocks the road there until towers have destroyed it.</summary>
     public static void AddWall(MapData map, Vector2 place, Sides sides) => map.destructibleObjects.list.AddRange(Repeat(place, sides)
         .Select(place => new DestructibleObjectInfo { position = place, radius = 110, hp = 60, destroyDuration = 1.5f }));
 
@@ -68,7 +68,7 @@ internal static class Additions
         => map.environment.autoSkills.skillSplines.AddRange(shapes.Select(shape =>
             new AutoSkills.SkillSpline { skillType = type, loop = shape.width == 0, points = [.. shape.points] }));
 
-    /// <summary>Adds a road that joins the buildings nearest to its ends, and stays when all others are found anew.</summary>
+    /// <summary>Adds a road between the buildings nearest to its ends. It stays when the other roads are computed again.</summary>
     private static void AddRoad(MapData map, Vector2[] places)
     {
         var (from, to) = (FindBuilding(places[0]), FindBuilding(places[^1]));
@@ -83,7 +83,7 @@ internal static class Additions
     }
 }
 
-/// <summary>What can be drawn on a land.</summary>
+/// <summary>The types of terrain that players can draw.</summary>
 public enum LandKind
 {
     Water,
@@ -96,27 +96,27 @@ public enum LandKind
     /// <summary>Ground that slows armies down.</summary>
     Mud,
 
-    /// <summary>Ground on which towers don't see anybody.</summary>
+    /// <summary>An area in which towers can't see units.</summary>
     Shade,
 
-    /// <summary>A way along which fire wanders.</summary>
+    /// <summary>A path along which fire moves.</summary>
     Fire,
 
-    /// <summary>A way along which cold wanders.</summary>
+    /// <summary>A path along which frost moves.</summary>
     Frost,
 
     /// <summary>A road from one building to another.</summary>
     Road,
 }
 
-/// <summary>What has to be found anew when something on a land changes.</summary>
+/// <summary>What has to be computed again after a change of the land.</summary>
 internal enum LandEffect
 {
     Nothing,
 
-    /// <summary>The ways of armies have to be found anew.</summary>
+    /// <summary>The roads.</summary>
     Roads,
 
-    /// <summary>The places where anybody can walk or build at all have to be found anew, and with them the roads.</summary>
+    /// <summary>The accessible areas, and therefore the roads as well.</summary>
     Ground,
 }

@@ -4,18 +4,18 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Terrain;
 
-/// <summary>Divides an area of any shape into zones, none of which has a corner that points inwards: slices from side to side.</summary>
+/// <summary>Divides an area of any shape into convex zones, which are horizontal or vertical slices.</summary>
 internal static class AreaPieces
 {
     private const float Step = 10;
 
-    /// <summary>How far a slice can miss the shore.</summary>
+    /// <summary>The greatest deviation of a slice from the edge of the area.</summary>
     private const float Tolerance = 8;
 
-    /// <summary>The distance between two places on the edge of the area.</summary>
+    /// <summary>The distance between two sampled points on the edge.</summary>
     private const float Density = 12;
 
-    /// <param name="part">The part of the area that is divided.</param>
+    /// <param name="part">The part of the area to divide.</param>
     public static List<Vector2[]> Divide(SKPath area, Rect part)
     {
         var edges = FindEdges(area);
@@ -24,7 +24,7 @@ internal static class AreaPieces
         return across.Count <= along.Count ? across : along.ConvertAll(corners => Array.ConvertAll(corners, Turn));
     }
 
-    /// <summary>Exchanges both directions: where a river runs from left to right, slices from above to below are fewer.</summary>
+    /// <summary>Swaps the axes. For a horizontal river, vertical slices are fewer.</summary>
     private static Vector2 Turn(Vector2 place) => new(place.y, place.x);
 
     private static List<Vector2[]> Cut(List<(Vector2 from, Vector2 to)> edges, Rect part)
@@ -60,7 +60,7 @@ internal static class AreaPieces
         return edges;
     }
 
-    /// <summary>Finds the stretches from shore to shore along a line from left to right.</summary>
+    /// <summary>Returns the parts of a horizontal line that are inside the area.</summary>
     private static List<(float left, float right)> FindSpans(List<(Vector2 from, Vector2 to)> edges, float y, Rect part)
     {
         float[] shores = [.. edges.Where(edge => (edge.from.y > y) != (edge.to.y > y))
@@ -72,7 +72,7 @@ internal static class AreaPieces
     private static bool IsSeen(Vector2[] corners)
         => corners[2].y - corners[0].y >= Step && MathF.Max(corners[1].x, corners[2].x) - MathF.Min(corners[0].x, corners[3].x) >= Step;
 
-    /// <summary>Ends as soon as one of its sides would leave the shore.</summary>
+    /// <summary>A slice. It ends as soon as one of its sides would deviate too far from the edge.</summary>
     private sealed class Slice((float left, float right) start, float y)
     {
         private readonly List<(float left, float right, float y)> spans = [(start.left, start.right, y)];
@@ -95,7 +95,7 @@ internal static class AreaPieces
             return true;
         }
 
-        /// <summary>Makes the next slice, which begins where this one ends.</summary>
+        /// <summary>Creates the next slice, which starts at the end of this one.</summary>
         public Slice Follow((float left, float right) span, float y)
         {
             var next = new Slice((spans[^1].left, spans[^1].right), spans[^1].y);

@@ -4,30 +4,31 @@ using VL2.Views.Ground;
 namespace VL2.MapEditor.Terrain;
 
 /// <summary>
-/// Divides a band into areas, none of which has a corner that points inwards. Makers take hold of each, so there are far fewer than the slices of
-/// <see cref="AreaPieces"/>. They meet without lying over each other: armies would be slowed down by both.
+/// Divides a band into convex pieces. Players can edit each of them, so there are far fewer than the slices of <see cref="AreaPieces"/>. They don't
+/// overlap, since armies would be slowed down twice there.
 /// </summary>
 internal static class BandPieces
 {
-    /// <summary>How far the middle of a piece may be from a straight line.</summary>
+    /// <summary>The greatest deviation of a piece's centre line from a straight line.</summary>
     private const float MostBend = 20;
 
     /// <summary>
-    /// The sides of a piece bulge a little. So they keep a corner near each end, without which the smooth line through all corners would leave the
-    /// band.
+    /// How far the sides of a piece bulge. This keeps a corner near each end, without which the smoothed outline would leave the band.
     /// </summary>
     private const float Bulge = 4;
 
-    /// <summary>How many times the band may cover its land. Whoever goes to and fro more often fills an area.</summary>
+    /// <summary>
+    /// How often the band may cover its own area on average. If the stroke goes back and forth more often, it is treated as an area.
+    /// </summary>
     private const float MostCovered = 1.5f;
 
-    /// <summary>Where a band turns, the border between two pieces is longer than the band is wide, but at most so many times.</summary>
+    /// <summary>The greatest length of the border between two pieces at a bend, relative to the band's width.</summary>
     private const float LongestBorder = 1.4f;
 
-    /// <summary>How many places lie around another one, and how many of them on one side: a band has round ends.</summary>
+    /// <summary>The number of points of a circle around a place, and of the half circle at each end of the band.</summary>
     private const int Round = 8, HalfRound = 5;
 
-    /// <summary>How many places a line of this length needs, so that it can be divided well. One of them is its middle.</summary>
+    /// <summary>Returns the number of points that a line of this length needs. It is always odd, so that one of them is the middle.</summary>
     public static int CountPlaces(float length) => 2 * (int)(length / 80 + 1) + 1;
 
     public static Vector2[][] Divide(MapScenery.Shape band)
@@ -59,12 +60,12 @@ internal static class BandPieces
         }
     }
 
-    /// <summary>Finds the places at which pieces end.</summary>
+    /// <summary>Returns the indices at which pieces end.</summary>
     private static int[] FindEnds(Vector2[] line, int first, int last)
     {
         var farthest = Enumerable.Range(first, last - first + 1).MaxBy(GetBend);
         if (GetBend(farthest) <= MostBend) return [last];
-        var areHalvesAlike = MathF.Abs(GetBend(first + last - farthest) - GetBend(farthest)) < 1; // their pieces shall be alike, too
+        var areHalvesAlike = MathF.Abs(GetBend(first + last - farthest) - GetBend(farthest)) < 1; // keeps their pieces symmetric as well
         var cut = areHalvesAlike ? (first + last) / 2 : farthest;
         return [.. FindEnds(line, first, cut), .. FindEnds(line, cut, last)];
 
@@ -76,7 +77,7 @@ internal static class BandPieces
         }
     }
 
-    /// <summary>The way from the middle to the left end of the border between two pieces, for a band that is two units wide.</summary>
+    /// <summary>Returns the vector from the centre line to the left end of the border between two pieces, for a band of width 2.</summary>
     private static Vector2 FindBorder(Vector2 before, Vector2 after)
     {
         var between = (before + after).normalized;
@@ -85,7 +86,7 @@ internal static class BandPieces
 
     private static Vector2 Turn(Vector2 way) => new(-way.y, way.x);
 
-    /// <summary>Finds places around another one, against the clock.</summary>
+    /// <summary>Returns points of a circle around a place, counter-clockwise.</summary>
     private static IEnumerable<Vector2> Surround(Vector2 middle, Vector2 first) => Enumerable.Range(0, Round).Select(i =>
     {
         var (sine, cosine) = MathF.SinCos(2 * MathF.PI * i / Round);

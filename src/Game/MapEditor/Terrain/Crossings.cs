@@ -5,24 +5,24 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Terrain;
 
-/// <summary>Where no way leads round water, a cliff or a wood, armies get a ford, a bridge, a ramp or a clearing.</summary>
+/// <summary>Adds fords, bridges, ramps and clearings where barriers separate buildings from each other.</summary>
 internal sealed class Crossings : IDisposable
 {
     private const float Cell = 40;
 
-    /// <summary>Armies squeeze through gaps of twice this width.</summary>
+    /// <summary>Half the width of the narrowest gap that armies can pass.</summary>
     private const float Clearance = 35;
 
-    /// <summary>How much further armies would rather walk than have something built for each step.</summary>
+    /// <summary>The cost of crossing a cell of a barrier. Open cells cost almost nothing, so that any detour is preferred.</summary>
     private const float PriceOfBuilding = 25;
 
-    /// <summary>Broader water has a bridge, which is narrower than a ford.</summary>
+    /// <summary>The greatest length of a ford; wider water gets a bridge. Also the widths of the crossings.</summary>
     private const float LongestFord = 300, FordWidth = 220, BridgeWidth = 125, RampWidth = 230;
 
     /// <summary>How far a crossing reaches beyond the shore.</summary>
     private const float Landing = 30;
 
-    /// <summary>How far people walk around the outermost buildings.</summary>
+    /// <summary>How far armies can walk around the outermost buildings.</summary>
     private const float Border = 155;
 
     private readonly MapScenery scenery;
@@ -46,8 +46,8 @@ internal sealed class Crossings : IDisposable
         isClosed = [.. Enumerable.Range(0, columns * rows).Select(cell => IsIn(closed, PlaceOf(cell)))];
     }
 
-    /// <summary>Leaves out crossings that cross nothing any more, and builds those that are missing.</summary>
-    /// <returns>Whether there are other crossings than before.</returns>
+    /// <summary>Removes crossings that are no longer needed, and adds missing ones.</summary>
+    /// <returns>Whether the crossings have changed.</returns>
     public static bool Complete(MapData map, Sides sides)
     {
         var scenery = (MapScenery)map.frontObjectSource!;
@@ -56,7 +56,7 @@ internal sealed class Crossings : IDisposable
         scenery.fords = Select(scenery.fords);
         scenery.bridges = Select(scenery.bridges);
         scenery.ramps = Select(scenery.ramps);
-        for (var i = 0; i < map.points.list.Count; i++) // each joins at least one building to the others
+        for (var i = 0; i < map.points.list.Count; i++) // each crossing connects at least one more building
         {
             using var crossings = new Crossings(map);
             if (!crossings.Build(sides)) break;
@@ -75,7 +75,7 @@ internal sealed class Crossings : IDisposable
 
     public void Dispose() => closed.Dispose();
 
-    /// <returns>Whether something was missing.</returns>
+    /// <returns>Whether a crossing was missing.</returns>
     private bool Build(Sides sides)
     {
         var (distance, from) = Walk();
@@ -84,10 +84,10 @@ internal sealed class Crossings : IDisposable
         List<int> barred = [];
         for (var cell = lonely.MinBy(cell => distance[cell]); from[cell] >= 0; cell = from[cell])
             if (isClosed[cell]) barred.Add(cell);
-            else if (barred.Count > 0) break; // the rest is for the next one
+            else if (barred.Count > 0) break; // the remaining barriers are for the next crossing
         if (barred.Count == 0) return false;
         var inside = barred.FindAll(cell => Contains(closed, PlaceOf(cell)));
-        if (inside.Count > 0) barred = inside; // the others are only too near to the shore
+        if (inside.Count > 0) barred = inside; // the other cells are only too close to the shore
         var crossing = FindShortest(PlaceOf(barred[barred.Count / 2]));
         foreach (var image in sides.images.Prepend(SideImage.self).DistinctBy(image => Vector2.Min(crossing[0] * image, crossing[1] * image)))
             Add([.. crossing.Select(place => place * image)]);
@@ -103,10 +103,10 @@ internal sealed class Crossings : IDisposable
         var isShort = Vector2.Distance(points[0], points[1]) < LongestFord && scenery.chasms.Length == 0;
         if (isBarrier && !isDeep) scenery.ramps = [.. scenery.ramps, new() { points = points, width = RampWidth }];
         else if (isDeep && !isShort) scenery.bridges = [.. scenery.bridges, new() { points = points, width = BridgeWidth }];
-        else scenery.fords = [.. scenery.fords, new() { points = points, width = FordWidth }]; // through a wood it is a clearing
+        else scenery.fords = [.. scenery.fords, new() { points = points, width = FordWidth }]; // in a forest, a ford is a clearing
     }
 
-    /// <summary>Finds the shortest straight way from shore to shore.</summary>
+    /// <summary>Returns the shortest straight line from shore to shore through a place.</summary>
     private Vector2[] FindShortest(Vector2 middle)
     {
         const int ways = 16;
@@ -126,7 +126,7 @@ internal sealed class Crossings : IDisposable
         return Vector2.Round(place);
     }
 
-    /// <summary>How far it is to each cell from the first building, and where one comes from.</summary>
+    /// <summary>Computes the distance of each cell from the first building, and its predecessor on the shortest path.</summary>
     private (float[] distance, int[] from) Walk()
     {
         var (distance, from) = (new float[columns * rows], new int[columns * rows]);

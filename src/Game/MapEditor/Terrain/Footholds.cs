@@ -6,26 +6,24 @@ using VL2.Views.Ground;
 namespace VL2.MapEditor.Terrain;
 
 /// <summary>
-/// A building that finds no room elsewhere stays where it is, and the land makes way for it: there is an isle in water, a slope on a cliff, and a
-/// clearing in a wood.
+/// If a building can't be moved out of a barrier, the land is changed around it: it gets an island in water, a slope on a cliff, or a clearing in a
+/// forest.
 /// </summary>
 internal static class Footholds
 {
     private const int Corners = 12;
 
-    /// <summary>The part of a yard that has to lie on firm ground: a building whose yard only touches the shore with its rim stands firmly.</summary>
+    /// <summary>The share of a building's yard that has to be on firm ground. Overlaps at the edge of the yard are ignored.</summary>
     private const float FirmPart = 0.4f;
 
-    /// <summary>How far isles reach from their buildings: there is room for a yard, and for a way around it.</summary>
+    /// <summary>The radii of islands, which leave space for the yard and a path around it.</summary>
     private static readonly Vector2 flat = new(170, 115), round = new(145, 145);
 
-    /// <summary>Slopes and clearings are bands from above to below, as wide as a yard.</summary>
+    /// <summary>The width of slopes and clearings, which are vertical bands, and how far they extend.</summary>
     private const float Width = 220, Reach = 25;
 
-    /// <summary>
-    /// Adds the isles, slopes and clearings on which buildings need to stand, and takes away isles around which there is no water any more.
-    /// </summary>
-    /// <param name="sides">The sides of the land. Where they lie around the middle, an isle has to look the same from all of them.</param>
+    /// <summary>Adds the missing islands, slopes and clearings, and removes islands that are no longer surrounded by water.</summary>
+    /// <param name="sides">The symmetry of the map. If it is rotational, islands are circles, so that they look the same from all sides.</param>
     public static void Complete(MapData map, Sides sides)
     {
         var land = (MapScenery)map.frontObjectSource!;

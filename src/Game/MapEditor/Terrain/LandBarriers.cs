@@ -4,7 +4,7 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Terrain;
 
-/// <summary>Water, cliffs and woods: no building can stand there, and armies need a crossing.</summary>
+/// <summary>Finds the barriers of a land: water, cliffs and forests. Buildings can't stand there, and armies need crossings.</summary>
 internal static class LandBarriers
 {
     public static SKPath Find(MapData map)

@@ -3,16 +3,16 @@ using VL2.Database;
 
 namespace VL2.MapEditor.Terrain;
 
-/// <summary>A corner of something on the land in somebody's hand.</summary>
-/// <param name="index">The number of the corner, or of the one after which a new one begins.</param>
-/// <param name="place">The place at which the corner was taken hold of.</param>
+/// <summary>A corner of a thing on the land that the player is dragging.</summary>
+/// <param name="index">The index of the corner, or of the one after which a new corner is inserted.</param>
+/// <param name="place">The corner's place at the start of the drag.</param>
 /// <param name="isNew">Whether the corner was an edge until it was pressed.</param>
 internal readonly record struct LandCorner(LandShape shape, int index, Vector2 place, bool isNew)
 {
-    /// <summary>The part of the way to the next corner that belongs to a corner, however near they are to each other. The rest is its edge.</summary>
+    /// <summary>The radius in which a press hits a corner, as a share of the distance to the next one. The rest belongs to the edge.</summary>
     private const float OwnShare = 0.4f;
 
-    /// <summary>Finds the corner that can be taken hold of at a place.</summary>
+    /// <summary>Returns the corner within reach of a place, or null.</summary>
     public static LandCorner? FindCorner(LandShape shape, MapData map, Vector2 place, float reach)
     {
         if (shape.GetOutline(map) is not { } outline || outline.FindCorner(place, reach) is not (>= 0 and var corner)) return null;
@@ -21,12 +21,12 @@ internal readonly record struct LandCorner(LandShape shape, int index, Vector2 p
             ? new(shape, corner, home, isNew: false) : null;
     }
 
-    /// <summary>Finds the edge that can be taken hold of at a place, where a new corner begins.</summary>
+    /// <summary>Returns the edge within reach of a place, where a new corner can be inserted, or null.</summary>
     public static LandCorner? FindEdge(LandShape shape, MapData map, Vector2 place, float reach)
         => shape.GetOutline(map)?.FindEdge(place, reach) is >= 0 and var edge ? new(shape, edge, place, isNew: true) : null;
 
-    /// <summary>What becomes of the thing and of those like it when the corner is dragged.</summary>
-    /// <param name="near">A corner this near to the next one becomes one with it.</param>
+    /// <summary>Returns the outlines of the thing and its copies after the corner was dragged.</summary>
+    /// <param name="near">The distance at which the corner merges with a neighbouring one.</param>
     public List<(int index, Outline outline)> Foresee(MapData map, Sides sides, Vector2 way, float near)
     {
         var (list, isNew, place) = (shape.list, this.isNew, this.place + way);
@@ -43,7 +43,8 @@ internal readonly record struct LandCorner(LandShape shape, int index, Vector2 p
     }
 
     /// <summary>
-    /// The corner and those like it on all sides, each with how it lies there. One in the middle of the land is there several times.
+    /// Returns the corner and its copies on all sides, each with its symmetry operation. A corner in the middle of the land is included several
+    /// times.
     /// </summary>
     public List<(int index, int at, SideImage image)> FindAlike(MapData map, Sides sides)
     {
@@ -53,7 +54,7 @@ internal readonly record struct LandCorner(LandShape shape, int index, Vector2 p
             .Where(twin => twin.at >= 0)];
     }
 
-    /// <summary>The corner or the edge of another outline that lies there as this one does here; -1 if there is none.</summary>
+    /// <summary>Returns the corresponding corner or edge of a copy's outline; -1 if there is none.</summary>
     private int FindIn(Outline other, Outline own, SideImage image)
     {
         var first = other.FindCorner(own.corners[index].place * image, LandShape.Tolerance);

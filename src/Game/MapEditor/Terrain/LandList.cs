@@ -8,13 +8,11 @@ using Shape = VL2.Views.Ground.MapScenery.Shape;
 
 namespace VL2.MapEditor.Terrain;
 
-/// <summary>
-/// Everything of one kind that lies on a map, such as all lakes or all walls. Each thing has a shape by which it is found and dragged.
-/// </summary>
-/// <param name="name">The name of the text for such things.</param>
+/// <summary>All things of one type on a map, such as lakes or walls. Each has a shape by which it can be selected and dragged.</summary>
+/// <param name="name">The name in the keys of its texts.</param>
 internal abstract class LandList(string name)
 {
-    /// <summary>The lists of all kinds of things. What lies on top of others comes first.</summary>
+    /// <summary>The lists of all types. Things that are drawn on top come first.</summary>
     public static readonly LandList[] all =
     [
         new ListOf<DestructibleObjectInfo>("Wall", map => map.destructibleObjects.list, wall => new() { points = Ring(wall.position, wall.radius) },
@@ -57,7 +55,7 @@ internal abstract class LandList(string name)
 
     public string name { get; } = name;
 
-    /// <summary>The colour in which the editor marks what isn't seen on the land itself, or not yet.</summary>
+    /// <summary>The colour with which the editor marks things that aren't visible on the land, or not yet.</summary>
     public Color? color { get; init; }
 
     public LandEffect effect { get; init; } = LandEffect.Roads;
@@ -65,39 +63,39 @@ internal abstract class LandList(string name)
     /// <summary>Whether the corners of these things can be dragged one by one.</summary>
     public virtual bool hasCorners => true;
 
-    /// <summary>The first and the last corner stay where they are.</summary>
+    /// <summary>Whether the first and the last corner can't be moved.</summary>
     public bool keepsEnds { get; init; }
 
-    /// <summary>Whether no corner may point inwards.</summary>
+    /// <summary>Whether the shape has to be convex.</summary>
     public bool isConvex { get; init; }
 
-    /// <summary>The pictures of one of the things, if it stands on the land and isn't painted there.</summary>
+    /// <summary>Returns the sprites of a thing; none for things that are painted on the ground.</summary>
     public Func<EditedLand, int, Sprite[]> findSprites { get; init; } = (_, _) => [];
 
     public abstract int Count(MapData map);
 
-    /// <summary>The shape of a thing; none for what isn't there to be touched.</summary>
+    /// <summary>Returns the shape of a thing, or null if it can't be selected.</summary>
     public abstract Shape? Get(MapData map, int index);
 
     /// <summary>Whether the land itself shows the thing as soon as it is painted.</summary>
     public virtual bool IsSeen(MapData map, int index) => effect == LandEffect.Ground;
 
-    /// <summary>The thing itself, whose fields can be changed.</summary>
+    /// <summary>Returns the object whose fields can be edited.</summary>
     public abstract object? GetPart(MapData map, int index);
 
     public virtual void Change(MapData map, int index, Action<object> change) => change(GetPart(map, index)!);
 
     public abstract void Move(MapData map, int index, Func<Vector2, Vector2> change);
 
-    /// <summary>What can be changed at one corner alone.</summary>
+    /// <summary>Returns the object with the settings of a single corner, or null if there are none.</summary>
     public virtual object? GetPart(MapData map, int index, int corner) => null;
 
-    /// <param name="outline">What has become of the thing's corners.</param>
+    /// <param name="outline">The new outline of the thing.</param>
     public abstract void Reshape(MapData map, int index, Outline outline);
 
     public abstract void RemoveAt(MapData map, int index);
 
-    /// <summary>Adds another thing just like it as the last one. Of a road there can't be two.</summary>
+    /// <summary>Adds a copy of a thing at the end of the list. Don't use it for roads, of which there can't be two.</summary>
     public abstract void Copy(MapData map, int index);
 
     private static List<MapRoutesModule.SplineRouteInfo> FindDrawnRoads(MapData map) => map.routes.list.FindAll(road => road.isDone);
@@ -189,7 +187,7 @@ internal abstract class LandList(string name)
         public override void Copy(MapData map, int index) => map.environment.grass = [.. map.environment.grass, map.environment.grass[index]];
     }
 
-    /// <summary>What was put there by hand: a boat, a ruin, a picture of the player's own.</summary>
+    /// <summary>Things that were placed by hand: decorations, and the player's own pictures.</summary>
     private sealed class PictureList : LandList
     {
         public PictureList() : base("Picture") => (effect, findSprites) = (LandEffect.Nothing, (land, thing) => [land.ground.things[thing]]);

@@ -4,18 +4,18 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Terrain;
 
-/// <summary>Something on the land besides its buildings, such as a lake or a wall.</summary>
+/// <summary>A thing on the land that isn't a building, such as a lake or a wall.</summary>
 /// <param name="list">The list of all things of its kind.</param>
 internal readonly record struct LandShape(LandList list, int index)
 {
-    /// <summary>An image may miss its like by this distance.</summary>
+    /// <summary>The greatest distance at which two mirrored things count as copies of each other.</summary>
     public const float Tolerance = 45;
 
-    /// <summary>How far from a thing its copy lies: beside it, as long as it isn't very wide.</summary>
+    /// <summary>The gap between a thing and its copy, and the greatest offset of the copy.</summary>
     private const float Gap = 40, Farthest = 300;
 
-    /// <summary>Finds all things at a place, the uppermost first.</summary>
-    /// <param name="land">The land on which the map is seen.</param>
+    /// <summary>Returns all things at a place, the top one first.</summary>
+    /// <param name="land">The land in the editor, which shows the map.</param>
     public static IEnumerable<LandShape> FindAt(EditedLand land, MapData map, Vector2 place)
     {
         foreach (var list in LandList.all)
@@ -24,24 +24,26 @@ internal readonly record struct LandShape(LandList list, int index)
                     yield return new(list, i);
     }
 
-    /// <summary>Whether the thing stands there and can be pressed like a building, instead of being painted on the ground.</summary>
+    /// <summary>Whether the thing stands on the land like a building, instead of being painted on the ground.</summary>
     public bool IsStanding(EditedLand land) => list.findSprites(land, index).Length > 0;
 
-    /// <summary>Whether the map has the thing, and players can touch it.</summary>
+    /// <summary>Whether the map has the thing, and players can select it.</summary>
     public bool IsThere(MapData map) => index < list.Count(map) && list.Get(map, index) != null;
 
     public Vector2 GetMiddle(MapData map) => LandStroke.MiddleOf(list.Get(map, index)!);
 
-    /// <summary>The corners of the thing, if somebody can drag them.</summary>
+    /// <summary>Returns the outline with the thing's corners, or null if they can't be dragged.</summary>
     public Outline? GetOutline(MapData map) => list.hasCorners && list.Get(map, index) is { } shape ? new(shape) : null;
 
     /// <summary>Whether a corner can be dragged. The ends of a road stay at their buildings.</summary>
     public bool IsFree(Outline outline, int corner) => !list.keepsEnds || (corner > 0 && corner < outline.corners.Count - 1);
 
-    /// <summary>The thing and those like it on the other sides, each with how it lies there.</summary>
+    /// <summary>Returns the thing and its copies on the other sides, each once, with its symmetry operation.</summary>
     public List<(int index, SideImage image)> FindAlike(MapData map, Sides sides) => [.. FindImages(map, sides).DistinctBy(twin => twin.index)];
 
-    /// <summary>The thing and its image on each side: what lies in the middle of the land is its own image there.</summary>
+    /// <summary>
+    /// Returns the thing and its copy on each side. A thing in the middle of the land is its own copy, and is then included several times.
+    /// </summary>
     public List<(int index, SideImage image)> FindImages(MapData map, Sides sides)
     {
         var (list, own, middle) = (this.list, index, GetMiddle(map));
@@ -56,8 +58,8 @@ internal readonly record struct LandShape(LandList list, int index)
         foreach (var (twin, _) in FindAlike(map, sides).OrderByDescending(entry => entry.index)) list.RemoveAt(map, twin);
     }
 
-    /// <summary>Puts another one like it beside it, on the way to the middle of the land.</summary>
-    /// <returns>The new one on this side.</returns>
+    /// <summary>Adds a copy beside the thing, towards the middle of the land.</summary>
+    /// <returns>The copy on the same side.</returns>
     public LandShape Copy(MapData map, Sides sides)
     {
         var (copy, middle, points) = (new LandShape(list, list.Count(map)), GetMiddle(map), list.Get(map, index)!.points);

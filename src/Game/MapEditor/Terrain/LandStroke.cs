@@ -3,37 +3,37 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Terrain;
 
-/// <summary>Makes areas and bands of what a hand has drawn, such as lakes and rivers, the same on all sides.</summary>
+/// <summary>Converts drawn strokes to areas and bands, such as lakes and rivers, and repeats them on all sides.</summary>
 internal static class LandStroke
 {
-    /// <summary>The width of the line that a hand draws.</summary>
+    /// <summary>The width of a drawn band.</summary>
     public const float Width = 150;
 
     private const int Places = 16;
 
     /// <summary>
-    /// How far from the stroke the edge may pass for the sake of fewer corners: with these, one drag changes a good part of the area.
+    /// How far the outline may deviate from the stroke in order to have fewer corners, so that dragging one of them has a visible effect.
     /// </summary>
     private const float Smooth = 16;
 
-    /// <summary>How near to its beginning a stroke has to end to mean an area: within this distance, or this part of the stroke's length.</summary>
+    /// <summary>A stroke counts as closed if its ends are within this distance, or within this share of its length.</summary>
     private const float ClosedWithin = 170, ClosedShare = 0.22f;
 
-    /// <summary>A stroke that comes back by the same way is a line: it has less land within it than this for each unit of its edge.</summary>
+    /// <summary>The least ratio of a closed stroke's area to its length. A thinner one is a line that was drawn back and forth.</summary>
     private const float Thinnest = 10;
 
-    /// <summary>A stroke that is shorter than this is a press.</summary>
+    /// <summary>The least length of a stroke. Shorter ones are presses.</summary>
     private const float Shortest = 90;
 
     private const float SmallestRadius = 75, UsualRadius = 130;
 
-    /// <summary>A stroke that passes its own image so near is meant to be one with it.</summary>
+    /// <summary>The distance at which a stroke merges with its own mirrored copy.</summary>
     private const float Near = 190;
 
-    /// <summary>Places from which on a river flows to the end of the land, and that end.</summary>
+    /// <summary>The limits beyond which a river continues to the end of the land, and the coordinates of that end.</summary>
     private static readonly Vector2 edge = new(1150, 600), end = new(1850, 1080);
 
-    /// <summary>The stroke of a hand that draws an area of the usual size.</summary>
+    /// <summary>Returns the stroke for an area of the default size.</summary>
     public static Vector2[] Ring(Vector2 middle) => [.. Enumerable.Range(0, Places + 1).Select(i =>
     {
         var (sine, cosine) = MathF.SinCos(2 * MathF.PI * i / Places);
@@ -55,7 +55,7 @@ internal static class LandStroke
         return ExtentOf(edge) > Thinnest * LengthOf(edge);
     }
 
-    /// <summary>The area with all that lies between its corners: zones have none that point inwards.</summary>
+    /// <summary>Returns the convex hull of the points, since zones must be convex.</summary>
     public static Vector2[] Bulge(Vector2[] points)
     {
         var hull = new List<Vector2>();
@@ -68,12 +68,12 @@ internal static class LandStroke
                 while (hull.Count >= start + 2 && Vector2.Cross(hull[^1] - hull[^2], place - hull[^1]) <= 0) hull.RemoveAt(hull.Count - 1);
                 hull.Add(place);
             }
-            hull.RemoveAt(hull.Count - 1); // the other half begins with it
+            hull.RemoveAt(hull.Count - 1); // the other half starts with the same point
         }
         return [.. hull];
     }
 
-    /// <summary>An area that reaches as far as the hand went in each direction from the middle.</summary>
+    /// <summary>Creates an area from a closed stroke, with as few corners as its shape allows.</summary>
     private static MapScenery.Shape[] ShapeArea(IReadOnlyList<Vector2> stroke, Sides sides)
     {
         var places = Spread(stroke, 4 * Places);
@@ -107,7 +107,7 @@ internal static class LandStroke
         if (kind == LandKind.Water) places = FlowOn(places);
         var own = new List<SideImage>();
         var sum = (Vector2[])[.. places];
-        foreach (var image in sides.images.Where(image => image.isMutual)) // a band that is turned by a third only crosses itself
+        foreach (var image in sides.images.Where(image => image.isMutual)) // bands can only merge with copies that are their own image
         {
             Vector2[] same = [.. places.Select(place => place * image)], turned = [.. same.Reverse()];
             var nearest = Apart(same) < Apart(turned) ? same : turned;
@@ -121,14 +121,16 @@ internal static class LandStroke
         float Apart(Vector2[] image) => places.Zip(image).Average(pair => Vector2.Distance(pair.First, pair.Second));
     }
 
-    /// <summary>A shape on all sides, each once: what is its own image on one side can be that of another on the next.</summary>
+    /// <summary>
+    /// Returns a shape with its copies on all sides, without duplicates, which occur if a copy on one side is also that of another.
+    /// </summary>
     private static MapScenery.Shape[] Repeat(MapScenery.Shape shape, Sides sides, IReadOnlyCollection<SideImage> own)
         => [.. sides.images.Except(own).Prepend(SideImage.self).DistinctBy(image => Vector2.Round(MiddleOf(shape) * image / 40))
             .Select(image => new MapScenery.Shape { points = [.. shape.points.Select(place => place * image)], width = shape.width })];
 
     public static Vector2 MiddleOf(MapScenery.Shape shape) => shape.points.Aggregate((sum, place) => sum + place) / shape.points.Length;
 
-    /// <summary>A river that comes near to the edge of the screen neither springs nor ends there.</summary>
+    /// <summary>Extends a river that ends near the edge of the screen to the end of the land.</summary>
     private static Vector2[] FlowOn(Vector2[] places)
     {
         Vector2[] first = FindEnd(places[0]) is { } start ? [start] : [], last = FindEnd(places[^1]) is { } mouth ? [mouth] : [];
@@ -139,7 +141,7 @@ internal static class LandStroke
         => MathF.Abs(place.y) > edge.y ? new(place.x, MathF.CopySign(end.y, place.y))
             : MathF.Abs(place.x) > edge.x ? new(MathF.CopySign(end.x, place.x), place.y) : null;
 
-    /// <summary>Finds places on the line that are all equally far from each other.</summary>
+    /// <summary>Returns evenly spaced points on a line.</summary>
     public static Vector2[] Spread(IReadOnlyList<Vector2> line, int count)
     {
         var (length, gone, at) = (LengthOf(line), 0f, 1);
@@ -159,7 +161,7 @@ internal static class LandStroke
         return places;
     }
 
-    /// <summary>How much land lies within an edge that leads around it against the clock.</summary>
+    /// <summary>Returns the area within an outline, whose corners are in counter-clockwise order.</summary>
     public static float ExtentOf(Vector2[] edge) => edge.Zip(edge.Skip(1).Append(edge[0]), Vector2.Cross).Sum() / 2;
 
     public static float LengthOf(IReadOnlyList<Vector2> line) => line.Zip(line.Skip(1), Vector2.Distance).Sum();

@@ -4,7 +4,7 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Terrain;
 
-/// <summary>Changes what lies on a land besides its buildings, the same on all sides.</summary>
+/// <summary>Changes everything on a land except its buildings, symmetrically on all sides.</summary>
 internal sealed class LandWork(EditedMap edited, Buildings buildings)
 {
     public Sides sides => buildings.sides;
@@ -17,7 +17,7 @@ internal sealed class LandWork(EditedMap edited, Buildings buildings)
         return shapes.Length > 0;
     }
 
-    /// <summary>Draws for somebody who only says where: an area around this place, or a road past it.</summary>
+    /// <summary>Draws a default shape at a place: an area around it, or a road through it.</summary>
     public void Put(LandKind kind, Vector2 place) => Draw(kind, kind == LandKind.Road ? FindWay(place) : LandStroke.Ring(place));
 
     public void PutWall(Vector2 place) => Change(LandEffect.Roads, map => Additions.AddWall(map, place, sides));
@@ -43,17 +43,17 @@ internal sealed class LandWork(EditedMap edited, Buildings buildings)
 
     public void Remove(LandShape shape) => Change(shape.list.effect, map => shape.Remove(map, sides));
 
-    /// <param name="change">Called with the thing itself, and with those like it.</param>
+    /// <param name="change">Called with the thing and with each of its copies.</param>
     public void Change(LandShape shape, Action<object> change) => Change(shape.list.effect, map => shape.Change(map, sides, change));
 
-    /// <param name="change">Called with what belongs to that corner, and to those like it.</param>
+    /// <param name="change">Called with the settings of the corner and with those of its copies.</param>
     public void Change(LandCorner corner, Action<object> change) => Change(corner.shape.list.effect, map =>
     {
         foreach (var (index, at) in corner.FindAlike(map, sides).Select(twin => (twin.index, twin.at)).Distinct())
             change(corner.shape.list.GetPart(map, index, at)!);
     });
 
-    /// <summary>A way past this place, between the two buildings that are nearest.</summary>
+    /// <summary>Returns a path through the place between the two nearest buildings.</summary>
     private Vector2[] FindWay(Vector2 place)
     {
         Vector2[] near = [.. edited.state.map.pointsOnMap.Select(point => point.position).OrderBy(other => Vector2.Distance(other, place)).Take(2)];

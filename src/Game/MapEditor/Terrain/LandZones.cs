@@ -7,31 +7,31 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Terrain;
 
-/// <summary>Zones where armies can't go or are slow. They follow from what the land looks like, so nobody has to draw it twice.</summary>
+/// <summary>The zones where armies can't go or are slowed down by the terrain. They are computed from the land.</summary>
 internal static class LandZones
 {
-    /// <summary>How many times slower armies are in a ford.</summary>
+    /// <summary>The factor by which a ford slows armies down.</summary>
     private const float WadingSlowdown = 1.6f;
 
-    /// <summary>All of the land that is painted, and a little more.</summary>
+    /// <summary>The painted land with a margin.</summary>
     private static readonly Rect land = new(-1760, -1000, 3520, 2000);
 
-    /// <summary>Which places lie in the barriers of each land. The editor asks for all zones in each frame.</summary>
+    /// <summary>Caches for each land which places are in its barriers, since the editor asks for all zones in each frame.</summary>
     private static readonly ConditionalWeakTable<MapScenery, Func<Vector2, bool>> known = [];
 
-    /// <summary>Takes away what follows from the land, since that is about to change. All other zones stay.</summary>
-    /// <param name="barriers">The barriers that the land has had so far.</param>
+    /// <summary>Removes the computed zones before the land is changed. All other zones stay.</summary>
+    /// <param name="barriers">The barriers of the land before the change.</param>
     public static void Forget(MapData map, SKPath barriers) => map.zones.list.RemoveAll(zone => Follows(zone, barriers));
 
-    /// <summary>Whether a map has the zones that follow from its land: <see cref="Forget"/> takes them away.</summary>
+    /// <summary>Whether the map has its computed zones, which <see cref="Forget"/> removes.</summary>
     public static bool AreThere(MapData map)
     {
         using var barriers = LandBarriers.Find(map);
         return barriers.IsEmpty || map.zones.list.Exists(zone => Follows(zone, barriers));
     }
 
-    /// <summary>Makes the zones anew where they were forgotten.</summary>
-    /// <param name="sides">The sides of the land, all of which get the same zones, to the unit.</param>
+    /// <summary>Computes the zones if they are missing.</summary>
+    /// <param name="sides">The symmetry of the map. The zones are exactly symmetric.</param>
     public static void Complete(MapData map, Sides sides)
     {
         if (AreThere(map)) return;
@@ -42,7 +42,7 @@ internal static class LandZones
         using var dry = closed.Op(water, SKPathOp.Difference);
         using var shallow = GroundFrame.Join(scenery.fords).Op(water, SKPathOp.Intersect);
         using var woods = FindWoods(scenery);
-        var upright = scenery.hills.Length == 0 ? sides // a cliff looks down wherever it is
+        var upright = scenery.hills.Length == 0 ? sides // cliffs always face downwards, so they are only symmetric horizontally
             : sides with { images = Array.FindAll(sides.images, image => image == SideImage.Flip(-1, 1)) };
         Add(wet, ZoneType.Water | ZoneType.Obstacle, sides);
         Add(dry, ZoneType.Obstacle, upright);
@@ -68,14 +68,14 @@ internal static class LandZones
         => GroundFrame.Join(scenery.woods, except: [.. scenery.fords, .. scenery.bridges, .. scenery.ramps]);
 
     /// <summary>
-    /// Whether the zone only says what the land shows, so that nobody has to see it besides. Beside water and the like it is one that somebody has
-    /// made.
+    /// Whether a zone only repeats what the land shows, so that it needn't be marked. Zones outside of water and other barriers were added by
+    /// players.
     /// </summary>
     public static bool IsOfLand(MapData map, MapZonesModule.ZoneInfo zone)
         => IsBarrier(zone) && known.GetValue((MapScenery)map.frontObjectSource!, _ => Know(map))(FindMiddle(zone));
 
     /// <summary>
-    /// The part of an area in the left third around the middle. It overlaps its images a little, so that nobody slips through between them.
+    /// Returns the left third of an area around the centre. It overlaps its copies slightly, so that there are no gaps between them.
     /// </summary>
     private static SKPath? FindSlice(SKPath area)
     {

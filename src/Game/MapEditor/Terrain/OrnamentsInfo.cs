@@ -4,12 +4,12 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Terrain;
 
-/// <summary>What can be put on a land to make it livelier.</summary>
+/// <summary>The record of all decorations for the map editor.</summary>
 public sealed class OrnamentsInfo : DatabaseItem<OrnamentsInfo>
 {
     public Ornament[] items = [];
 
-    /// <summary>A thing to choose. It stands wherever somebody puts it.</summary>
+    /// <summary>A decoration that players can choose.</summary>
     public struct Ornament
     {
         public LocalizationKey title;

@@ -3,10 +3,10 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Terrain;
 
-/// <summary>The corners through which the edge of an area leads, or the middle of a band. Somebody is about to change some of them.</summary>
+/// <summary>The corners of an area's outline or of a band's centre line, which are being edited.</summary>
 internal sealed class Outline
 {
-    /// <summary>Maps take no zones that are hardly half as wide or high.</summary>
+    /// <summary>The least width and height of a shape. Maps reject zones of about half this size.</summary>
     private const float Thinnest = 20;
 
     private readonly float width;
@@ -19,14 +19,14 @@ internal sealed class Outline
         all = [.. shape.points.SkipLast(isRing && width > 0 ? 1 : 0).Select((place, i) => new Corner(place, i, home: place))];
     }
 
-    /// <param name="like">The number that the corner had, or that of the corner beside which it is new.</param>
-    /// <param name="home">The place where the corner was; none for a new one.</param>
+    /// <param name="like">The original index of the corner, or that of the neighbour of a new one.</param>
+    /// <param name="home">The original place of the corner; null for a new one.</param>
     public readonly record struct Corner(Vector2 place, int like, Vector2? home)
     {
         public bool isHeld => place != home;
     }
 
-    /// <summary>Whether the first corner comes again after the last one.</summary>
+    /// <summary>Whether the last corner is connected to the first.</summary>
     public bool isRing { get; }
 
     public IReadOnlyList<Corner> corners => all;
@@ -46,7 +46,7 @@ internal sealed class Outline
     /// <summary>The distance from a corner to the nearest of all others.</summary>
     public float GetRoom(int corner) => all.Where((_, i) => i != corner).Min(other => Vector2.Distance(other.place, all[corner].place));
 
-    /// <summary>The corner after which the line passes so near to a place; -1 if it doesn't.</summary>
+    /// <summary>Returns the corner after which the line passes within reach of a place; -1 if it doesn't.</summary>
     public int FindEdge(Vector2 place, float reach)
     {
         const int pieces = 10;
@@ -65,7 +65,7 @@ internal sealed class Outline
         return found;
     }
 
-    /// <summary>Moves a corner. Whoever holds one from several sides holds it in the middle between them.</summary>
+    /// <summary>Moves a corner. If it belongs to several sides, it moves to the middle of their places.</summary>
     public void Move(int corner, IReadOnlyCollection<Vector2> places)
         => all[corner] = all[corner] with { place = MiddleOf(places) };
 
@@ -77,7 +77,7 @@ internal sealed class Outline
             places.OrderBy(place => Vector2.Distance(from.place, place)).Select(place => new Corner(place, from.like, home: null)));
     }
 
-    /// <summary>A corner that is pushed onto the next one is gone. Two that are pushed onto each other become one in the middle.</summary>
+    /// <summary>Merges corners that were dragged onto their neighbour. If both were dragged, they merge in the middle.</summary>
     public void Join(float reach)
     {
         for (var i = all.Count - 1; i >= 0 && all.Count > fewest; i--)
@@ -88,8 +88,8 @@ internal sealed class Outline
             }
     }
 
-    /// <summary>Leaves out the corners that point inwards.</summary>
-    /// <returns>Whether an area is left that can be seen.</returns>
+    /// <summary>Makes the outline convex.</summary>
+    /// <returns>Whether the shape is still large enough.</returns>
     public bool Bulge()
     {
         var hull = LandStroke.Bulge([.. all.Select(corner => corner.place)]);
