@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.Features;
 
-/// <summary>Leads to a part of the game that may still be closed. Then it wears a lock, and a press says when it opens.</summary>
+/// <summary>A button for a feature. While the feature is locked, the button shows a lock, and a press tells when it will be unlocked.</summary>
 public class FeatureButtonComponent : ButtonComponent
 {
     private const float LockSize = 26;

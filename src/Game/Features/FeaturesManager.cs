@@ -7,7 +7,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Features;
 
-/// <summary>Knows which parts of the game are open to the player, and tells them when another one opens.</summary>
+/// <summary>Knows which features the player has unlocked, and announces new ones.</summary>
 public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(CallbackEventType.FeaturesChanged, CallbackEventType.BinDataChanged)
 {
     private readonly HashSet<int> waiting = [];
@@ -19,24 +19,24 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
 
     public static bool IsAvailable(FeatureInfo? feature) => SocialUtils.player.features.IsOpen(feature);
 
-    /// <summary>Leads to a feature, or says beside the part that was pressed when it opens.</summary>
+    /// <summary>Opens a feature, or shows beside the pressed component when it will be unlocked.</summary>
     public static void Open(FeatureId id, WindowObject pressed)
     {
         if (GetInfo(id) is { } feature && SocialUtils.player.features.GetMatchesLeft(feature) > 0) ExplainLocked(feature, pressed);
         else HomeScreen.current?.Open(id);
     }
 
-    /// <summary>Says in a window when a feature opens.</summary>
+    /// <summary>Shows a window that tells when a feature will be unlocked.</summary>
     public static void ShowLockedInfo(FeatureInfo feature) => WindowSystem.Show<InfoPopupScreen>(popup
         => popup.OnParametersPass(feature.lockedPopupInfo!, SocialUtils.player.features.GetMatchesLeft(feature)));
 
-    /// <summary>Says in a few words beside the part that was pressed when a feature opens.</summary>
+    /// <summary>Shows a short tip beside the pressed component that tells when a feature will be unlocked.</summary>
     public static void ExplainLocked(FeatureInfo feature, WindowObject pressed)
         => Tips.Explain(pressed, feature.lockedPopupInfo!.text, SocialUtils.player.features.GetMatchesLeft(feature));
 
     /// <summary>
-    /// Says what a new feature is, and leads there if the player wants to see it. Others at least learn where it lies. A feature that has
-    /// no words for that is best seen at once.
+    /// Introduces a new feature and opens it if the player wants to see it. Otherwise its button is highlighted. A feature without a description is
+    /// opened at once.
     /// </summary>
     public static void ShowUnlockedDescriptionInfo(FeatureInfo feature)
     {
@@ -47,22 +47,22 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
         void Pass(NewFeatureScreen screen)
         {
             screen.OnParametersPass(news);
-            screen.onLater = () => (WindowSystem.Current as HomeScreen)?.PointOut(id); // later nobody would know any more why all else is dark
+            screen.onLater = () => (WindowSystem.Current as HomeScreen)?.PointOut(id); // now, while the player still remembers the introduction
         }
 
         void Lead() => HomeScreen.current?.Open(id);
     }
 
-    /// <summary>Whether the player hasn't heard of a feature since it has opened.</summary>
+    /// <summary>Whether a feature was unlocked but not introduced yet.</summary>
     public static bool IsNew(FeatureInfo feature) => SocialUtils.player.binDataRaw.Get(GetKey(feature.clientId)) != 0;
 
-    /// <summary>Notes that the player has found a feature before anybody could tell them.</summary>
+    /// <summary>Marks a feature as known, because the player has used it before its introduction.</summary>
     public static void NoteUse(FeatureId id)
     {
         if (GetInfo(id) is { } feature && IsNew(feature)) SocialUtils.player.binDataRaw.Set(GetKey((int)id), 0);
     }
 
-    /// <summary>Tells of a new feature. News can wait for several returns home, and for the next start.</summary>
+    /// <summary>Queues the introductions of new features. They are stored, so that they can wait until the next start.</summary>
     protected override void Refresh()
     {
         for (var id = profile.features.GetFirstNewFeatures(); id >= 0; id = profile.features.GetFirstNewFeatures())

@@ -6,13 +6,13 @@ using VL2.UI.Popups;
 
 namespace VL2.Features;
 
-/// <summary>Tells of a part of the game that has just opened. Its button leads there.</summary>
+/// <summary>Introduces a new feature. The button opens it.</summary>
 public sealed class NewFeatureScreen : InfoPopupScreen
 {
     private readonly SoundId sound = "reward";
     private ButtonComponent later = null!;
 
-    /// <summary>Called when the player wants to see it another time.</summary>
+    /// <summary>Called when the player wants to see the feature later.</summary>
     public Action? onLater { get; set; }
 
     public override void OnInit()
@@ -21,7 +21,7 @@ public sealed class NewFeatureScreen : InfoPopupScreen
         later.SetCallback(() =>
         {
             Hide();
-            onLater?.Invoke(); // before anything else that waits
+            onLater?.Invoke(); // before other waiting windows
         });
     }
 
@@ -32,7 +32,7 @@ public sealed class NewFeatureScreen : InfoPopupScreen
         Get<ImageComponent>()!.motion.Hop();
     }
 
-    /// <summary>It opens by itself, perhaps just below a hand that wants to press "Play".</summary>
+    /// <summary>The window opens by itself, possibly just when the player wants to press "Play".</summary>
     protected override bool isToldOnce => true;
 
     protected override WindowObject Buttons(Ui ui) => ui.Centered(later = ui.Button("Common|Later"), next = ui.NextButton());

@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace VL2.Learning;
 
-/// <summary>A skill in the tree of a hero. It opens when all have been learned that lead to it, and is paid with the hero's own points.</summary>
+/// <summary>A skill in a hero's tree. It is unlocked when all skills that lead to it are learned, and costs the hero's own points.</summary>
 /// <param name="prices">The prices, one for each level.</param>
 internal sealed class HeroPassiveNode(int heroId, HeroPassiveInfo skill, PassiveSkillTO.Up[] prices) : PassiveSkillNode(skill, skill.strength)
 {

@@ -6,7 +6,9 @@ using VL2.Views;
 
 namespace VL2.Learning;
 
-/// <summary>The moment in which the player has come to a node of a graph: light runs to it along its ways, and there it bursts into sparks.</summary>
+/// <summary>
+/// The animation for a node that the player has just reached: light runs along the links to the node, and bursts into sparks there.
+/// </summary>
 internal sealed class LearnedLight
 {
     private const float RunTime = 0.4f, BurstTime = 0.6f, Reach = 1.25f;
@@ -14,7 +16,7 @@ internal sealed class LearnedLight
 
     private float time = float.PositiveInfinity;
 
-    /// <summary>The node to which the light runs.</summary>
+    /// <summary>The component of that node; null if no animation is running.</summary>
     public WindowObject? item { get; private set; }
 
     private float run => float.Min(1, time / RunTime);
@@ -30,7 +32,7 @@ internal sealed class LearnedLight
         if (time > RunTime + BurstTime) item = null;
     }
 
-    /// <summary>Draws how far the light has come on a way that leads to the node.</summary>
+    /// <summary>Draws the light's progress on a link to the node.</summary>
     public void DrawRun(Painter painter, Vector2 from, Vector2 to)
     {
         var head = Vector2.Lerp(from, to, run);

@@ -4,15 +4,12 @@ using Stage.Windows;
 
 namespace VL2.Learning;
 
-/// <summary>The way from one node of a graph to the next.</summary>
+/// <summary>The link between two nodes of a graph.</summary>
 internal static class LinkLine
 {
     private const float Width = 9, Edge = 15, Stitch = 11;
 
-    /// <summary>
-    /// Draws the way between two nodes: stitches lead to what is still far, a pale thread to what is open, and a golden cord joins what the player
-    /// has.
-    /// </summary>
+    /// <summary>Draws a link: a golden line between reached nodes, a pale one to an unlocked node, and a dashed one to a locked node.</summary>
     public static void DrawLink(this Painter painter, Vector2 from, Vector2 to, bool isOpen, bool isReached)
     {
         if (isOpen)

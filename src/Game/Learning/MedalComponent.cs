@@ -6,14 +6,14 @@ using VL2.Database;
 
 namespace VL2.Learning;
 
-/// <summary>A skill as a medal. Its frame tells how strong it is, and the pips below how many of its levels are learned.</summary>
+/// <summary>A skill as a medal. The frame shows its strength, and the dots below the number of learned levels.</summary>
 public sealed class MedalComponent : WindowComponent
 {
     private const float IconShare = 0.46f, PipShare = 0.14f, PipStep = 1.25f;
 
     private static readonly PictureId[] frames = ["medal/common", "medal/strong", "medal/legendary"];
 
-    /// <summary>The shade of what can't be reached yet. It lies in the dark, but it can be read.</summary>
+    /// <summary>The tint of locked skills, which is dark but readable.</summary>
     private static readonly Color far = Color.Parse("#d6cabf");
 
     private PictureId icon;
@@ -21,7 +21,7 @@ public sealed class MedalComponent : WindowComponent
     private int level, maxLevel;
     private bool isFar;
 
-    /// <summary>The largest size of the medal. More room than this stays free around it.</summary>
+    /// <summary>The greatest size of the medal, which is centred in its place.</summary>
     public float largest { get; init; } = float.PositiveInfinity;
 
     public void SetInfo(IDatabaseItemInfo skill, PassiveSkillStrength strength, int level, int maxLevel, bool isFar)

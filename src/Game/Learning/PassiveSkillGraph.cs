@@ -5,15 +5,15 @@ public class PassiveSkillGraph(PassiveSkillNode[] nodes) : Graph<PassiveSkillNod
 {
     public bool isComplete => Array.TrueForAll(nodes, node => node.isComplete);
 
-    /// <summary>How many skills the player could learn right now.</summary>
+    /// <summary>Returns how many skills the player can afford now.</summary>
     public int CountAffordable() => nodes.Count(node => node.isAffordable);
 
-    /// <summary>What the player can learn, or else what comes next; null without any skills.</summary>
+    /// <summary>Returns a skill that the player can afford, or else the next unlocked one; null if there are no skills.</summary>
     public PassiveSkillNode? FindNext()
         => Array.Find(nodes, node => node.isAffordable) ?? Array.Find(nodes, node => node is { isUnlocked: true, isComplete: false })
         ?? nodes.FirstOrDefault();
 
-    /// <summary>Lets the tree grow upwards: each skill stands one row above all that lead to it.</summary>
+    /// <summary>Arranges the tree from bottom to top, with each skill one row above all those that lead to it.</summary>
     public void PlaceByLinks()
     {
         var heights = nodes.ToDictionary(node => node, _ => 0);

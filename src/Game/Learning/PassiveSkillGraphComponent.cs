@@ -6,10 +6,10 @@ namespace VL2.Learning;
 /// <summary>Draws the skills of a tree and the links between them.</summary>
 public sealed class PassiveSkillGraphComponent : GraphComponent<PassiveSkillNode, PassiveSkillGraphItemComponent>
 {
-    /// <summary>The part that tells of the skill at which the player looks.</summary>
+    /// <summary>The panel that describes the selected skill.</summary>
     public PassiveSkillInfoComponent? info { get; set; }
 
-    /// <summary>Shows at once to which skill keys and gamepads come.</summary>
+    /// <summary>Describes a skill as soon as keyboard or gamepad selects it.</summary>
     public override void OnPartSelected(WindowObject part)
     {
         base.OnPartSelected(part);

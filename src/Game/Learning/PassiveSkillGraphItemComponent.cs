@@ -7,7 +7,7 @@ using VL2.Views;
 
 namespace VL2.Learning;
 
-/// <summary>A skill in a tree. It glows while the player can learn it.</summary>
+/// <summary>The button of a skill in a tree. It glows while the player can learn the skill.</summary>
 public sealed class PassiveSkillGraphItemComponent : ButtonComponent, IGraphItem<PassiveSkillNode>
 {
     private const float GlowShare = 1.15f, CoreShare = 0.8f, RingShare = 0.53f, ChosenScale = 1.12f;

@@ -8,7 +8,7 @@ using VL2.Views;
 
 namespace VL2.Learning;
 
-/// <summary>Says what the chosen skill does, what its next level makes of that, and what it takes to learn it.</summary>
+/// <summary>Describes the selected skill, the effect of its next level, and what is needed to learn it.</summary>
 public sealed class PassiveSkillInfoComponent : PanelComponent
 {
     private const float LeastPicture = 64, LargestMedal = 190, SignSize = 30, CornerSize = 52;
@@ -38,23 +38,25 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
         needs.Add(need.Grow());
         Add(learn);
         learn.SetCallback(Learn);
-        active = false; // until there is something to tell of
+        active = false; // until a skill is selected
     }
 
-    /// <summary>The skill that the player looks at.</summary>
+    /// <summary>The selected skill.</summary>
     public PassiveSkillGraphItemComponent? chosen { get; private set; }
 
     /// <summary>Called when the player has learned the next level of a skill.</summary>
     public Action<PassiveSkillGraphItemComponent>? onLearned { get; set; }
 
-    /// <summary>Adds something small beside the picture of the skill.</summary>
+    /// <summary>Adds a small component in the corner of the skill's picture.</summary>
     public T AddCorner<T>(T part) where T : WindowComponent
     {
-        if (WindowSystem.isLow) title.Margin((0, 0, CornerSize, 0)); // there the title is as high as the corner
+        if (WindowSystem.isLow) title.Margin((0, 0, CornerSize, 0)); // on low screens the corner overlaps the title
         return picture.Add(part.MinWidth(0).MinHeight(0).Size(CornerSize, CornerSize).Align(Align.End, Align.Start));
     }
 
-    /// <summary>Shows a skill at the first press. The next one leads to the button, since learning has its price.</summary>
+    /// <summary>
+    /// Handles a press on a skill. The first one selects it, and the second one highlights the button that learns it, since that has a price.
+    /// </summary>
     public void Press(PassiveSkillGraphItemComponent item)
     {
         if (item == chosen) PointOut();
@@ -69,7 +71,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
         Refresh();
     }
 
-    /// <summary>Shows whether the player can pay now, since they have more or less than before.</summary>
+    /// <summary>Updates the panel, since the player's possessions may have changed.</summary>
     public void Refresh()
     {
         if (chosen?.node is not { } node) return;
@@ -91,7 +93,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
         string? TellNeed() => isLocked ? node.DescribeLock() : node.isComplete ? node.DescribeNext() : null;
     }
 
-    /// <summary>Draws the light and the pictures one frame after the page, since they take a moment when they are first shown.</summary>
+    /// <summary>Draws the content one frame after the page, since loading its pictures takes a moment.</summary>
     protected override void DrawChildren(Painter painter)
     {
         if (frames > 1) base.DrawChildren(painter);
@@ -121,11 +123,11 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
     }
 }
 
-/// <summary>Light behind the medal of a skill. It grows with what is learned.</summary>
-/// <param name="focus">The part from whose middle the light comes.</param>
+/// <summary>Rays of light behind the medal of a skill. They get stronger with the learned levels.</summary>
+/// <param name="focus">The component at the centre of the rays.</param>
 internal sealed class SunburstComponent(WindowObject focus) : WindowComponent
 {
-    /// <summary>The strength of the light, from 0 to 1.</summary>
+    /// <summary>The strength of the rays, from 0 to 1.</summary>
     public float strength { get; set; } = 1;
 
     protected override void Draw(Painter painter)

@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace VL2.Learning;
 
-/// <summary>A skill of a tree that can be learned. It always tells how things stand with the player now.</summary>
+/// <summary>A skill in a tree. Its properties always return the player's current state.</summary>
 public abstract class PassiveSkillNode(IDatabaseItemInfo info, PassiveSkillStrength strength) : GraphNode<PassiveSkillNode>
 {
     public IDatabaseItemInfo info { get; } = info;
@@ -20,16 +20,16 @@ public abstract class PassiveSkillNode(IDatabaseItemInfo info, PassiveSkillStren
     /// <summary>The price of <see cref="nextLevel"/>.</summary>
     public abstract CostTO[] cost { get; }
 
-    /// <summary>Whether all is learned that there is to learn here.</summary>
+    /// <summary>Whether everything is learned here.</summary>
     public bool isComplete => level >= nextLevel;
 
-    /// <summary>Whether the player has come so far that they may learn the skill.</summary>
+    /// <summary>Whether the player has fulfilled the requirements for this skill.</summary>
     public abstract bool isUnlocked { get; }
 
     /// <summary>Whether the player can learn the skill right now.</summary>
     public bool isAffordable => isUnlocked && !isComplete && SocialUtils.player.CanSpend(cost);
 
-    /// <summary>Says what the skill does, in numbers, what the next level makes of them, and where it works.</summary>
+    /// <summary>Describes the skill with its current values, those of the next level, and where it applies.</summary>
     public string Describe()
     {
         var text = info.GetDescription();
@@ -38,18 +38,20 @@ public abstract class PassiveSkillNode(IDatabaseItemInfo info, PassiveSkillStren
         return $"{words}\n{DescribeUse()}";
     }
 
-    /// <summary>Says what the player has to do first.</summary>
+    /// <summary>Returns what the player has to do to unlock the skill.</summary>
     public abstract string DescribeLock();
 
-    /// <summary>Says where the skill grows on when all is learned here; null if there is no more of it.</summary>
+    /// <summary>Returns where the next levels can be learned when everything here is; null if there are none.</summary>
     public virtual string? DescribeNext() => null;
 
     /// <param name="button">The button that has the price.</param>
     public abstract void Learn(CostButtonComponent button, Action<bool> onEnd);
 
-    /// <summary>Says with whom and where the skill works: several have the same name in the trees of heroes and in the player's own.</summary>
+    /// <summary>
+    /// Returns for which heroes and matches the skill applies, since skills in the heroes' trees and in the player's own can have the same name.
+    /// </summary>
     protected abstract string DescribeUse();
 
-    /// <summary>The records in which the numbers of this level stand.</summary>
+    /// <summary>Returns the records with the values for this level.</summary>
     protected abstract IReadOnlyCollection<object> GetParts(int level);
 }

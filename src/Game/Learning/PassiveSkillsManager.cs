@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.Learning;
 
-/// <summary>Makes the trees of skills from what the server says of them. What only a newer game knows is left out.</summary>
+/// <summary>Builds the skill trees from the server's data. Skills unknown to this version of the game are left out.</summary>
 public static class PassiveSkillsManager
 {
     private static Func<int, PassiveSkillGraph> getOfHero = BuildOfHero;
@@ -22,17 +22,17 @@ public static class PassiveSkillsManager
     public static PassiveSkillInfo? GetInfo(PassiveSkill skill)
         => DatabaseManager.GetFiltered<PassiveSkillInfo>(info => info.skill == skill).FirstOrDefault();
 
-    /// <summary>How many levels of a skill there are to learn in the player's own tree.</summary>
+    /// <summary>Returns the number of levels that a skill has in the player's own tree.</summary>
     public static int CountLevels(PassiveSkill skill) => FindPrices(data.generalSkillTree, (int)skill).Length;
 
-    /// <summary>The player's own tree, tier by tier.</summary>
+    /// <summary>Returns the tiers of the player's own tree.</summary>
     public static PassiveSkillTier[] GetGraph()
     {
         ForgetOld();
         return own;
     }
 
-    /// <summary>A hero's tree. Its skills stand where the hero's record has them.</summary>
+    /// <summary>Returns a hero's tree. The positions of the skills come from the hero's record.</summary>
     public static PassiveSkillGraph GetGraph(int heroId)
     {
         ForgetOld();
@@ -40,7 +40,7 @@ public static class PassiveSkillsManager
     }
 
     /// <summary>
-    /// Forgets trees when the server tells of others. Until then they stay, since their skills know by themselves how far the player is.
+    /// Discards the trees when the server has sent new data. Otherwise they are reused, since the skills read the player's progress themselves.
     /// </summary>
     private static void ForgetOld()
     {
@@ -100,8 +100,8 @@ public static class PassiveSkillsManager
     private static PassiveSkillTO.Up[] FindPrices(PassiveSkillTO? tree, int skill)
         => Array.Find(tree?.skills ?? [], one => one.id == skill)?.ups ?? [];
 
-    /// <summary>Makes the skills of a tree, and links them as the server says.</summary>
-    /// <param name="find">Finds a skill by the name that it has in the tree; null for one that only a newer game knows.</param>
+    /// <summary>Creates the skills of a tree and their links.</summary>
+    /// <param name="find">Returns the skill for its name in the tree; null if this version of the game doesn't know it.</param>
     private static PassiveSkillNode[] BuildNodes(PassiveSkillTO.Graph? graph, Func<string, PassiveSkillNode?> find)
     {
         var told = (graph?.nodes ?? []).Where(node => node.sl != null).DistinctBy(node => node.sl).ToArray();

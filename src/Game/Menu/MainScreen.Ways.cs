@@ -20,10 +20,10 @@ using VL2.Tutorials;
 
 namespace VL2.Menu;
 
-// Where other subjects lead the player from here.
+// Opens pages of the menu for other parts of the game.
 public sealed partial class MainScreen
 {
-    /// <summary>Seconds for which something new stands in the light.</summary>
+    /// <summary>Seconds for which a new button is highlighted.</summary>
     private const float TimeToSee = 6;
 
     public override ButtonComponent? openHandle => menu.selectedHandle;
@@ -57,7 +57,7 @@ public sealed partial class MainScreen
             WindowSystem.Show<HeroInventoryScreen>(screen => screen.OnParametersPass(pictures, HeroesManager.instance.leader.clientId));
         else if (feature == FeatureId.Forge) WindowSystem.Show<ForgeScreen>();
         else if (feature == FeatureId.Events && CurrentEvent.GetUrgent().MinBy(current => current.rules.forNewcomers) is { } first)
-            CustomEventScreen.Open(first.number); // newcomers know theirs already
+            CustomEventScreen.Open(first.number); // new players know their first event already
         else if (BattleModesManager.IsBehind(feature))
         {
             Open(Play);
@@ -74,7 +74,7 @@ public sealed partial class MainScreen
     private WindowObject? FindDoor(FeatureId feature) => feature switch
     {
         FeatureId.Events => FindAllDown<EventDoorComponent>().FirstOrDefault(door => door.isActiveInTree),
-        // The league and the bag are on the hero's page, and the smith stands at the market.
+        // The league and the equipment are on the hero's page, and the forge is in the shop.
         FeatureId.HeroLeagues or FeatureId.Gear => FindAllDown<HeroCaptionComponent>().FirstOrDefault(door => door.isActiveInTree),
         FeatureId.Forge => menu.FindHandle(FeatureId.Shop),
         _ => menu.FindHandle(feature),

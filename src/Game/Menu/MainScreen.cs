@@ -23,10 +23,10 @@ using VL2.Views;
 
 namespace VL2.Menu;
 
-/// <summary>The player's home: who they are, what they can do next, and what they have won.</summary>
+/// <summary>The main menu: the player's name and possessions, and all pages.</summary>
 public sealed partial class MainScreen : HomeScreen
 {
-    /// <summary>How far notices lie from the top, below the header.</summary>
+    /// <summary>The distance of notifications from the upper edge, which is below the header.</summary>
     private const float TopOfNotices = 96;
 
     private static readonly ConfirmationPopupSourceInfo closing = new()
@@ -36,10 +36,10 @@ public sealed partial class MainScreen : HomeScreen
 
     private Action? openGallery;
 
-    /// <summary>The pages of the menu. They are asked for in each frame, so they are looked up once.</summary>
+    /// <summary>The pages of the menu. Cached, because they are accessed in each frame.</summary>
     public MenuComponents menu => field ??= Get<MenuComponents>()!;
 
-    /// <summary>Whether windows can open by themselves. Most are nothing without the server.</summary>
+    /// <summary>Whether windows can open by themselves. Most of them need the server.</summary>
     public override bool letsOthersOpen => !OfflineManager.IsOfflineMode();
 
     public override bool isFirstPageOpen => menu.selectedIndex == Play;
@@ -47,14 +47,14 @@ public sealed partial class MainScreen : HomeScreen
     public override bool hasCompany => ChatManager.instance.talks.hasCompany;
 
     /// <summary>
-    /// Whether the player has a moment, and no hand shows them a button. On their own page quests tell by themselves how far they are.
+    /// Whether small notifications may appear. Not while a tutorial points at a button, nor on the page of quests, which shows their progress itself.
     /// </summary>
     public override bool hasTimeForTrifles => menu.selectedIndex != Quests && !WindowSystem.IsOpen<TutorialWaitForClickScreen>();
 
     internal override Prompt[] ownPrompts
         => [new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder), new("Settings|Title", PadButton.Start)];
 
-    /// <param name="openGallery">Opens the gallery, for developers; null for players, who have no button for it.</param>
+    /// <param name="openGallery">Opens the gallery for developers; null hides its button.</param>
     public void OnParametersPass(Pictures pictures, Action? openGallery = null) => (this.pictures, this.openGallery) = (pictures, openGallery);
 
     public override void OnInit()
@@ -75,8 +75,8 @@ public sealed partial class MainScreen : HomeScreen
     }
 
     /// <summary>
-    /// Finds a place in the sky, where a notice hides neither name nor gold, and lies beside the ways to other pages and to events. On those pages
-    /// it lies on the player's name, since all else there is to be read or pressed.
+    /// Places notifications in the sky above the village on the first page, where they cover no buttons. On other pages they cover the player's name,
+    /// since everything else is needed.
     /// </summary>
     public override Vector2? FindPlaceForNotice(Vector2 size)
     {
@@ -97,7 +97,7 @@ public sealed partial class MainScreen : HomeScreen
     public override void OnShowEnd()
     {
         base.OnShowEnd();
-        Task.Run(() => RulesMark.Current); // whoever plays needs it, and to count it takes a moment
+        Task.Run(() => RulesMark.Current); // matches need it, and computing it takes a moment
         PopupQueue.ShowNext();
     }
 
@@ -106,12 +106,12 @@ public sealed partial class MainScreen : HomeScreen
         base.OnWindowActive();
         PerformanceTracking.instance.OnMainMenu();
         SideColors.SeeFromHome();
-        Coroutines.RunNextFrame(PopupQueue.ShowNext); // whatever was open can have led to another page
+        Coroutines.RunNextFrame(PopupQueue.ShowNext); // the closed window may have led to another page
     }
 
     protected override void Select(int page) => menu.Select(page);
 
-    /// <summary>From here players go to pages that lie on the open land. The village hides it.</summary>
+    /// <summary>Paints the background of other pages ahead of time, hidden behind the village.</summary>
     protected override void Draw(Painter painter)
     {
         if (state == WindowState.Shown) OpenLand.Keep(painter, size);
@@ -125,10 +125,10 @@ public sealed partial class MainScreen : HomeScreen
         base.OnDestroyed();
     }
 
-    /// <summary>Asks before the game closes, since the button for it lies where another one was a moment ago.</summary>
+    /// <summary>Asks for confirmation, since a moment ago another button may have been in the place of this one.</summary>
     private static void AskToClose() => GuestsManager.AskFirst(Application.Quit, closing, warning: UnheardMoves.Warn());
 
-    /// <summary>Asks whoever closes the window only if they would lose something. A match has a question of its own, and one is enough.</summary>
+    /// <summary>Asks for confirmation when the window is closed, but only if something would be lost. A match asks by itself.</summary>
     private static bool OnClosing()
     {
         if (UnheardMoves.Warn() == null || WindowSystem.IsOpen<MatchScreen>() || WindowSystem.IsOpen<ConfirmationPopupScreen>()) return false;
@@ -145,7 +145,7 @@ public sealed partial class MainScreen : HomeScreen
     {
         Get<ResourcesPanelModule>()!.SetInfo(page.resources);
         if (page.feature is { } feature) FeaturesManager.NoteUse(feature);
-        Coroutines.RunNextFrame(PopupQueue.ShowNext); // some of it waits for the first page
+        Coroutines.RunNextFrame(PopupQueue.ShowNext); // some windows wait for the first page
     }
 
     private void ShowVillage() => village.SetOwner();

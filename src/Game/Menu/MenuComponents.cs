@@ -14,8 +14,8 @@ using VL2.UI;
 namespace VL2.Menu;
 
 /// <summary>
-/// The pages of the main menu, and a bar at their left to choose one, which stays while a page scrolls. The back key leads to the first of them. A
-/// page stays as it was left.
+/// The pages of the main menu, and the bar at the left to select them. The bar doesn't scroll with the page. The back key returns to the first page.
+/// Each page keeps its state.
 /// </summary>
 public sealed class MenuComponents : WindowComponent
 {
@@ -43,7 +43,7 @@ public sealed class MenuComponents : WindowComponent
 
     private MenuHandle[] open => Array.FindAll(handles, handle => handle.active && !handle.isLocked);
 
-    /// <summary>The page that is shown.</summary>
+    /// <summary>The current page.</summary>
     public WindowComponent? page => scroll?.content as WindowComponent;
 
     public MenuPage? selected => Array.Find(MenuPage.all, page => page.tabIndex == selectedIndex);
@@ -69,10 +69,10 @@ public sealed class MenuComponents : WindowComponent
         onTabChange?.Invoke(page);
     }
 
-    /// <summary>The way to a part of the game, if that has a page.</summary>
+    /// <summary>Returns the button of the page with this feature, or null if there is none.</summary>
     public ButtonComponent? FindHandle(FeatureId feature) => Array.Find(handles, handle => handle.page.feature == feature);
 
-    /// <summary>Opens a page by its number, in the order of the bar.</summary>
+    /// <summary>Opens a page with a number key, in the order of the bar.</summary>
     public bool OnNumber(Key key) => key is >= Key.Digit1 and <= Key.Digit9 && Press(shown, key - Key.Digit1);
 
     /// <summary>Opens a neighbouring page by the shoulders of a gamepad.</summary>
@@ -86,7 +86,7 @@ public sealed class MenuComponents : WindowComponent
         back.Step(window);
     }
 
-    /// <summary>Holds a page. If it scrolls, it does so up to the edges of the screen.</summary>
+    /// <summary>Puts a page into a scroll view that extends to the edges of the screen.</summary>
     private static ScrollComponent Hold(WindowComponent page)
     {
         var edge = Theme.screenMargin;
@@ -109,24 +109,24 @@ public sealed class MenuComponents : WindowComponent
     }
 }
 
-/// <summary>The handles of all pages, one below the other. Where there is little height they get lower, so that all of them stay in view.</summary>
+/// <summary>The buttons of all pages in a column. On low screens they shrink, so that all stay visible.</summary>
 internal sealed class HandleBar : WindowComponent
 {
     public HandleBar() => layout = LineLayout.Column(Theme.smallGap);
 
-    /// <summary>Asks for no height, and takes what the page has.</summary>
+    /// <summary>Requests no height, and uses that of the page.</summary>
     public override Vector2 Measure(Vector2 available) => base.Measure(available) with { y = 0 };
 }
 
-/// <summary>Leads to a page of the main menu, and counts what waits for the player there.</summary>
+/// <summary>The button of a page in the main menu, with the number of things that wait there.</summary>
 internal sealed class MenuHandle : ButtonComponent
 {
     private const float Width = 108, Height = 80;
 
-    /// <summary>How small the picture gets before the words get smaller, too.</summary>
+    /// <summary>The least size of the picture. If there is less space, the text shrinks, too.</summary>
     private const float LeastPicture = 24;
 
-    /// <summary>Seconds between two counts. Changes come in heaps, and looking at all that is sold takes a moment.</summary>
+    /// <summary>Seconds between two updates of the number. Changes come in groups, and counting takes a moment.</summary>
     private const double CountPause = 0.5;
 
     private readonly ITabCounter? counter;
@@ -150,7 +150,7 @@ internal sealed class MenuHandle : ButtonComponent
         Add(progress);
         this.Width(Width).Grow();
         (box.minimum, box.maximum) = (default, new(Width, Height));
-        // The number also follows the seconds that are shown, since some things only wait for their time.
+        // Countdowns also raise these events, since some things are only waiting for their time.
         if (counter != null) this.Follow(() => hasChanged = true, Enum.GetValues<CallbackEventType>());
         if (page.waitsUnseen) this.Follow(() => active = !isToCome, CallbackEventType.FeaturesChanged);
         if (page.waitsLocked) this.Follow(() => icon.look = isLocked ? Look.Grey : Look.Normal, CallbackEventType.FeaturesChanged);
@@ -163,7 +163,7 @@ internal sealed class MenuHandle : ButtonComponent
     private bool isToCome
         => page.feature is { } id && FeaturesManager.GetInfo(id) is { } feature && SocialUtils.player.features.GetMatchesLeft(feature) > 0;
 
-    /// <summary>Says after how many battles the page opens.</summary>
+    /// <summary>Shows after how many matches the page will be unlocked.</summary>
     public void ExplainLock() => FeaturesManager.ExplainLocked(FeaturesManager.GetInfo(page.feature!.Value)!, this);
 
     protected override void Update(float elapsed)
@@ -180,7 +180,7 @@ internal sealed class MenuHandle : ButtonComponent
         if (isLocked) FeatureButtonComponent.DrawLock(painter, size.x);
     }
 
-    /// <summary>Where there is no height for all of it, the page itself tells how far the player has come.</summary>
+    /// <summary>On low screens, hides the progress, which the page itself also shows.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         progress.active = page.progress != null && !WindowSystem.isLow;

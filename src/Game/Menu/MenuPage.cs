@@ -13,7 +13,7 @@ using VL2.UI;
 namespace VL2.Menu;
 
 /// <summary>A page of the main menu.</summary>
-/// <param name="tabIndex">The number by which others name the page.</param>
+/// <param name="tabIndex">The number by which other code refers to the page.</param>
 /// <param name="open">Makes the page when it is opened for the first time.</param>
 public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId icon, Func<Pictures, WindowComponent> open)
 {
@@ -41,24 +41,24 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
         },
     ];
 
-    /// <summary>Says what the page is good for to whoever lets the mouse rest on its handle.</summary>
+    /// <summary>The description of the page in the tooltip of its button.</summary>
     public LocalizationKey use { get; init; }
 
-    /// <summary>The part of the game for which the page is there, if that opens later. Until then the page says so.</summary>
+    /// <summary>The feature that unlocks the page; null if it is always open.</summary>
     public FeatureId? feature { get; init; }
 
-    /// <summary>Whether newcomers don't see the page before it opens: nothing there would mean anything to them.</summary>
+    /// <summary>Whether the button is hidden while the page is locked.</summary>
     public bool waitsUnseen { get; init; }
 
-    /// <summary>Whether the handle wears a lock before the page opens. A press says how long that is still to come.</summary>
+    /// <summary>Whether the button shows a lock while the page is locked. A press then tells when it will be unlocked.</summary>
     public bool waitsLocked { get; init; }
 
-    /// <summary>Counts what waits for the player on the page.</summary>
+    /// <summary>Creates the counter for the number on the button.</summary>
     public Func<ITabCounter>? counter { get; init; }
 
-    /// <summary>Shows below the name how far the player has come on the page.</summary>
+    /// <summary>Creates a component that shows the player's progress below the name.</summary>
     public Func<WindowComponent>? progress { get; init; }
 
-    /// <summary>The counters in the header while the page is open.</summary>
+    /// <summary>The resources shown in the header while the page is open.</summary>
     public ResourceEffectItem[] resources { get; init; } = [ResourceType.Gold, ResourceType.Gems];
 }

@@ -9,7 +9,7 @@ using VL2.Online;
 namespace VL2.Starter;
 
 /// <summary>
-/// The first and the last that runs. It makes what everything else relies on, on every thread. The frame loop lets the main thread's queue run.
+/// Initialises the game's basics before everything else, and shuts the game down in the end. The frame loop runs the queue of the main thread.
 /// </summary>
 public static class EntryPoint
 {
@@ -19,16 +19,16 @@ public static class EntryPoint
         ThreadUtil.Init();
     }
 
-    /// <summary>Runs what other threads have still handed over, and saves what has changed even if that fails.</summary>
+    /// <summary>Runs pending work of other threads, and saves all preferences even if that fails.</summary>
     public static void Term()
     {
         Log.Info("EntryPoint.TermImpl() started");
         try
         {
             StartElsewhere.OnQuit();
-            // Whoever says nothing hasn't left, and the others keep their place.
+            // Disconnects without a message, so that the seat among friends is kept.
             if (WindowSystem.Find<GameplayScreen>() is { keepsPlace: true }) LineManager.instance.server.Disconnect();
-            WindowSystem.HideAll(atOnce: true); // a match that is still played counts as left, and is kept
+            WindowSystem.HideAll(atOnce: true); // a match in progress counts as left, and is saved
             if (ReturnManager.IsRegistered()) ReturnManager.instance.Remember();
             if (ReplaysManager.IsRegistered()) ReplaysManager.instance.FinishWork();
             AnalyticsManager.SendLast();

@@ -12,15 +12,17 @@ using VL2.Tutorials;
 namespace VL2.Starter;
 
 /// <summary>
-/// Leads whoever starts the game for the first time into a battle before they have to understand any menu: the first of the campaign, which teaches
-/// how to play. It emerges from the splash, and the menu waits behind it. Until it is won it begins again with each start, unless the player has
-/// gone home from there.
+/// Starts the first battle of the campaign at the first start of the game, so that new players learn to play before they see any menu. It appears
+/// directly after the splash screen, with the menu behind it. It is repeated at each start until the player has won it or has returned to the menu.
 /// </summary>
 public static class FirstBattle
 {
     private const string LeftKey = "FirstStart.Fought";
 
-    /// <summary>Whether the first battle comes now. Whoever comes by a friend's link, or to their server, wants to meet them first.</summary>
+    /// <summary>
+    /// Whether the first battle starts now. Not for players who come through a friend's link or to a friend's server, since they want to meet them
+    /// first.
+    /// </summary>
     public static bool isDue
         => ChosenServer.address == null && !DeepLinkManager.isWaiting && Guidance.isNeeded && !hasWon && memory.Get(LeftKey) == 0
         && FirstStartManager.FindFirstMap() != null;
@@ -31,7 +33,7 @@ public static class FirstBattle
     private static bool hasWon => MatchesManager.instance.victories > 0 || !MatchesManager.instance.wonMaps.isEmpty
         || SocialUtils.player.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Victories) > 0;
 
-    /// <param name="showMenu">Shows the menu, which lies below the land to which the player comes after the battle.</param>
+    /// <param name="showMenu">Opens the main menu, which is behind the campaign's land.</param>
     public static void Begin(Pictures pictures, Action showMenu)
     {
         if (WindowSystem.Find<SplashScreen>() is { } splash) splash.isOverlay = true;
@@ -47,6 +49,6 @@ public static class FirstBattle
         if (closed is WaitingScreen) WindowSystem.Find<SplashScreen>()?.Hide(); // the battle covers it
         if (closed is not CampaignScreen || WindowSystem.IsOpen<CampaignScreen>()) return;
         WindowSystem.WindowClosed -= OnClosed;
-        if (WindowSystem.IsOpen<MainScreen>()) memory.Set(LeftKey, 1); // when the program ends, the menu has gone first
+        if (WindowSystem.IsOpen<MainScreen>()) memory.Set(LeftKey, 1); // when the game is closed, the menu closes first
     }
 }

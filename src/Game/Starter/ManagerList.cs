@@ -30,19 +30,16 @@ using VL2.User;
 
 namespace VL2.Starter;
 
-/// <summary>
-/// The order of all managers, which is that of every phase and every tick. Where a comment names what isn't there yet, it
-/// keeps the place.
-/// </summary>
+/// <summary>All managers in the order in which they are initialised and updated.</summary>
 internal static class ManagerList
 {
     public static readonly Action<bool>[] all =
     [
-        // The registry itself, and what the others rely on.
+        // The registry, and what all others need.
         Managers.Managers.Register,
         GameManager.Register,
 
-        // Game data, then the server, the offline mode, the ways to sign in, and the line that stays open from there, also into rooms.
+        // Game data, the server, the offline mode, the login, and the permanent connection, which rooms use as well.
         DatabaseManager.Register,
         NetworkManager.Register,
         ServerTables.Register,
@@ -51,11 +48,11 @@ internal static class ManagerList
         LineManager.Register,
         CustomGameManager.Register,
 
-        // Whom the player lets in, and friends.
+        // Guests and friends.
         GuestsManager.Register,
         FriendsManager.Register,
 
-        // What comes at any moment, and what others ask of the player.
+        // Notifications and requests from other players.
         NotificationsManager.Register,
         RoomInvitations.Register,
         FriendNotices.Register,
@@ -67,10 +64,10 @@ internal static class ManagerList
         UsersManager.Register,
         SettingsSync.Register,
 
-        // What the player lets the game tell of itself; before those who tell something.
+        // The player's consent to analytics. Has to come before all managers that send events.
         ConsentManager.Register,
 
-        // The device: its memory, whether somebody is there, time, reports about faults and use.
+        // The device: memory, saving, time, bug reports, analytics and performance.
         MemoryManager.Register,
         SavingManager.Register,
         TimeManager.Register,
@@ -78,7 +75,7 @@ internal static class ManagerList
         AnalyticsManager.Register,
         PerformanceTracking.Register,
 
-        // What a new player meets, notifications, news, credits; battle modes and resources.
+        // First steps, news, chat, credits and matches.
         FirstStartManager.Register,
         NewsManager.Register,
         ChatManager.Register,
@@ -91,25 +88,25 @@ internal static class ManagerList
         // Sounds.
         AudioManager.Register,
 
-        // What the player has and meets: heroes.
+        // Heroes and their equipment.
         HeroesManager.Register,
         DeckWishes.Register,
         UnheardMoves.Register,
 
-        // Rewards for the rating, and for all that counts in a season.
+        // Rewards for the rating and the season.
         TrophyRoadManager.Register,
         SeasonPassManager.Register,
 
-        // The campaign; and friends, leagues, skins.
+        // The campaign.
         CampaignManager.Register,
 
-        // Words in texts that lead to articles.
+        // Links in texts to articles of the library.
         LibraryLinks.Register,
 
-        // What is open to whom: tests of variants, features; then shops.
+        // Features.
         FeaturesManager.Register,
 
-        // What opens by itself in the main menu.
+        // Windows that open by themselves in the main menu.
         PopupQueue.Register,
         SavingNotice.Register,
         ParcelsManager.Register,
@@ -134,7 +131,7 @@ internal static class ManagerList
         EventNews.Register,
         NewVersion.Register,
 
-        // The mouse, and what only developers have.
+        // The mouse cursor, and developer tools.
         CursorsManager.Register,
         WindowSystemConsoleManager.Register,
     ];

@@ -11,7 +11,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Starter;
 
-/// <summary>Loads the managers behind the splash, opens the first screen, and from then on lets the managers tick.</summary>
+/// <summary>Loads all managers behind the splash screen, opens the first screen, and then updates the managers.</summary>
 public sealed class SplashLoader : Node
 {
     private readonly IOwnServer server;
@@ -33,7 +33,7 @@ public sealed class SplashLoader : Node
         loading = Coroutines.Run(LoadManagers(), this);
     }
 
-    /// <summary>Stops loading before a restart, which may come while the game still loads.</summary>
+    /// <summary>Stops loading before a restart, which can happen at any time.</summary>
     private void StopLoading()
     {
         StartElsewhere.BeginAnew();
@@ -47,7 +47,7 @@ public sealed class SplashLoader : Node
     {
         if (isLoaded) Managers.Managers.UpdateTick(Frame.UnscaledDeltaTime);
         else if (loading is { keepWaiting: false }) OfferRestart();
-        else Application.Wake(); // loading takes several frames, and nothing moves in them
+        else Application.Wake(); // loading takes several frames without any animation
     }
 
     protected override void OnDestroyed()
@@ -57,7 +57,7 @@ public sealed class SplashLoader : Node
         ChosenServer.own = null;
     }
 
-    /// <summary>Offers another start when loading has broken off. Why stands in the log.</summary>
+    /// <summary>Offers a restart after loading has failed. The reason is in the log.</summary>
     private void OfferRestart()
     {
         loading = null;
@@ -66,8 +66,7 @@ public sealed class SplashLoader : Node
     }
 
     /// <summary>
-    /// Offers the way home from a server whose game can't be loaded. Whatever is wrong there would be so the next time as well, and nobody shall be
-    /// caught in it.
+    /// Offers to return to the player's own server if the game can't be loaded on another one. Otherwise the same error could occur at each start.
     /// </summary>
     private static void OfferWayHome(Uri server) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
@@ -88,15 +87,15 @@ public sealed class SplashLoader : Node
         });
         yield return StartElsewhere.Begin();
         ContentSupply.Begin();
-        // What takes its time does so on other threads, while the first picture is painted.
+        // Slow work runs on other threads while the first frame is painted.
         var signIn = new SignIn(server, Pass);
         var entering = Coroutines.Run(signIn.Run(), LocalSocialManager.instance);
         BugReportManager.SendProgress("MainLoader: LoadingInit");
         yield return GameManager.WaitForStart(Tell);
         signIn.areRecordsThere = true;
-        if (ChosenServer.address != null) Tell(NetworkManager.instance, 0.5f); // it can be far away, or busy
+        if (ChosenServer.address != null) Tell(NetworkManager.instance, 0.5f); // the server may be far away or busy
         steps.Begin();
-        BugReportManager.SendProgress(signIn.progress); // it can have failed already
+        BugReportManager.SendProgress(signIn.progress); // the login may have failed already
         yield return entering;
         BugReportManager.SendProgress("MainLoader: LoadingLateInit");
         yield return GameManager.WaitForStartLate(Tell);
@@ -112,10 +111,10 @@ public sealed class SplashLoader : Node
         GameManager.OnGameLoaded();
         BugReportManager.ResetProgress();
         steps.Reach("loading_complete");
-        (isLoaded, loading) = (true, null); // else it would keep the splash
+        (isLoaded, loading) = (true, null); // otherwise it would keep a reference to the splash screen
         Coroutines.Run(StartElsewhere.Follow(), this);
         if (UsersManager.localProperties.metaHost is { } host) Coroutines.Run(new GeoManager($"https://{host}").FetchGeoData(), this);
-        // The splash stays until the first screen covers it, so that what both show doesn't flicker. As an overlay it belongs to the first battle.
+        // The splash screen stays until the first screen covers it, to avoid flickering. As an overlay it is closed by the first battle.
         if (splash is { isOverlay: false }) Coroutines.RunWaitSeconds(() => splash.HideAtOnce(), Theme.showTime);
 
         void Tell(IManager manager, float progress) => splash?.Tell(manager.GetCaption(), progress);

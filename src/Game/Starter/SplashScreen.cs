@@ -11,21 +11,21 @@ using VL2.Views;
 namespace VL2.Starter;
 
 /// <summary>
-/// The village in the morning, and the game's name on its sign. Only when loading takes its time, also how far it has come; and when that is the
-/// fault of somebody else's server, the way home.
+/// The splash screen: the village in the morning with the game's name on a sign. If loading takes long, it also shows the progress, and for another
+/// player's server a button to return to the own one.
 /// </summary>
 public sealed class SplashScreen : LayoutWindow
 {
-    /// <summary>How many times wider than the screen the land is, so that the mill stands beside the sign.</summary>
+    /// <summary>The ratio of the landscape's width to the screen's, which places the mill beside the sign.</summary>
     private const float ShownLand = 1.23f;
 
-    /// <summary>Sizes of the gate's boards. What is told stands on the upper one, and on the lower one how far it is, or the way home.</summary>
+    /// <summary>Sizes of the gate's boards. The upper one has the status text, and the lower one the progress or the button.</summary>
     private const float BarWidth = 400, UpperBoard = 68;
 
     private static readonly SeasonLand morning = new() { sky = Color.Parse("#f6d79e") };
 
     private readonly double start = Frame.RealTime;
-    private readonly Countryside village = new(morning) { clearing = (0.28f, 0.601f) }; // for the sign and the hero
+    private readonly Countryside village = new(morning) { clearing = (0.28f, 0.601f) }; // leaves space for the sign and the hero
     private TextComponent caption = null!;
     private ProgressComponent progress = null!;
     private ButtonComponent home = null!;
@@ -33,13 +33,13 @@ public sealed class SplashScreen : LayoutWindow
 
     public SplashScreen() => showsAtOnce = true;
 
-    /// <summary>Seconds until the player may want to know how far the game has come.</summary>
+    /// <summary>Seconds until the progress is shown.</summary>
     public double patience { get; set; } = 0.7;
 
-    /// <summary>Seconds until whoever wants to play elsewhere may have had enough of waiting.</summary>
+    /// <summary>Seconds until the button to return from another player's server is shown.</summary>
     public double patienceAway { get; set; } = 4;
 
-    /// <param name="what">What the game does now. An empty key leaves what was said before.</param>
+    /// <param name="what">The current step. An empty key keeps the previous text.</param>
     public void Tell(LocalizationKey what, float howFar)
     {
         if (!what.IsNone()) caption.SetText(what);
@@ -48,7 +48,7 @@ public sealed class SplashScreen : LayoutWindow
         progress.AnimateTo(howFar);
     }
 
-    /// <summary>Fills the bar by a part of what is left, for each step of the sign-in: nobody knows how long a server takes for the next.</summary>
+    /// <summary>Fills a part of the remaining bar after each step of the login, since nobody knows how long the next one will take.</summary>
     public void GoOn() => Tell(default, howFar + (1 - howFar) / 4);
 
     public override void OnInit()
@@ -81,13 +81,11 @@ public sealed class SplashScreen : LayoutWindow
         base.Update(elapsed);
         home.active = Frame.RealTime - start > patienceAway;
         caption.active = Frame.RealTime - start > patience;
-        progress.active = caption.active && !home.active; // there is room for one of them, and then the bar has stood still for long
+        progress.active = caption.active && !home.active; // there is only space for one of them
     }
 }
 
-/// <summary>
-/// The name of the game on its sign, below it a hero between its posts, and before him a gate with room for what is told: all on one axis.
-/// </summary>
+/// <summary>The sign with the game's name, the hero below it, and the gate with the status in front, all centred on one axis.</summary>
 internal sealed class TitleComponent : WindowComponent
 {
     private const float GateWidth = 560, GateHeight = 140;
@@ -95,10 +93,10 @@ internal sealed class TitleComponent : WindowComponent
     /// <summary>The greatest sizes of the sign and the hero.</summary>
     private const float MostSignWidth = 580, MostHeroSize = 400;
 
-    /// <summary>Parts of the sign's width: how high its boards are, where the name stands on them, and how far down its posts reach.</summary>
+    /// <summary>Shares of the sign's width: the height of its boards, the position of the name, and the lower end of the posts.</summary>
     private const float Boards = 0.405f, Name = 0.235f, Posts = 740 / 640f;
 
-    /// <summary>The height of the hero that the gate hides.</summary>
+    /// <summary>How much of the hero the gate covers.</summary>
     private const float Overlap = 48;
 
     private readonly ImageComponent sign = new() { picture = "nature/near-sign" }, gate = new() { picture = "nature/near-gate" };
@@ -127,6 +125,6 @@ internal sealed class TitleComponent : WindowComponent
         Put(gate, size.y - GateHeight, new(GateWidth, GateHeight));
     }
 
-    /// <summary>Puts a part on the axis.</summary>
+    /// <summary>Places a component on the axis.</summary>
     private void Put(WindowObject part, float y, Vector2 size) => part.Arrange(new((this.size.x - size.x) / 2, y, size.x, size.y));
 }

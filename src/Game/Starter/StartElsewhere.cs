@@ -12,30 +12,30 @@ using VL2.UI.Popups;
 namespace VL2.Starter;
 
 /// <summary>
-/// Remembers that the game is about to start on somebody else's server, until the player has had a page before them there for a while. If the game
-/// hangs before, or nothing can be reached behind its windows, it would be so each time. Then the next start asks first, before it has heard
-/// anything of that server. It also asks if the game has begun anew there again and again.
+/// Protects the player from getting stuck on another player's server. Before the game starts there, a flag is stored, which is deleted once the
+/// player has been able to use a page for a while. If the flag is still set at the next start, the player is asked before the game connects again.
+/// The same happens after too many restarts in a row.
 /// </summary>
 internal static class StartElsewhere
 {
     private const string Key = "Start.Elsewhere", TimesKey = "Start.ElsewhereTimes";
 
     /// <summary>
-    /// How often the game may begin anew on somebody else's server. One that refuses what it has just allowed lets it do so faster than anybody can
+    /// The number of restarts on another player's server after which the player is asked. A faulty server could cause them faster than anybody can
     /// leave.
     /// </summary>
     private const int MostTimes = 5;
 
-    /// <summary>Seconds on pages, all together, in which whoever wants to do something there could.</summary>
+    /// <summary>The total seconds on usable pages after which the start counts as successful.</summary>
     private const float TimeOnPages = 5;
 
-    /// <summary>Seconds more in which whoever wants to leave finds the way home.</summary>
+    /// <summary>Further seconds, in which the player has time to leave the server, until the number of restarts is reset.</summary>
     private const float TimeToLeave = 25;
 
-    /// <summary>Whether the player has something before them where they can go on, such as the menu, a room or a battle.</summary>
+    /// <summary>Whether the player sees a page that they can use, such as the menu, a room or a battle.</summary>
     private static bool isOnPage => !Loader.isShown && WindowSystem.Current is MatchScreen or HUDScreen or { Children: [PageComponent, ..] };
 
-    /// <summary>Whether the game still loads, and asks nothing.</summary>
+    /// <summary>Whether the game is still loading.</summary>
     private static bool isWaiting => WindowSystem.Current is SplashScreen;
 
     public static IEnumerator Begin()
@@ -48,7 +48,7 @@ internal static class StartElsewhere
         var isStuck = PlayerPrefs.GetString(Key, "") == server.Authority;
         if (isStuck || PlayerPrefs.GetInt(TimesKey, 0) >= MostTimes)
         {
-            PlayerPrefs.SetString(Key, server.Authority); // closing the game is no answer
+            PlayerPrefs.SetString(Key, server.Authority); // so that the question comes again if the game is closed without an answer
             var question = new AsyncRequestOperation<bool>(onEnd => Ask(server, isStuck ? "Start|StuckText" : "Start|AgainText", onEnd));
             yield return question.WaitActive();
             End();
@@ -57,10 +57,10 @@ internal static class StartElsewhere
         if (ChosenServer.address == null) yield break;
         PlayerPrefs.SetString(Key, server.Authority);
         PlayerPrefs.SetInt(TimesKey, PlayerPrefs.GetInt(TimesKey, 0) + 1);
-        PlayerPrefs.SaveAndWait(); // in a moment nothing may run any more that could do so
+        PlayerPrefs.SaveAndWait(); // if the game hangs, nothing can be saved later
     }
 
-    /// <summary>Notes how the start has gone, as soon as that is clear.</summary>
+    /// <summary>Deletes the flag and the number of restarts once the start has been successful.</summary>
     public static IEnumerator Follow()
     {
         for (var seen = 0f; seen < TimeOnPages; seen += isOnPage ? Frame.UnscaledDeltaTime : 0) yield return null;
@@ -69,26 +69,26 @@ internal static class StartElsewhere
         End();
     }
 
-    /// <summary>Notes that the game hasn't hung. How often it has begun anew still counts, since the server may have wanted that.</summary>
+    /// <summary>Deletes the flag, since the game hasn't hung. The number of restarts stays, since the server may have caused this one.</summary>
     public static void BeginAnew() => PlayerPrefs.DeleteKey(Key);
 
     /// <summary>
-    /// The player closes the game, and its windows are still there. Whoever has got nowhere can't do anything else, so that says nothing about the
-    /// start. Whoever leaves a page has only had a short look, and whoever doesn't wait for a server has seen the way home while they did.
+    /// Called when the player closes the game. If they were on a usable page, or were only waiting for the server, everything is fine. Otherwise they
+    /// may have been stuck, so the flag stays.
     /// </summary>
     public static void OnQuit()
     {
         if (isOnPage || isWaiting || !PlayerPrefs.HasKey(Key)) End();
     }
 
-    /// <summary>Notes that the start has gone well.</summary>
+    /// <summary>Marks the start as successful.</summary>
     private static void End()
     {
         BeginAnew();
         PlayerPrefs.DeleteKey(TimesKey);
     }
 
-    /// <param name="onEnd">Called with whether they want to play at their own place.</param>
+    /// <param name="onEnd">Called with whether the player wants to return to their own server.</param>
     private static void Ask(Uri server, LocalizationKey text, Action<bool> onEnd) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
         popup.textParameters = [ChosenServer.Describe(server)];

@@ -5,17 +5,19 @@ using VL2.Managers;
 
 namespace VL2.Starter;
 
-/// <summary>Tells which steps a start has taken, and when, so that whoever runs a server sees where people wait or give up.</summary>
+/// <summary>Sends the steps of the game's start with their times to analytics, so that owners of servers see where players wait or give up.</summary>
 internal sealed class StartSteps
 {
     private const string KnownKey = "Start.IsKnown";
 
-    private readonly Stopwatch watch = Stopwatch.StartNew(); // a single frame can take long here
+    private readonly Stopwatch watch = Stopwatch.StartNew(); // frame times aren't precise enough, since single frames can be long here
     private readonly List<(string name, double time)> early = [];
     private int count;
     private bool hasManagers, isFirst;
 
-    /// <summary>Begins to tell when the managers are there. Until then nobody knows whether the game has ever been here.</summary>
+    /// <summary>
+    /// Starts to send the steps once the managers are loaded. Earlier ones are stored, because it isn't known yet whether this is the first start.
+    /// </summary>
     public void Begin()
     {
         isFirst = !PlayerPrefs.HasKey(KnownKey);
@@ -27,7 +29,7 @@ internal sealed class StartSteps
         early.Clear();
     }
 
-    /// <summary>Notes a step. The player is signed in beside the work of the managers, but those steps always come behind theirs.</summary>
+    /// <summary>Records a step. The login runs parallel to the managers, but its steps are always sent after theirs.</summary>
     public void Reach(string name)
     {
         var time = watch.Elapsed.TotalSeconds;

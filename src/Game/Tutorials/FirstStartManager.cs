@@ -10,10 +10,10 @@ using VL2.ServerApi;
 
 namespace VL2.Tutorials;
 
-/// <summary>Knows what a new player meets first, and how far they have come with it.</summary>
+/// <summary>The first steps of a new player, and their progress.</summary>
 public sealed class FirstStartManager() : FollowingManager<FirstStartManager>(CallbackEventType.BinDataChanged)
 {
-    /// <summary>The number of matches with others after which somebody has learnt to play there.</summary>
+    /// <summary>The number of rated matches after which the player needs no more lessons.</summary>
     private const int MostMatches = 10;
 
     private FirstStartInfo firstStartInfo = new();
@@ -24,7 +24,7 @@ public sealed class FirstStartManager() : FollowingManager<FirstStartManager>(Ca
     public static int GetHeroId() => instance.firstStartInfo.heroId;
     public static bool ShowCampaignMap() => instance.firstStartInfo.showCampaignMap;
 
-    /// <summary>The campaign and the place of the first map; null if there is no such map.</summary>
+    /// <summary>Returns the campaign and the index of the first map; null if it doesn't exist.</summary>
     public static (CampaignMapInfo campaign, int index)? FindFirstMap()
     {
         var campaign = CampaignManager.GetCampaignMapInfoGroups().FirstOrDefault(campaign => campaign.groupId == GetGroupId());
@@ -32,21 +32,21 @@ public sealed class FirstStartManager() : FollowingManager<FirstStartManager>(Ca
     }
 
     /// <summary>
-    /// The map with which the player's first land goes on; null for a player who has won it, knows how to play by now, or has let friends in and
-    /// wants to meet them.
+    /// Returns the next lesson, which is the next map of the first campaign. Null if the player has won its last one, has enough experience, or has
+    /// opened their server to friends.
     /// </summary>
     public static NextMap? FindLesson()
         => Guidance.isGradual && !IsWon(instance.firstStartInfo.tutorialCompletedMapId)
             && SocialUtils.player.stat.total.ratedMatches < MostMatches && FindFirstMap() is { } first ? NextMap.Find(first.campaign) : null;
 
     /// <summary>
-    /// Whether the campaign is all that the player needs: until the first new kind of battles opens. Whoever has come to the server of a friend, has
-    /// met others or has won in free play goes another way, and maybe never this one.
+    /// Whether the player sees only the campaign, which is the case until the first additional match type is unlocked. Not on a friend's server, nor
+    /// after online matches or victories on other maps.
     /// </summary>
     public static bool needsOnlyCampaign => FindLesson() != null && ChosenServer.address == null && MatchesManager.instance.wonMaps.isEmpty
         && !SocialUtils.player.Knows(FeatureId.Domination) && SocialUtils.player.stat.total.ratedMatches == 0;
 
-    /// <summary>Whether the player still has to learn what the first battle teaches.</summary>
+    /// <summary>Whether the player hasn't won the first battle yet.</summary>
     public static bool needsFirstBattle => FindLesson() != null && !IsWon(GetFirstMapId());
 
     public override IEnumerator Initialize(Action? callback)

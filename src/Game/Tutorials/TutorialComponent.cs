@@ -7,8 +7,8 @@ using Stage.Windows;
 namespace VL2.Tutorials;
 
 /// <summary>
-/// Lays a shade over the whole screen but for one part of another window, which it follows. Only that part can be pressed, unless there is no
-/// shade. When the part is gone the hole stays where it was.
+/// Darkens the whole screen except for one component of another window, which it follows. Everything else is blocked, unless the shade is turned off.
+/// If the component disappears, the hole stays in place.
 /// </summary>
 public class TutorialComponent : WindowComponent
 {
@@ -22,7 +22,7 @@ public class TutorialComponent : WindowComponent
         foreach (var shade in shades) Add(shade);
     }
 
-    /// <summary>Takes the presses on one side of the hole.</summary>
+    /// <summary>Blocks presses on one side of the hole.</summary>
     private sealed class ShadeComponent : WindowComponent
     {
         public override bool takesPointer => true;
@@ -30,19 +30,19 @@ public class TutorialComponent : WindowComponent
         public override bool OnPointerDown(PointerEvent press) => true;
     }
 
-    /// <summary>How much larger the hole is than what it shows.</summary>
+    /// <summary>The difference in size between the hole and the component.</summary>
     public Vector2 sizeOffset { get; set; } = new(20, 20);
 
-    /// <summary>Whether there is a shade. Without it, everything else can be pressed, too.</summary>
+    /// <summary>Whether the rest of the screen is dark and blocked.</summary>
     public bool hasShade { get; private set; } = true;
 
     public WindowObject? windowObject { get; private set; }
 
-    /// <summary>Whether another window has opened, or the player has gone on with keys.</summary>
+    /// <summary>Whether another window has opened, or the player has selected something else by keyboard or gamepad.</summary>
     public bool isPassedOver => windowObject!.window != WindowSystem.Current
         || (LastDevice.isSelecting && WindowInput.Selected is { } selected && selected != windowObject);
 
-    /// <summary>The place that can be seen through the shade; null without a part to show.</summary>
+    /// <summary>The hole in the shade; null if there is none.</summary>
     protected Rect? shown => hole;
 
     public void SetInfo(WindowObject? windowObject, bool hasShade = true)
@@ -66,7 +66,7 @@ public class TutorialComponent : WindowComponent
         if (hole is { } place) painter.Stroke(place, Theme.accent, Theme.line, Radius);
     }
 
-    /// <summary>In one piece: between several ones, light would shimmer through wherever their edges aren't on whole pixels.</summary>
+    /// <summary>Draws the shade as a single path, since light gaps could appear between several ones.</summary>
     private void DrawShade(Painter painter)
     {
         using var outline = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };

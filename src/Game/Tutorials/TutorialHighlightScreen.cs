@@ -3,7 +3,7 @@ using VL2.UI;
 
 namespace VL2.Tutorials;
 
-/// <summary>Shows the player one part of another window, and nothing else.</summary>
+/// <summary>Highlights a component of another window.</summary>
 public sealed class TutorialHighlightScreen : Container
 {
     private WindowObject? handler;
@@ -13,7 +13,7 @@ public sealed class TutorialHighlightScreen : Container
 
     public override bool isGuidance => true;
 
-    /// <param name="seconds">Seconds after which it is gone, or with the next press, wherever that goes. Without them it stays.</param>
+    /// <param name="seconds">Seconds until the highlight disappears. Any press also ends it then. Null to keep it.</param>
     public void OnParametersPass(WindowObject handler, float? seconds = null) => (this.handler, secondsLeft) = (handler, seconds);
 
     public override void OnShowBegin()

@@ -5,7 +5,7 @@ using VL2.UI;
 
 namespace VL2.Tutorials;
 
-/// <summary>Shows the player what to press next.</summary>
+/// <summary>Points at the button that the player should press next.</summary>
 public sealed class TutorialWaitForClickScreen : Container
 {
     private ButtonComponent? component;
@@ -20,10 +20,10 @@ public sealed class TutorialWaitForClickScreen : Container
 
     public override bool isGuidance => true;
 
-    /// <param name="iterationIndex">The number of the first step that it shows.</param>
-    /// <param name="isInvitation">Whether the player is left alone if they press something else.</param>
-    /// <param name="onPressed">Called when the player has pressed what is shown.</param>
-    /// <param name="sign">What there is to say of the step.</param>
+    /// <param name="iterationIndex">The index of the first step.</param>
+    /// <param name="isInvitation">Whether the window closes if the player presses something else.</param>
+    /// <param name="onPressed">Called when the player has pressed the button.</param>
+    /// <param name="sign">The text of the step; null for none.</param>
     public void OnParametersPass(ButtonComponent component, int iterationIndex, bool isInvitation = false, Action? onPressed = null,
         MenuSign? sign = null)
         => (this.component, this.iterationIndex, this.isInvitation, this.onPressed, this.sign)

@@ -9,7 +9,7 @@ using VL2.UI;
 
 namespace VL2.Tutorials;
 
-/// <summary>Something that a tutorial tells between two screens. It has one button, which closes it.</summary>
+/// <summary>The base of tutorial messages. They have one button, which closes them.</summary>
 public abstract class TutorialsContainer : Container
 {
     private const float Width = 560;
@@ -30,14 +30,14 @@ public abstract class TutorialsContainer : Container
     }
 }
 
-/// <summary>Says that the market hasn't come to the player's village yet. The button leads to what brings it.</summary>
+/// <summary>Tells that the shop isn't unlocked yet. The button leads to what unlocks it.</summary>
 public sealed class BeforeCampaignShopLockScreen : TutorialsContainer
 {
     private Action? callback;
 
     public void OnParametersPass(Action callback) => this.callback = callback;
 
-    /// <summary>Closes the window. However often the player presses while it vanishes, the callback runs once.</summary>
+    /// <summary>Closes the window. The callback is called only once, even if the player presses several times.</summary>
     public override void DoClose()
     {
         callback?.Invoke();
@@ -53,12 +53,12 @@ public sealed class BeforeCampaignShopLockScreen : TutorialsContainer
     }
 }
 
-/// <summary>Says that the market has come, which lies behind this notice.</summary>
+/// <summary>Tells that the shop, which is behind this window, is unlocked.</summary>
 public sealed class AfterCampaignShopLockScreen : TutorialsContainer
 {
     protected override void BuildLayout(Ui ui)
     {
         BuildNotice(ui, "Tutorial|ShopOpen", "Tutorial|ShopOpenText");
-        ui.Module(new BackgroundCloseable { onlyByKey = true }); // it isn't told again
+        ui.Module(new BackgroundCloseable { onlyByKey = true }); // the message is shown only once, so a press beside it doesn't close it
     }
 }

@@ -8,36 +8,36 @@ using Stage.Windows.Components;
 namespace VL2.Tutorials;
 
 /// <summary>
-/// A hand that taps on the end of what is to be pressed, where it hides no words and no price. It comes from below, since words mostly stand above,
-/// and in each step from another side, so that the player notices the next, unless it would hide other buttons there.
+/// A hand that taps on the end of a button, where it covers neither text nor price. It usually comes from below, because texts are mostly above, and
+/// from another side in each step, so that the player notices the change. If it would cover other buttons there, it comes from elsewhere.
 /// </summary>
 public sealed class WaitForClickComponent : TutorialComponent
 {
     private const float HandSize = 84, Reach = 34, TapTime = 0.9f;
 
-    /// <summary>How much of the hand is seen above the lower edge of the screen: a finger that points.</summary>
+    /// <summary>How much of the hand stays visible at the lower edge of the screen.</summary>
     private const float Seen = 54;
 
-    /// <summary>How much of the hand's picture hides what lies below: its edges are empty.</summary>
+    /// <summary>The size of the area that the hand covers; its picture has empty edges.</summary>
     private const float Covered = 60;
 
-    /// <summary>How far from the end of a button the hand taps on it.</summary>
+    /// <summary>The distance from the end of a button to the fingertip.</summary>
     private const float Inset = 16;
 
     private float time;
     private bool comesFromAbove;
 
-    /// <summary>From where the hand comes: 1 from the right, -1 from the left.</summary>
+    /// <summary>The side from which the hand comes: 1 for the right, -1 for the left.</summary>
     private int side;
 
-    /// <param name="isInvitation">Whether the player is left alone if they press something else.</param>
-    /// <param name="onPressed">Called when the player has pressed what is shown.</param>
+    /// <param name="isInvitation">Whether the window closes if the player presses something else.</param>
+    /// <param name="onPressed">Called when the player has pressed the button.</param>
     public void SetInfo(ButtonComponent button, int iterationIndex, bool isInvitation, Action? onPressed)
     {
-        sizeOffset = Vector2.one * Theme.smallGap; // the frame passes between the button and those beside it
+        sizeOffset = Vector2.one * Theme.smallGap; // keeps the frame from overlapping neighbouring buttons
         SetInfo(button, hasShade: !isInvitation);
         StartStep(iterationIndex);
-        var isBusy = isInvitation && LastDevice.isSelecting && WindowInput.Selected == null; // such as with a gamepad that draws on a land
+        var isBusy = isInvitation && LastDevice.isSelecting && WindowInput.Selected == null; // such as a player who draws on a map with a gamepad
         if (!isBusy) WindowInput.Select(button); // for keys and gamepads
         button.AddCallback(OnPressed);
         if (isInvitation) WindowInput.PointerDown += LeaveIfBeside;
@@ -59,7 +59,7 @@ public sealed class WaitForClickComponent : TutorialComponent
         (side, comesFromAbove) = ways.MinBy(way => (!HasRoom(way.side), CountHidden(way.side, way.isAbove)));
     }
 
-    /// <summary>Closes the window, since the player has done it, or wants something else.</summary>
+    /// <summary>Closes the window.</summary>
     public void Complete() => window!.Hide();
 
     public override void OnHideBegin()
@@ -77,11 +77,11 @@ public sealed class WaitForClickComponent : TutorialComponent
 
     private static float FindTip(Rect button, int side) => button.center.x + side * MathF.Max(0, button.width / 2 - Inset);
 
-    /// <summary>Whether the screen goes on far enough beside the button.</summary>
+    /// <summary>Whether there is enough space for the hand on this side of the button.</summary>
     private bool HasRoom(int side)
         => windowObject == null || FindTip(windowObject.placeOnStage, side) + side * Covered is > 0 and var end && end < WindowSystem.screen.width;
 
-    /// <summary>How many other buttons the hand hides or seems to mean from there.</summary>
+    /// <summary>Returns how many other buttons the hand would cover.</summary>
     private int CountHidden(int side, bool isAbove)
     {
         if (windowObject is not { window: { } page }) return 0;
@@ -103,7 +103,7 @@ public sealed class WaitForClickComponent : TutorialComponent
         if (shown is not { } hole) return;
         var distance = Reach * MathF.Abs(MathF.Sin(time * MathF.PI));
         var x = FindTip(hole, side) + side * distance;
-        if (comesFromAbove) painter.Push(new(0, -1, side, 0, x, hole.center.y - distance)); // turned, not mirrored
+        if (comesFromAbove) painter.Push(new(0, -1, side, 0, x, hole.center.y - distance)); // rotated instead of mirrored
         else painter.Push(new(side, 0, 0, 1, x, MathF.Min(hole.center.y + distance, size.y - Seen)));
         painter.Draw(painter.pictures.Get(distance < Reach / 4 ? "cursor/press" : "cursor/hand"), new(0, 0, HandSize, HandSize), Color.white,
             Color.white);

@@ -9,7 +9,7 @@ using VL2.UI;
 
 namespace VL2.Features.Scenes;
 
-/// <summary>Parts of the game before and after they open.</summary>
+/// <summary>The introduction of a feature, and the notice for a locked one.</summary>
 internal static class FeatureScenes
 {
     [GalleryScene("screens/feature/open")]
@@ -20,7 +20,7 @@ internal static class FeatureScenes
         return menu;
     }
 
-    /// <summary>The player wants to see a new part of the game later, and learns where it lies.</summary>
+    /// <summary>The player has chosen to see a new feature later, so its button is highlighted.</summary>
     [GalleryScene("screens/feature/later")]
     public static Node PointOut(Pictures pictures)
     {
@@ -38,7 +38,7 @@ internal static class FeatureScenes
         return menu;
     }
 
-    /// <summary>Closes a part of the game for some more battles.</summary>
+    /// <summary>Locks a feature for some more matches.</summary>
     internal static void Close(FeatureId feature)
         => SocialUtils.player.features.SetData(0, [new() { clientId = (int)feature, matchesLeft = 3 }]);
 }

@@ -2,17 +2,17 @@ using KX;
 
 namespace VL2.Learning;
 
-/// <summary>Places that open each other, on a grid.</summary>
+/// <summary>Nodes that unlock each other, placed on a grid.</summary>
 public class Graph<T>(T[] nodes) where T : GraphNode<T>
 {
-    /// <summary>How near to the middle of a node a link can pass it, in cells.</summary>
+    /// <summary>The distance from a node's centre, in cells, within which a link would cross the node.</summary>
     private const float Clearance = 0.3f;
 
     private readonly Dictionary<(T from, T to), Vector2?> bends = [];
 
     public T[] nodes { get; } = nodes;
 
-    /// <summary>The columns and rows that the places take.</summary>
+    /// <summary>The number of columns and rows.</summary>
     public Vector2 size { get; private set; } = Vector2.one;
 
     /// <summary>Gives each node its place on a grid.</summary>
@@ -23,7 +23,7 @@ public class Graph<T>(T[] nodes) where T : GraphNode<T>
         bends.Clear();
     }
 
-    /// <summary>Where the link between two nodes bends, since another one stands in its way; null if it is straight.</summary>
+    /// <summary>Returns the point at which a link bends to avoid another node; null if it is straight.</summary>
     public Vector2? GetBend(T from, T to)
         => bends.TryGetValue((from, to), out var known) ? known : bends[(from, to)] = FindBend(from, to); // links are drawn in each frame
 
@@ -33,7 +33,7 @@ public class Graph<T>(T[] nodes) where T : GraphNode<T>
         if (!Array.Exists(nodes, other => other != from && other != to && Hides(other.place - from.place))) return null;
         var middle = from.place + way / 2;
         var aside = new Vector2(-way.y, way.x).normalized / 2;
-        return Vector2.Dot(aside, (size - Vector2.one) / 2 - middle) < 0 ? middle - aside : middle + aside; // rather inwards
+        return Vector2.Dot(aside, (size - Vector2.one) / 2 - middle) < 0 ? middle - aside : middle + aside; // preferably towards the centre
 
         bool Hides(Vector2 place)
         {
@@ -43,7 +43,7 @@ public class Graph<T>(T[] nodes) where T : GraphNode<T>
     }
 }
 
-/// <summary>A place in a graph. Whoever has it can go on to others.</summary>
+/// <summary>A node of a graph, which can unlock others.</summary>
 public abstract class GraphNode<T> where T : GraphNode<T>
 {
     /// <summary>The nodes that lead to this one.</summary>
@@ -55,7 +55,7 @@ public abstract class GraphNode<T> where T : GraphNode<T>
     /// <summary>The column and row in the graph.</summary>
     public Vector2 place { get; set; }
 
-    /// <summary>Whether the player has the node, so that it counts for what it leads to.</summary>
+    /// <summary>Whether the player has reached the node, which counts for the next ones.</summary>
     public abstract bool isReached { get; }
 
     public void LinkTo(T node)

@@ -17,7 +17,7 @@ public abstract class GraphComponent<TNode, TItem> : ListComponent
 
     protected GraphComponent() => template = () => new TItem();
 
-    /// <summary>The picture on which the graph is painted.</summary>
+    /// <summary>The background of the graph.</summary>
     public IDrawing? ground { get; set; }
 
     public IEnumerable<TItem> items => Enumerable.Range(0, Count).Select(GetItem<TItem>);
@@ -33,7 +33,7 @@ public abstract class GraphComponent<TNode, TItem> : ListComponent
         InvalidateLayout();
     }
 
-    /// <summary>Celebrates that the player has just come to a node.</summary>
+    /// <summary>Plays the animation for a node that the player has just reached.</summary>
     public void Celebrate(TItem item)
     {
         Sound.Play("learned");
@@ -42,10 +42,10 @@ public abstract class GraphComponent<TNode, TItem> : ListComponent
 
     public override Vector2 Measure(Vector2 available) => Vector2.zero;
 
-    /// <summary>The middle of a node in this part.</summary>
+    /// <summary>Returns the centre of a node in this component's coordinates.</summary>
     public Vector2 FindMiddle(TNode node) => FindMiddle(node.place);
 
-    /// <summary>Shows what the player can do with a node.</summary>
+    /// <summary>Sets up what a press on a node does.</summary>
     protected abstract void Prepare(TItem item);
 
     protected override void ArrangeParts()
@@ -56,7 +56,7 @@ public abstract class GraphComponent<TNode, TItem> : ListComponent
         foreach (var item in items) Place(item, FindMiddle(item.node!), side);
     }
 
-    /// <param name="side">The room that a node has in both directions.</param>
+    /// <param name="side">The width and height available for a node.</param>
     protected virtual void Place(TItem item, Vector2 middle, float side) => item.Arrange(new(middle.x - side / 2, middle.y - side / 2, side, side));
 
     protected override void Draw(Painter painter)
@@ -98,11 +98,11 @@ public abstract class GraphComponent<TNode, TItem> : ListComponent
     private Vector2 GetCell() => new((size.x - padding.width) / graph!.size.x, (size.y - padding.height) / graph.size.y);
 }
 
-/// <summary>A part of a window that shows a node of a graph.</summary>
+/// <summary>A component that shows a node of a graph.</summary>
 public interface IGraphItem<T> where T : GraphNode<T>
 {
     T? node { get; }
 
-    /// <summary>Shows how things stand at a node now.</summary>
+    /// <summary>Sets the node and shows its current state.</summary>
     void SetInfo(T node);
 }

@@ -3,17 +3,17 @@ using VL2.Database;
 
 namespace VL2.Learning;
 
-/// <summary>Gives the skills in one part of the player's own tree free places. Elsewhere they stand in rows, as their links lead up.</summary>
+/// <summary>Free positions for the skills in one tier of the player's own tree. Other tiers are arranged automatically in rows.</summary>
 public sealed class CustomPassiveGraph : DatabaseItem<CustomPassiveGraph>
 {
-    /// <summary>The number of the part, from 1.</summary>
+    /// <summary>The number of the tier, counted from 1.</summary>
     public int tier;
 
-    /// <summary>How many columns and rows it has.</summary>
+    /// <summary>The number of columns and rows.</summary>
     public Vector2 size = Vector2.one;
     public Item[] items = [];
 
-    /// <summary>Whether each of the skills has its place. The owner of a server can have put others there.</summary>
+    /// <summary>Whether each of the skills has a position. The server's owner may have added others.</summary>
     public bool HasAll(PassiveSkillNode[] skills) => Array.TrueForAll(skills, skill => FindPlace(skill) != null);
 
     public Vector2? FindPlace(PassiveSkillNode node) => Array.Find(items, item => item.skill == ((PassiveSkillInfo)node.info).skill)?.position;
@@ -22,7 +22,7 @@ public sealed class CustomPassiveGraph : DatabaseItem<CustomPassiveGraph>
     {
         public PassiveSkill skill;
 
-        /// <summary>The column and the row, from 0 in the upper left corner. It can lie between two of them.</summary>
+        /// <summary>The column and the row, counted from 0 in the upper left corner. Fractions are allowed.</summary>
         public Vector2 position;
     }
 }

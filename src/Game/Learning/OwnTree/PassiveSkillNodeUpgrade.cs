@@ -8,7 +8,7 @@ using VL2.ServerApi;
 namespace VL2.Learning;
 
 /// <summary>
-/// One level of a skill in the player's own tree. It opens with its tier, and when one of the skills that lead to it has been learned.
+/// One level of a skill in the player's own tree. It is unlocked when its tier is open and one of the skills that lead to it is learned.
 /// </summary>
 /// <param name="before">The tier that has to be complete first.</param>
 /// <param name="step">The level to learn here.</param>
@@ -27,7 +27,7 @@ internal sealed class PassiveSkillNodeUpgrade(PassiveSkillTier? before, PassiveS
         ? Localization.Get("Learning|NeedsTier", Localization.Get(before.title))
         : Localization.Get("Learning|NeedsOne", string.Join(", ", prev.Select(node => Localization.Get(node.info.GetTitle()))));
 
-    /// <summary>Says where the next level is: each part of the land has one.</summary>
+    /// <summary>Returns where the next level can be learned, since it is in another tier.</summary>
     public override string? DescribeNext()
     {
         var next = Array.Find(PassiveSkillsManager.GetGraph(), tier => Array.Exists(tier.nodes, IsNext));

@@ -10,7 +10,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Learning;
 
-/// <summary>All skills of somebody's own tree at one glance, and what they add up to.</summary>
+/// <summary>An overview of all skills in a player's own tree, with their total effects.</summary>
 public sealed class PassiveSkillTreeFullStatsScreen : Container
 {
     private const float Width = 920;
@@ -47,7 +47,7 @@ public sealed class PassiveSkillTreeFullStatsScreen : Container
         ui.Module(new BackgroundCloseable());
     }
 
-    /// <summary>Forgets all skills. All that was paid comes back, so nobody has to fear a choice.</summary>
+    /// <summary>Resets all skills. The player gets back everything that they have paid.</summary>
     private void Forget() => new Claim<ProfileResponseTO.PassiveTO>(null) { request = NetworkManager.DowngradePassiveSkill }.Start(hasWorked =>
     {
         if (hasWorked) Hide();

@@ -9,7 +9,7 @@ using VL2.Rewards;
 
 namespace VL2.Learning;
 
-/// <summary>One part of the player's own tree in its land, with the reward at its upper end.</summary>
+/// <summary>A tier of the player's own tree with its landscape, and the reward at the upper end.</summary>
 internal sealed class PassiveTierComponent : WindowComponent
 {
     private const float RewardSize = 66, Sign = 7;
@@ -29,7 +29,7 @@ internal sealed class PassiveTierComponent : WindowComponent
         var head = Add(new Group { layout = new GridLayout(0, Theme.smallGap, 3) }.Padding((Theme.smallGap, Theme.smallGap, Theme.smallGap, 0)));
         head.Add(title.Height(RewardSize).Align(Align.Stretch, Align.Start));
         head.Add(sign.Align(Align.Center)).Add(rewards);
-        head.Add(new Group()); // the page has its arrows there
+        head.Add(new Group()); // leaves space for the page's arrows
         board = Add(new PassiveSkillGraphComponent().Grow());
     }
 
@@ -53,32 +53,32 @@ internal sealed class PassiveTierComponent : WindowComponent
         rewards.Fill<RewardItemComponent>(all.Length, (reward, index) => reward.SetInfo(all[index], state, () => Take(tier, reward)));
     }
 
-    /// <summary>Takes the reward for whoever has learned all of the part, and looks at it.</summary>
+    /// <summary>Takes the reward if the tier is complete.</summary>
     public void TakeReward()
     {
         if (tier!.isRewardReady && !isTaking && !OfflineManager.IsOfflineMode()) Take(tier, rewards.GetItem<RewardItemComponent>(0));
     }
 
-    /// <summary>Draws nothing as long as the part is out of view.</summary>
+    /// <summary>Draws nothing while the tier is scrolled out of view.</summary>
     public override void DrawTree(Painter painter)
     {
         if (isSeen) base.DrawTree(painter);
     }
 
-    /// <summary>Draws the skills one frame after the land, which takes the first frame for itself.</summary>
+    /// <summary>Draws the skills one frame after the landscape, so that the first frame doesn't take too long.</summary>
     protected override void DrawChildren(Painter painter)
     {
         if (unfolded > Unfolding) base.DrawChildren(painter);
     }
 
-    /// <summary>Unfolds the land when somebody comes there, a few things in each frame. Pictures take a moment when they are first shown.</summary>
+    /// <summary>When the tier becomes visible, adds a few things in each frame, since loading their pictures takes a moment.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
         if (isSeen && unfolded < TierLand.MostThings) unfolded += Unfolding;
     }
 
-    /// <summary>Draws the land, and the ways between the skills, which go on beyond the edges of the part.</summary>
+    /// <summary>Draws the landscape and the links between the skills, which continue beyond the edges of the tier.</summary>
     protected override void Draw(Painter painter)
     {
         if (tier == null) return;

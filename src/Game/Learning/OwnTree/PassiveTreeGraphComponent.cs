@@ -8,12 +8,12 @@ using VL2.UI.Components;
 
 namespace VL2.Learning;
 
-/// <summary>The player's own tree: ways that lead up through one land, part by part, and what the chosen skill does.</summary>
+/// <summary>The player's own skill tree: a continuous landscape with one tier above the other, and a panel for the selected skill.</summary>
 public sealed class PassiveTreeGraphComponent : WindowComponent
 {
     private const float InfoWidth = 310, LeastHeight = 240, ArrowSize = 40;
 
-    /// <summary>Seconds for which players look at a skill that they have just learned.</summary>
+    /// <summary>Seconds after learning a skill until the next one is selected.</summary>
     private const float Celebration = 1;
 
     private readonly ListComponent tiers = new() { template = () => new PassiveTierComponent(), layout = LineLayout.Column(0) };
@@ -45,7 +45,7 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
     /// <summary>All parts, the highest first.</summary>
     private PassiveTierComponent[] shown => [.. Enumerable.Range(0, tiers.Count).Select(tiers.GetItem<PassiveTierComponent>)];
 
-    /// <summary>The number of the part that is mostly seen.</summary>
+    /// <summary>The index of the tier that is mostly visible.</summary>
     private int place
         => tiers.Count == 0 ? 0 : int.Clamp((int)MathF.Round(land.offset.y / tiers.GetItem<PassiveTierComponent>(0).size.y), 0, tiers.Count - 1);
 
@@ -61,7 +61,7 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         if (tiers.Count == 0) loading.Load(Fetch);
     }
 
-    /// <summary>Gives each part of the land the height of the frame, so that one sees all of it, also when the window gets another size.</summary>
+    /// <summary>Gives each tier the height of the frame, so that it is completely visible, also after the window's size has changed.</summary>
     protected override void ArrangeParts()
     {
         var seen = land.normalizedPosition;
@@ -94,7 +94,7 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         if (graph.Length > 0) loading.SetFilled();
     }
 
-    /// <summary>Asks the server for the tree, which is mostly known since the start.</summary>
+    /// <summary>Requests the tree from the server. It is usually loaded already.</summary>
     private void Fetch(Action<bool> callback) => ServerTables.instance.passiveSkills.Fetch(hasCome =>
     {
         Refresh();
@@ -102,7 +102,7 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         callback(hasCome);
     });
 
-    /// <summary>Leads to where the player goes on learning.</summary>
+    /// <summary>Scrolls to the tier in which the player can continue.</summary>
     private void LookAtNext(bool atOnce = false)
     {
         var current = Array.FindLast(shown, tier => !tier.tier!.isComplete || tier.tier.isRewardReady) ?? shown.FirstOrDefault();
@@ -110,8 +110,8 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
     }
 
     /// <summary>
-    /// Tells of the next skill of the same part, unless the player looks at another one by then. Once all are learned, their reward comes first. In
-    /// the first part newcomers go on looking at what they have just learned, as long as they can't pay for more.
+    /// Selects the next skill of the same tier, unless the player has selected another one in the meantime. If the tier is complete, its reward comes
+    /// first. In the first tier, the learned skill stays selected while the player can't afford another one.
     /// </summary>
     private void LeadOn(PassiveSkillGraphItemComponent learned)
     {
@@ -119,7 +119,7 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         if (tier.isRewardReady || (!tier.isComplete && (tier.number > 1 || tier.CountAffordable() > 0))) LookAt(part);
     }
 
-    /// <summary>Shows a part, and tells of its next skill: never of one that is out of view.</summary>
+    /// <summary>Scrolls to a tier and selects its next skill.</summary>
     private void LookAt(PassiveTierComponent part, bool atOnce = false)
     {
         land.Center(part, atOnce);

@@ -5,7 +5,7 @@ using VL2.UI;
 
 namespace VL2.Learning;
 
-/// <summary>Tells that there is something to learn, or a reward for having learned.</summary>
+/// <summary>Counts the tiers with skills that the player can afford or with rewards to take.</summary>
 public sealed class PassiveTreeTabCounter : ITabCounter
 {
     public int Count
@@ -17,13 +17,13 @@ public sealed class PassiveTreeTabCounter : ITabCounter
         }
     }
 
-    /// <summary>Does nothing: the sign stays until somebody learns.</summary>
+    /// <summary>Does nothing, because the number stays until the player learns a skill.</summary>
     public void Reset() { }
 }
 
 /// <summary>
-/// Shows on the tab of the player's own tree in which of its parts they learn, and how much they know of that. Skills aren't counted there: below
-/// the sign for runes that would look like runes.
+/// The progress on the tab of the player's own tree: the current tier, and its share of learned skills. It isn't a number of skills, since next to
+/// the rune icon that would look like runes.
 /// </summary>
 public sealed class PassiveTreeTabProgress : WindowComponent
 {

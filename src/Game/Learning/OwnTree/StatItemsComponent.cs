@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace VL2.Learning;
 
-/// <summary>Each skill with what it does for somebody by now, and how many of them they have begun to learn.</summary>
+/// <summary>Lists all skills with their current effects, and the number of skills that the player has started.</summary>
 public sealed class StatItemsComponent : WindowComponent
 {
     private const float Narrowest = 340;
@@ -35,10 +35,7 @@ public sealed class StatItemsComponent : WindowComponent
     }
 }
 
-/// <summary>
-/// One skill: its medal, and what it does at this level. What isn't learned yet is pale, and what the player has begun and can learn further has a
-/// sign.
-/// </summary>
+/// <summary>A skill with its medal and its current effect. It is pale if it isn't learned, and has an icon if the player can improve it.</summary>
 internal sealed class StatItemComponent : PanelComponent
 {
     private const float MedalSize = 72, SignSize = 26;

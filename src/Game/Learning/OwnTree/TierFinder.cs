@@ -3,7 +3,7 @@ using VL2.Rewards;
 
 namespace VL2.Learning;
 
-/// <summary>Finds rewards at the ends of parts of the player's own tree that are complete.</summary>
+/// <summary>Suggests the rewards of complete tiers in the player's own tree as a source of missing things.</summary>
 internal sealed class TierFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)

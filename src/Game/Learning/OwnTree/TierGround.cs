@@ -15,27 +15,27 @@ internal enum TierShape
 }
 
 /// <summary>
-/// The land of one part of the tree: slopes that rise one behind the other, painted as the land of maps is. The highest ends where the land of the
-/// next part begins.
+/// The landscape of a tier: several slopes one behind the other, painted in the style of the maps. The highest one continues into the landscape of
+/// the next tier.
 /// </summary>
 /// <param name="near">The colour of the nearest slope.</param>
 /// <param name="far">The colour of the farthest slope.</param>
-/// <param name="behind">The colour of what is seen above the slopes.</param>
-/// <param name="isPlain">Whether the slopes have only their colours, which takes no time.</param>
+/// <param name="behind">The colour above the slopes.</param>
+/// <param name="isPlain">Whether to paint only the slopes' plain colours, which is fast.</param>
 internal sealed record TierGround(Color near, Color far, Color behind, TierShape shape, GroundStyle.Marks marks, bool isPlain = false) : IGround
 {
     private const int Slopes = 6, Step = 6;
 
-    /// <summary>The distance from one slope to the next, and how far the highest peaks rise, as parts of the land's height.</summary>
+    /// <summary>The distance between two slopes and the height of the highest peaks, as shares of the landscape's height.</summary>
     private const float Distance = 0.147f, Highest = 0.05f;
 
-    /// <summary>The height of the land in units of the maps, whose brushes paint it.</summary>
+    /// <summary>The height of the landscape in map units, which the brushes of the maps use.</summary>
     private const float Height = 1150;
 
-    /// <summary>Turns a colour into that of the same land in the shade.</summary>
+    /// <summary>The factor that turns a colour into its shaded version.</summary>
     private static readonly Color shade = Color.Parse("#8b9ab8");
 
-    /// <summary>The corners of that side of a mountain which lies in the shade, from its peak on.</summary>
+    /// <summary>The corners of a mountain's shaded side, relative to its peak.</summary>
     private static readonly (float aside, float down)[] face = [(-14, 46), (16, 74), (-4, 118), (30, 150), (22, 210), (150, 240), (170, 120)];
 
     public float margin => 0;
@@ -55,7 +55,7 @@ internal sealed record TierGround(Color near, Color far, Color behind, TierShape
     {
         var color = Color.Lerp(far, near, slope / (Slopes - 1f));
         var top = Height * (0.1f + Distance * slope);
-        var foot = slope == Slopes - 1 ? Height : top + Height * (Distance + 2 * Highest); // the next one hides all below
+        var foot = slope == Slopes - 1 ? Height : top + Height * (Distance + 2 * Highest); // the next slope covers everything below
         var ridge = new SKRect(0, top - 0.1f * Height, width, top + 0.12f * Height);
         using var land = FindSlope(width, slope, top, foot);
         if (isPlain)
@@ -87,7 +87,7 @@ internal sealed record TierGround(Color near, Color far, Color behind, TierShape
         mark = shape == TierShape.Clouds ? Color.Lerp(color, Color.white, 0.5f) : color * shade * shade,
     };
 
-    /// <summary>The lower end is as even as the sky of the part below, so that nobody sees where one ends and the other begins.</summary>
+    /// <summary>Blends the lower end into the sky of the tier below, so that there is no visible border.</summary>
     private void PaintFoot(SKCanvas canvas)
     {
         using var shader = SKShader.CreateLinearGradient(new(0, Height * 0.93f), new(0, Height), [near.ToSkia(0), near.ToSkia()],
@@ -99,7 +99,7 @@ internal sealed record TierGround(Color near, Color far, Color behind, TierShape
     private SKPath FindSlope(float width, int slope, float top, float foot)
     {
         using var drawn = new SKPathBuilder();
-        drawn.MoveTo(-Height, foot + Height); // its sides and its foot lie far outside, where no light falls on them
+        drawn.MoveTo(-Height, foot + Height); // the other edges are far outside, so that they get no light
         drawn.LineTo(-Height, top);
         for (var x = 0f; x <= width + Step; x += Step) drawn.LineTo(x, top + FindRise(x / width, slope) * Height);
         drawn.LineTo(width + Height, top);
@@ -108,7 +108,7 @@ internal sealed record TierGround(Color near, Color far, Color behind, TierShape
         return drawn.Detach();
     }
 
-    /// <summary>The sides of mountains that are turned away from the light.</summary>
+    /// <summary>Paints the shaded sides of mountains.</summary>
     private void PaintFaces(SKCanvas canvas, float width, int slope, float top, Color color)
     {
         using var fill = Hand.Fill(color * shade, 0.4f);
@@ -125,7 +125,10 @@ internal sealed record TierGround(Color near, Color far, Color behind, TierShape
         canvas.DrawPath(faces, fill);
     }
 
-    /// <summary>The height of a slope at a place, from its middle down. Hills swing, mountains have corners, and clouds are heaps.</summary>
+    /// <summary>
+    /// Returns the height of a slope at a position, relative to its middle and with positive values downwards. Hills are sine waves, mountains have
+    /// corners, and clouds are rounded heaps.
+    /// </summary>
     private float FindRise(float x, int slope)
     {
         var turn = FindTurn(x, slope);
@@ -138,6 +141,6 @@ internal sealed record TierGround(Color near, Color far, Color behind, TierShape
         };
     }
 
-    /// <summary>How many hills or peaks there are up to a place.</summary>
+    /// <summary>Returns the number of hills or peaks up to a position.</summary>
     private float FindTurn(float x, int slope) => (x * (1.1f + 0.23f * slope) + slope * 0.37f) * (shape == TierShape.Peaks ? 1.7f : 1);
 }

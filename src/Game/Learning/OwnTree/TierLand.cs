@@ -7,7 +7,7 @@ using static VL2.Views.Ground.GroundStyle;
 namespace VL2.Learning;
 
 /// <summary>
-/// The ground on which a part of the player's own tree is painted. Together all grounds are one land, from the valley up to the oldest star.
+/// The background for a tier of the player's own tree. Together, all backgrounds form one landscape from the valley up to the stars.
 /// </summary>
 internal sealed class TierLand
 {
@@ -73,11 +73,11 @@ internal sealed class TierLand
     private TierLand(TierGround ground, params (PictureId picture, float x, float y, float scale)[] things)
         => (this.ground, this.things) = (ground, things);
 
-    /// <param name="tier">The number of the part, from 1. Above the last there is more of the sky.</param>
+    /// <param name="tier">The number of the tier, counted from 1. Tiers above the last background reuse it.</param>
     public static TierLand Find(int tier) => all[int.Clamp(tier, 1, all.Length) - 1];
 
     /// <param name="owner">The colour of roofs and flags.</param>
-    /// <param name="count">How many of the things stand there.</param>
+    /// <param name="count">How many of the things are drawn.</param>
     public void Draw(Painter painter, Vector2 size, Color owner, int count)
     {
         ahead.Draw(painter, ground, size);

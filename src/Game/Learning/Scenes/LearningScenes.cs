@@ -9,7 +9,7 @@ using VL2.UI;
 
 namespace VL2.Learning.Scenes;
 
-/// <summary>The player's own tree at different times of their life.</summary>
+/// <summary>The player's own tree at several stages of their progress.</summary>
 internal static class LearningScenes
 {
     [GalleryScene("screens/lore/young")]
@@ -18,7 +18,7 @@ internal static class LearningScenes
     [GalleryScene("screens/lore/half-grown")]
     public static Node ShowHalfGrown(Pictures pictures) => Show(pictures, learned: 11, runes: 85);
 
-    /// <summary>All of the valley is learned, and its reward waits until there is a server again.</summary>
+    /// <summary>The first tier is complete, but its reward can't be taken without the server.</summary>
     [GalleryScene("screens/lore/reward")]
     public static Node ShowReward(Pictures pictures)
     {
@@ -32,11 +32,11 @@ internal static class LearningScenes
     [GalleryScene("screens/lore/poor")]
     public static Node ShowPoor(Pictures pictures) => Show(pictures, learned: 13, runes: 0);
 
-    /// <summary>The tree after months, with other skills than at first.</summary>
+    /// <summary>The tree after several months.</summary>
     [GalleryScene("screens/lore/late")]
     public static Node ShowLate(Pictures pictures) => Show(pictures, learned: 30, runes: 285);
 
-    /// <summary>The last part of the tree, whose name is the longest.</summary>
+    /// <summary>The last tier, which has the longest name.</summary>
     [GalleryScene("screens/lore/last")]
     public static Node ShowLast(Pictures pictures) => Show(pictures, learned: 88, runes: 285);
 

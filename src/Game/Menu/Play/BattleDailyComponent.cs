@@ -7,8 +7,8 @@ using VL2.Rewards;
 namespace VL2.Menu;
 
 /// <summary>
-/// Shows how much gold or how many gems of the day the next victory of the leading hero brings, as long as it does. What a battle has added flies
-/// from here.
+/// Shows the daily bonus for the next victory with the leading hero, as long as there is one. After a battle, the received amount flies from here to
+/// its counter.
 /// </summary>
 internal sealed class BattleDailyComponent : WindowComponent
 {
@@ -26,7 +26,7 @@ internal sealed class BattleDailyComponent : WindowComponent
         this.Follow(Refresh, CallbackEventType.HeroChanged, CallbackEventType.HeroesChanged);
     }
 
-    /// <summary>Shows what has changed when the player is back from a battle, or has looked at something else.</summary>
+    /// <summary>Updates the bonus when the player returns from a battle or another window.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
@@ -35,7 +35,7 @@ internal sealed class BattleDailyComponent : WindowComponent
 
     private void Refresh()
     {
-        if (WindowSystem.Current != window) return; // else it would fly beneath the end of a battle
+        if (WindowSystem.Current != window) return; // otherwise the effect would play behind the end window of a battle
         var hero = SocialUtils.player.leadingHero;
         var award = hero?.daily.resource ?? ResourceType.None;
         active = award != ResourceType.None;

@@ -14,26 +14,23 @@ using VL2.UI;
 
 namespace VL2.Menu;
 
-/// <summary>
-/// The hero who leads the player's next match, behind the sheet on which another one can be chosen. They guard the chests that wait to be opened.
-/// </summary>
+/// <summary>The player's leading hero on the first page, with the unopened chests, and the panel to choose another hero in front.</summary>
 internal sealed class LeaderComponent : WindowComponent
 {
     private const float LeastHeight = 132;
 
-    /// <summary>The height of the figure that the sheet hides.</summary>
+    /// <summary>How much of the hero's figure the panel covers.</summary>
     private const float Overlap = 12;
 
     /// <summary>
-    /// The height of screens from which on there is room for those who work for the player, and for events. On lower ones these stand at the shop,
-    /// and beside the campaign.
+    /// The least screen height for boons and events beside the hero. On lower screens the boons are in the shop, and the events beside the campaign.
     /// </summary>
     private const float HeightForAll = 600;
 
-    /// <summary>The width from which on there is room for offers beside the hero.</summary>
+    /// <summary>The least width for offers beside the hero.</summary>
     private const float WidthForOffers = 560;
 
-    /// <summary>The size of the cart with offers, on the meadow between the chests and the hero.</summary>
+    /// <summary>The size of the merchant's cart between the chests and the hero.</summary>
     private const float CartWidth = 148, CartHeight = 97;
 
     private readonly HeroViewComponent figure = new()
@@ -55,7 +52,7 @@ internal sealed class LeaderComponent : WindowComponent
         stage.Add(new WaitingChestsComponent().Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Align.Start, Align.End));
         Add(new LeaderChoiceComponent(pictures)
         {
-            // while the large button leads newcomers to the campaign, they would look there for it in vain
+            // while the main button leads to the campaign, the count would only confuse new players
             countsVictories = () => FirstStartManager.FindLesson() == null || !SocialUtils.player.isNewcomer,
         });
         foreach (var boon in BoonSection.boons) boons.Add(new BoonButtonComponent(boon));
@@ -94,7 +91,7 @@ internal sealed class LeaderComponent : WindowComponent
     }
 }
 
-/// <summary>The ways to the hero's page and cards, where the sheet has room only for faces.</summary>
+/// <summary>The buttons for the hero's page and cards, used where the panel only has space for portraits.</summary>
 internal sealed class LeaderDoorsComponent : WindowComponent
 {
     public const float Width = 108;

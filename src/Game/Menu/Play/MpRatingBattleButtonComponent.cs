@@ -11,14 +11,14 @@ using VL2.Profiles;
 namespace VL2.Menu;
 
 /// <summary>
-/// The shortest way into a battle, which says what kind of battle that is. Whoever has left others too often reads how long they have to wait, and
-/// whoever has no server that it is missing. Then a press tells more, and how to play all the same.
+/// The main button, which starts a battle and shows its match type. If the player has to wait because they have left others too often, it shows the
+/// remaining time. Without a server, it says so. In both cases a press explains the alternatives.
 /// </summary>
 public sealed class MpRatingBattleButtonComponent : ButtonComponent
 {
     private const float Height = 108, NameRoom = 22, CupSize = 20;
 
-    /// <summary>The room at both sides: for the sword, and for what the day still brings.</summary>
+    /// <summary>The space at both sides, for the sword and for the daily bonus.</summary>
     private const float SideRoom = 74;
 
     private readonly TextComponent kindName = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
@@ -45,8 +45,8 @@ public sealed class MpRatingBattleButtonComponent : ButtonComponent
         this.Follow(ShowStakes, CallbackEventType.HeroChanged, CallbackEventType.HeroesChanged);
     }
 
-    /// <param name="caption">What the button is called, by the mode that it begins.</param>
-    /// <param name="name">The name of that mode, or of the map on which it begins.</param>
+    /// <param name="caption">The caption, which depends on the match type.</param>
+    /// <param name="name">The name of the match type or of the map.</param>
     /// <param name="isRated">Whether the battle counts for the rating of the leading hero.</param>
     public void SetInfo(LocalizationKey caption, LocalizationKey name, bool needsOthers, bool isRated = false)
     {

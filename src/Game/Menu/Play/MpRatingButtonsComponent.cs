@@ -13,22 +13,22 @@ using VL2.UI;
 namespace VL2.Menu;
 
 /// <summary>
-/// Begins a battle of the kind that the player has chosen last, and lets them choose another. Whoever still learns to play goes on with the campaign
-/// instead, and has nothing to choose yet. The way to friends is there from the first minute.
+/// The buttons that start a battle: the main one for the last selected match type, and others for more types, maps and friends. For new players the
+/// main button continues the campaign, and there are no match types to choose yet.
 /// </summary>
 public sealed class MpRatingButtonsComponent : WindowComponent
 {
-    /// <summary>The key under which is remembered that the large button has led to a lesson.</summary>
+    /// <summary>The key that stores whether the main button has led to a lesson.</summary>
     internal const string LearningKey = "Guide.Learning";
 
-    /// <summary>The width from which on the ways into battles have icons. In less they have only words, so that these can be read.</summary>
+    /// <summary>The least width for icons on the buttons. Otherwise there is only text, so that it stays readable.</summary>
     private const float WidthForIcons = 340;
 
     private const float CoinSize = 26;
 
     private readonly ImageComponent coin = new() { picture = "icon/coin" };
 
-    /// <summary>Leads to all kinds of battles, and counts the new ones.</summary>
+    /// <summary>Opens the list of match types, and shows the number of new ones.</summary>
     private readonly ButtonComponent modeButton = new();
     private readonly MpRatingBattleButtonComponent goBattleButton = new();
     private readonly ButtonComponent maps, friends;
@@ -37,16 +37,16 @@ public sealed class MpRatingButtonsComponent : WindowComponent
     private readonly Action<BattleTypeSelection> goBattle;
     private NextMap? lesson;
 
-    /// <param name="learn">Begins a battle that teaches.</param>
-    /// <param name="maps">Leads to the maps, which are another way into a battle, as the one to friends is.</param>
-    /// <param name="campaign">Leads to the campaign, where the maps go on after the last lesson.</param>
+    /// <param name="learn">Starts a lesson of the campaign.</param>
+    /// <param name="maps">The button for the maps, which is created by the caller like the one for friends.</param>
+    /// <param name="campaign">The button for the campaign, which continues after the last lesson.</param>
     public MpRatingButtonsComponent(Action<BattleTypeSelection> goBattle, Action<NextMap> learn, ButtonComponent maps, ButtonComponent friends,
         WindowComponent campaign)
     {
         (this.goBattle, this.maps, this.friends, this.campaign) = (goBattle, maps, friends, campaign);
         layout = LineLayout.Column(Theme.smallGap);
         var row = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
-        var named = row.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }.Grow()); // longer words get more room
+        var named = row.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }.Grow()); // longer texts get more space
         named.Add(choice);
         choice.Add(modeButton);
         choice.Add(coin.Size(CoinSize, CoinSize).Align(Align.End, Align.Start).Margin(-Theme.smallGap));
@@ -69,14 +69,12 @@ public sealed class MpRatingButtonsComponent : WindowComponent
 
     public void ChooseMode() => WindowSystem.Show<SelectBattleRegimeScreen>(screen => screen.OnParametersPass(currentMode, SetMode));
 
-    /// <summary>
-    /// Chooses a kind of battle. One that was chosen to be played at once begins, and so does any while the large button leads elsewhere.
-    /// </summary>
+    /// <summary>Selects a match type. The battle starts at once if the type asks for it, or if the main button currently leads elsewhere.</summary>
     public void SetMode(BattleTypeSelection selection)
     {
         if (!Array.Exists(SocialUtils.player.regimes.group2, mode => mode.clientId == selection.clientId))
         {
-            goBattle(selection); // friends are asked each time anew, and events end
+            goBattle(selection); // matches with friends and events aren't stored as the selection
             return;
         }
         SelectedMode.Save(selection);
@@ -84,7 +82,7 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         if (selection.openTargetWindow || lesson != null) goBattle(currentMode);
     }
 
-    /// <summary>Shows the ways anew, since the player may have learnt something, or have let friends in.</summary>
+    /// <summary>Updates the buttons, since the player may have completed a lesson or opened their server to friends.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
@@ -94,7 +92,7 @@ public sealed class MpRatingButtonsComponent : WindowComponent
     public override Vector2 Measure(Vector2 available)
     {
         modeButton.icon.active = maps.icon.active = available.x >= WidthForIcons;
-        friends.icon.active = choice.active || maps.icon.active; // without words it has nothing else
+        friends.icon.active = choice.active || maps.icon.active; // without a text it needs the icon
         return base.Measure(available);
     }
 
@@ -107,16 +105,16 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         if (lesson != null) goBattleButton.SetInfo("Match|Play", lesson.map.GetTitle(), needsOthers: false);
         else goBattleButton.SetInfo(info.battleButtonKey, info.title, needsOthers: true, isRated: info.battleType == BattleType.Rating);
         choice.active = !FirstStartManager.needsOnlyCampaign;
-        friends.SetText(choice.active ? default : "Regime|Friends"); // beside all others there is only room for its picture
+        friends.SetText(choice.active ? default : "Regime|Friends"); // among the other buttons there is only space for the icon
         TellOfChange();
         var news = BattleModesManager.FindNew().Length;
         modeButton.SetCount(news);
         var ofTheDay = BattleModesManager.FindOfTheDay(SocialUtils.player);
-        coin.active = news == 0 && ofTheDay != null && ofTheDay != info; // in the same corner
+        coin.active = news == 0 && ofTheDay != null && ofTheDay != info; // it would be in the same corner as the number
         modeButton.purpose = coin.active ? () => (ofTheDay!.title, "Regime|DailyText") : null;
     }
 
-    /// <summary>Tells the player that the large button leads somewhere else after the last lesson.</summary>
+    /// <summary>Queues a tip after the last lesson, because the main button now starts other battles.</summary>
     private void TellOfChange()
     {
         var memory = SocialUtils.player.binDataRaw;
@@ -126,6 +124,6 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         if (lesson == null) PopupQueue.Add(PopupQueue.Urgency.Guidance, Tell);
     }
 
-    /// <summary>Shows the words above the way to the maps, or beside it, so that both this and the large button can be seen.</summary>
+    /// <summary>Shows the tip above or beside the campaign's button, so that it doesn't cover the main button.</summary>
     private void Tell() => Tips.Explain(campaign, TipPriority.NeverBelow, "MainMenu|Learnt");
 }

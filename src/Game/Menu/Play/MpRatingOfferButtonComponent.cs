@@ -14,21 +14,21 @@ using VL2.Shop;
 namespace VL2.Menu;
 
 /// <summary>
-/// The posters of all offers, one after the other, as long as somebody is there to see them. A press leads to the one that is shown, so none goes
-/// under the pointer, and a present stays until it is taken. For newcomers only presents hang here: the rest lies at the market.
+/// Shows the current offers in turn. They don't change under the pointer or while nobody is there, and a free one stays until it is taken. New
+/// players see only free offers here; the others are in the shop.
 /// </summary>
 internal sealed class MpRatingOfferButtonComponent : ButtonComponent
 {
     private const float Width = 132, Height = 84, DotSize = 9, DotGap = 6;
 
-    /// <summary>The most offers that are shown here. Nobody waits for more, and the others lie at the stall.</summary>
+    /// <summary>The greatest number of offers shown here. The others are in the shop.</summary>
     private const int MostOffers = 5;
 
-    /// <summary>Seconds for each offer.</summary>
+    /// <summary>Seconds for which each offer is shown.</summary>
     private const float NextItemDuration = 6;
 
     private readonly StillComponent page = new();
-    /// <summary>Says on the poster that the offer is free, or how much it saves.</summary>
+    /// <summary>The text on the offer's picture: that it is free, or the discount.</summary>
     private readonly TextComponent gain = new() { role = TextRole.Badge, maxLines = 1, bestFit = true, color = Theme.accent };
     private readonly CountdownComponent timer = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private ProfileOffer[] offers = [];
@@ -48,7 +48,7 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
         this.Follow(Refresh, CallbackEventType.OffersChanged, CallbackEventType.FeaturesChanged);
     }
 
-    /// <summary>Whether there is room for offers. Otherwise they wait at the stall.</summary>
+    /// <summary>Whether there is space for offers. Otherwise they are only in the shop.</summary>
     public bool hasRoom
     {
         get;
@@ -59,12 +59,12 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
         }
     }
 
-    /// <summary>Where the first dot begins.</summary>
+    /// <summary>The x position of the first dot.</summary>
     private float firstDot => (size.x - offers.Length * (DotSize + DotGap) + DotGap) / 2;
 
     public override string description => $"button \"offer {currentIndex + 1} of {offers.Length}\"";
 
-    /// <summary>Shows the offer of a dot that was pressed.</summary>
+    /// <summary>Shows the offer whose dot was pressed.</summary>
     public override bool OnPointerClicked(PointerEvent click)
     {
         var at = ToLocal(click.position);
@@ -83,7 +83,7 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
         if (offers.Length > 0) MoveTo(int.Max(0, Array.FindIndex(offers, offer => offer.data.id == shown)));
     }
 
-    /// <summary>Whether an offer is sold. Presents come first.</summary>
+    /// <summary>Whether an offer has a price. Free ones come first.</summary>
     private static bool IsSold(ProfileOffer offer) => offer.next!.product.price is { Length: > 0 };
 
     private void MoveTo(int index)

@@ -12,22 +12,22 @@ using VL2.Profiles;
 
 namespace VL2.Menu;
 
-/// <summary>The page from which battles begin: who leads them, what the player is fighting for, and the way into the next one.</summary>
+/// <summary>The first page of the main menu: the leading hero, the next goal, and the buttons that start battles.</summary>
 public sealed class PlayComponents : WindowComponent
 {
     private const float SideWidth = 360, LeastSideWidth = 290;
 
-    /// <summary>The part of the width that the way into battles takes where there is little room.</summary>
+    /// <summary>The buttons' share of the width on narrow screens.</summary>
     private const float SideShare = 0.42f;
 
-    /// <summary>The height of a screen from which on there is room beside the way into battles for what else there is to know.</summary>
+    /// <summary>The least screen height for further information beside the buttons.</summary>
     private const float LeastHeight = 600;
 
     private readonly Pictures pictures;
     private readonly NextHeroComponent nextHero = new();
     private readonly CampaignDoorComponent campaign;
 
-    /// <summary>The way to events, beside the campaign, where the hero leaves it no room.</summary>
+    /// <summary>The button for events beside the campaign, used if there is no space beside the hero.</summary>
     private readonly Group events = new();
     private readonly Group side = new() { layout = LineLayout.Column(Theme.gap) };
 
@@ -63,7 +63,7 @@ public sealed class PlayComponents : WindowComponent
         return base.Measure(available);
     }
 
-    /// <summary>Leads into a match of this kind.</summary>
+    /// <summary>Starts a match of this type, or opens its window.</summary>
     public void DoBattle(BattleTypeSelection selection)
     {
         var info = BattleModesManager.GetInfo(selection.clientId, selection.subClientId)!;

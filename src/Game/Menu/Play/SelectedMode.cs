@@ -6,12 +6,12 @@ using VL2.Profiles;
 
 namespace VL2.Menu;
 
-/// <summary>Remembers the kind of match that the player has chosen last, also for the next start.</summary>
+/// <summary>Stores the match type that the player has selected last.</summary>
 public static class SelectedMode
 {
     private const string Key = "LocalProfile.Temp.Main.SelectedMode";
 
-    /// <summary>The kind for those who haven't chosen any, or one that can't be played now.</summary>
+    /// <summary>The default, used if nothing was selected or the selected type isn't available now.</summary>
     private static readonly BattleTypeSelection usual = new(clientId: 1);
 
     public static BattleTypeSelection Read() => Parse(PlayerPrefs.GetString(Key, "")) is { } mode && IsActive(mode) ? mode : usual;

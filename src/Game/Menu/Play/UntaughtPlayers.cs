@@ -6,7 +6,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Menu;
 
-/// <summary>Asks whoever goes to meet others, but hasn't won the first battle, whether they don't want to learn how to play before.</summary>
+/// <summary>Asks players who want to play online, but haven't won the first battle, whether they want to learn the game first.</summary>
 internal static class UntaughtPlayers
 {
     private const string AskedKey = "Temp.FirstMultiplayerWithoutTutorial";
@@ -16,7 +16,7 @@ internal static class UntaughtPlayers
         header = "MainMenu|UntaughtTitle", text = "MainMenu|UntaughtText", buttonOk = "MainMenu|ToOthers", buttonCancel = "Common|Later",
     };
 
-    /// <param name="goOn">Leads to the others. It is called at once if there is nothing to ask: nobody is asked twice.</param>
+    /// <param name="goOn">Continues to the online match. Called at once if there is nothing to ask. The question is asked only once.</param>
     public static void Ask(Action goOn)
     {
         if (OfflineManager.IsOfflineMode() || !FirstStartManager.needsFirstBattle || PlayerPrefs.GetBool(AskedKey, false))

@@ -8,10 +8,7 @@ using VL2.Rewards;
 
 namespace VL2.Menu;
 
-/// <summary>
-/// The chests that wait beside the hero. A press opens the next of them. Whoever looks at them for a moment, or holds them, reads what the next one
-/// can hold.
-/// </summary>
+/// <summary>The unopened chests beside the hero. A press opens the next one. Hovering or holding shows its possible contents.</summary>
 internal sealed class WaitingChestsComponent : ButtonComponent
 {
     public const float Width = 92;
@@ -47,7 +44,7 @@ internal sealed class WaitingChestsComponent : ButtonComponent
 
     private void Open()
     {
-        lookedAtFor = float.NegativeInfinity; // until the player looks away
+        lookedAtFor = float.NegativeInfinity; // until the pointer has left
         ChestsManager.UseCargo(0, this);
     }
 
@@ -71,7 +68,7 @@ internal sealed class WaitingChestsComponent : ButtonComponent
         if (active) SetIcon(GameResourcesManager.Get(chests[0]).GetIcon(IconSize.Large));
     }
 
-    /// <summary>Lets the chests hop, so that whoever comes back is reminded of them.</summary>
+    /// <summary>Plays a short animation to remind the player of the chests.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
@@ -79,7 +76,7 @@ internal sealed class WaitingChestsComponent : ButtonComponent
     }
 }
 
-/// <summary>Tells what a chest can hold, as long as the player looks at it.</summary>
+/// <summary>Shows the possible contents of a chest while the pointer is on it.</summary>
 internal sealed class ChestTip : TipWindow
 {
     private const float MaxWidth = 320;

@@ -6,16 +6,16 @@ using VL2.ServerApi;
 
 namespace VL2.Tutorials;
 
-/// <summary>What has to be so before a lesson in the menus begins.</summary>
+/// <summary>A condition for the start of a lesson in the menus.</summary>
 public abstract class MenuLessonCondition
 {
     public abstract bool IsValid(LocalProfile player);
 }
 
-/// <summary>A hero can have their next level.</summary>
+/// <summary>The next level of a hero is available.</summary>
 public sealed class CraftScreenCheckUpgrade : MenuLessonCondition
 {
-    /// <summary>The number of the hero; 0 for the one who leads the player.</summary>
+    /// <summary>The id of the hero; 0 for the leading one.</summary>
     public int heroId;
 
     /// <inheritdoc cref="ProfileHero.IsUpgradeAvailable" path="/param[@name='canBuyInShop']"/>
@@ -25,13 +25,13 @@ public sealed class CraftScreenCheckUpgrade : MenuLessonCondition
         => player.GetHeroItem(heroId > 0 ? heroId : HeroesManager.instance.leader.clientId)?.IsUpgradeAvailable(player, canBuyInShop) == true;
 }
 
-/// <summary>None of the player's heroes has grown yet.</summary>
+/// <summary>None of the player's heroes has reached level 2.</summary>
 public sealed class NobodyHasGrown : MenuLessonCondition
 {
     public override bool IsValid(LocalProfile player) => player.heroes.TrueForAll(hero => hero.level <= 1);
 }
 
-/// <summary>Any hero of the player can have their next level.</summary>
+/// <summary>The next level of any hero is available.</summary>
 public sealed class CraftScreenCheckUpgradeAny : MenuLessonCondition
 {
     /// <inheritdoc cref="CraftScreenCheckUpgrade.canBuyInShop"/>
@@ -40,7 +40,7 @@ public sealed class CraftScreenCheckUpgradeAny : MenuLessonCondition
     public override bool IsValid(LocalProfile player) => player.heroes.Exists(hero => hero.IsUpgradeAvailable(player, canBuyInShop));
 }
 
-/// <summary>A part of the game is open to the player.</summary>
+/// <summary>A feature is unlocked.</summary>
 public sealed class FeatureIsOpen : MenuLessonCondition
 {
     public FeatureId feature;
@@ -48,22 +48,22 @@ public sealed class FeatureIsOpen : MenuLessonCondition
     public override bool IsValid(LocalProfile player) => FeaturesManager.IsAvailable(feature);
 }
 
-/// <summary>The player has done something often enough, and not too often.</summary>
+/// <summary>A counter is within a range.</summary>
 public sealed class CounterIsBetween : MenuLessonCondition
 {
     public TutorialCounterId counter;
     public int from;
 
-    /// <summary>The highest count with which the lesson begins.</summary>
+    /// <summary>The highest value with which the lesson starts.</summary>
     public int to = int.MaxValue;
 
     public override bool IsValid(LocalProfile player) => TutorialCounter.Get(counter) is var count && count >= from && count <= to;
 }
 
-/// <summary>The player is making a land, and has kept none before.</summary>
+/// <summary>The player is in the map editor, and has no maps of their own yet.</summary>
 public sealed class MakesFirstLand : MenuLessonCondition
 {
-    /// <summary>Whether they have already changed something in the land.</summary>
+    /// <summary>Whether the player has already changed the map.</summary>
     public bool isChanged;
 
     public override bool IsValid(LocalProfile player)

@@ -7,34 +7,36 @@ using VL2.UI;
 
 namespace VL2.Tutorials;
 
-/// <summary>Something that a lesson in the menus does before it goes on.</summary>
+/// <summary>A step of a lesson in the menus.</summary>
 public abstract class MenuLessonStep
 {
-    /// <summary>What the lesson says meanwhile; null if the player understands it without words.</summary>
+    /// <summary>The text of the step; null if it needs none.</summary>
     public MenuSign? sign;
 
-    /// <param name="step">The step's place in the lesson, from 0 on.</param>
-    /// <param name="onDone">Leads on to the next step.</param>
-    /// <returns>False if there is nothing here that the step could be about. Then the lesson ends.</returns>
+    /// <param name="step">The step's index in the lesson.</param>
+    /// <param name="onDone">Called when the step is done.</param>
+    /// <returns>False if the component that the step needs isn't there. The lesson then ends.</returns>
     internal abstract bool Begin(int step, Action onDone);
 }
 
-/// <summary>A few words of a lesson in the menus.</summary>
+/// <summary>The text of a step.</summary>
 public sealed class MenuSign
 {
     public LocalizationKey text;
 
-    /// <summary>The number of victories to which a bar shows the way, until the player has them all; 0 for none.</summary>
+    /// <summary>The goal of a progress bar for victories, which is hidden once the player has reached it; 0 for none.</summary>
     public int victories;
 }
 
-/// <summary>A hand taps on a button until the player presses it. Whoever is there already goes on at once.</summary>
+/// <summary>Points a hand at a button until the player presses it. If its page is already open, the lesson continues at once.</summary>
 public sealed class WaitButtonClick : MenuLessonStep
 {
-    /// <summary>The tag of the button.</summary>
+    /// <summary>The <see cref="ButtonComponent.tutorialTag"/> of the button.</summary>
     public string tutorialTag = "";
 
-    /// <param name="step">The step's place in the lesson. The hand comes from another side in each, so that the player notices it anew.</param>
+    /// <param name="step">
+    /// The step's index in the lesson. The hand comes from another side in each step, so that the player notices the change.
+    /// </param>
     internal override bool Begin(int step, Action onDone)
     {
         if (WindowSystem.Current?.FindDown<ButtonComponent>(button => button.tutorialTag == tutorialTag && button.isActiveInTree) is not { } button)
@@ -45,7 +47,7 @@ public sealed class WaitButtonClick : MenuLessonStep
     }
 }
 
-/// <summary>Lets the player look around for some seconds. Its sign counts them.</summary>
+/// <summary>Waits for some seconds, with a countdown.</summary>
 public sealed class Wait : MenuLessonStep
 {
     public float seconds;
@@ -54,12 +56,12 @@ public sealed class Wait : MenuLessonStep
         => WindowSystem.Show<TutorialMetaScreen>(screen => screen.OnParametersPass(sign, seconds, onDone)) != null;
 }
 
-/// <summary>A neighbour says something to the player, who finds it among their conversations. The lesson goes on at once.</summary>
+/// <summary>Sends the player a chat message from a computer player. The lesson continues at once.</summary>
 public sealed class SendBotMessage : MenuLessonStep
 {
     public BotFriendInfo? neighbour;
 
-    /// <summary>The words. Nothing in them leads anywhere.</summary>
+    /// <summary>The message, which contains no links.</summary>
     public LocalizationKey text;
 
     internal override bool Begin(int step, Action onDone)

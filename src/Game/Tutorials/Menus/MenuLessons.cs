@@ -8,7 +8,7 @@ using VL2.UI;
 
 namespace VL2.Tutorials;
 
-/// <summary>Begins lessons in the menus when they are due. Whoever wants something else is led there again after the next battle.</summary>
+/// <summary>Starts lessons in the menus when their conditions are met. If the player ignores one, it is repeated after the next match.</summary>
 public sealed class MenuLessons() : FollowingManager<MenuLessons>(CallbackEventType.ResourcesChanged)
 {
     private readonly HashSet<MenuLessonInfo> waiting = [];
@@ -34,22 +34,22 @@ public sealed class MenuLessons() : FollowingManager<MenuLessons>(CallbackEventT
             if (IsDue(lesson) && waiting.Add(lesson)) PopupQueue.Add(PopupQueue.Urgency.Guidance, () => Begin(lesson));
     }
 
-    /// <returns>False for players who are on another page of the menu: they are led another time.</returns>
+    /// <returns>False if the step's component isn't on the current page. The lesson is then repeated later.</returns>
     internal static bool Lead(MenuLessonInfo lesson, int step = 0)
     {
         if (step >= lesson.actions.Length) return false;
         if (lesson.actions[step].Begin(step, () => Lead(lesson, step + 1))) return true;
-        Log.Debug($"The lesson {lesson.memory} finds nothing for its step {step} in {WindowSystem.Current?.GetType().Name}"); // for whoever makes it
+        Log.Debug($"The lesson {lesson.memory} finds nothing for its step {step} in {WindowSystem.Current?.GetType().Name}"); // for lesson authors
         return false;
     }
 
-    /// <summary>The key under which is remembered how many battles there were when a lesson came last, and one more.</summary>
+    /// <summary>Returns the key that stores the number of matches at the last start of the lesson, plus one.</summary>
     private static string GetKey(MenuLessonInfo lesson) => $"Guide.{lesson.memory}";
 
     private bool IsDue(MenuLessonInfo lesson) => Guidance.isWanted && profile.binDataRaw.Get(GetKey(lesson)) <= battles
         && Array.TrueForAll(lesson.conditions, condition => condition.IsValid(profile));
 
-    /// <summary>Begins lessons that belong to the editor of maps. They don't wait until the player is at home again, as all others do.</summary>
+    /// <summary>Starts lessons for the map editor. They don't wait for the main menu like all others.</summary>
     private void BeginHere()
     {
         foreach (var lesson in DatabaseManager.GetFiltered<MenuLessonInfo>(lesson => lesson.conditions.OfType<MakesFirstLand>().Any()))

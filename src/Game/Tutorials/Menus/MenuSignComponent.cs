@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace VL2.Tutorials;
 
-/// <summary>What a lesson in the menus says: a few words, the way to some victories, and how long it waits.</summary>
+/// <summary>The text of a lesson's step with its progress bar for victories and its countdown.</summary>
 internal sealed class MenuSignComponent : PanelComponent
 {
     private readonly TextComponent text = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
@@ -19,7 +19,7 @@ internal sealed class MenuSignComponent : PanelComponent
         foreach (var part in (WindowComponent[])[text, victories, time]) Add(part);
     }
 
-    /// <param name="secondsLeft">Seconds until the lesson goes on; null if nobody has to know them.</param>
+    /// <param name="secondsLeft">Returns the seconds until the lesson continues; null to hide the countdown.</param>
     public void SetInfo(MenuSign? sign, Func<double>? secondsLeft = null)
     {
         active = sign != null;
@@ -30,7 +30,7 @@ internal sealed class MenuSignComponent : PanelComponent
     }
 }
 
-/// <summary>How many victories of so many the player has. The bar is gone when they have them all.</summary>
+/// <summary>The player's progress to a number of victories. It is hidden once they have reached it.</summary>
 internal sealed class TutorialProgressVictoryComponent : ProgressComponent
 {
     public void SetInfo(int winsCount)

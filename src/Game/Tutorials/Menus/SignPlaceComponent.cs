@@ -5,16 +5,16 @@ using VL2.Rewards;
 
 namespace VL2.Tutorials;
 
-/// <summary>Lays a sign where it hides as little as possible of what there is to read and to press on the page below, and no gold or gems.</summary>
+/// <summary>Places the text of a lesson where it covers as little important content as possible, and never the player's gold and gems.</summary>
 internal sealed class SignPlaceComponent : WindowComponent
 {
-    /// <summary>At how many places across the sign is tried, and at as many down.</summary>
+    /// <summary>The number of positions to try in each direction.</summary>
     private const int Places = 20;
 
-    /// <summary>How much worse it is to hide what the sign speaks of, such as the player's gold, than anything else.</summary>
+    /// <summary>The weight of the component that the text refers to, and of resources, compared to other content.</summary>
     private const float Weight = 20;
 
-    /// <summary>How much of a page the sign hides rather than lie one step farther from the top.</summary>
+    /// <summary>The covered area that is accepted to place the text one step higher.</summary>
     private const float AreaPerStep = 36;
 
     /// <summary>The room of a hand that points at something.</summary>
@@ -24,10 +24,10 @@ internal sealed class SignPlaceComponent : WindowComponent
 
     public SignPlaceComponent(MenuSignComponent sign) => this.sign = Add(sign);
 
-    /// <summary>What a hand points at; null for words about the whole page.</summary>
+    /// <summary>The component at which a hand points; null if the text is about the whole page.</summary>
     public WindowObject? subject { get; set; }
 
-    /// <summary>Follows a page that has just come, and finds its own places meanwhile. Later the sign stays where somebody reads it.</summary>
+    /// <summary>Updates the position while the page below opens. Afterwards the text stays in place for reading.</summary>
     protected override void LateUpdate(float elapsed)
     {
         if (sign.active && window!.state != WindowState.Shown) InvalidateLayout();

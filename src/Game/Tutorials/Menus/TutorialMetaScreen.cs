@@ -4,10 +4,10 @@ using VL2.UI;
 
 namespace VL2.Tutorials;
 
-/// <summary>Lets a lesson in the menus wait for some seconds. Whoever goes elsewhere meanwhile is left alone.</summary>
+/// <summary>The window of a lesson's step that waits for some seconds. It closes if the player opens another page.</summary>
 public sealed class TutorialMetaScreen : Container
 {
-    /// <summary>Seconds from which on players want to know how long they wait. Whoever reads for a moment only wonders about the clock.</summary>
+    /// <summary>The least waiting time in seconds for which the countdown is shown. For shorter ones it would only distract.</summary>
     private const double LongWait = 10;
 
     private readonly MenuSignComponent words = new();
