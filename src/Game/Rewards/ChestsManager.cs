@@ -8,20 +8,20 @@ using VL2.UI;
 
 namespace VL2.Rewards;
 
-/// <summary>Shows what the player has got: chests that open, and things that fly to their counters.</summary>
+/// <summary>Shows rewards to the player: opens chests, and lets resources fly to their counters.</summary>
 public static class ChestsManager
 {
     /// <summary>
-    /// The most things that fly out of a sum to counters which appear only for them. There is no room for more, and the sum has told of all.
+    /// The most resources of a reward summary that fly to temporary counters. There is no room for more, and the summary has listed them all.
     /// </summary>
     private const int MostNewCounters = 2;
 
-    /// <summary>The record of a chest; null for one that only a newer game knows.</summary>
+    /// <summary>The record of a chest; null if this version of the game doesn't know it.</summary>
     public static ChestInfo? GetItem(int clientId) => DatabaseManager.GetFilteredFirst<ChestInfo>(chest => chest.clientId == clientId);
 
-    /// <summary>Shows all drops as one, with one sum at the end. During a match they wait for the main menu.</summary>
-    /// <param name="source">The part from which things fly.</param>
-    /// <param name="callback">Called once, when the player has seen everything, or at once if there is nothing.</param>
+    /// <summary>Shows all drops together, with one summary at the end. During a match this waits until the main menu.</summary>
+    /// <param name="source">The component from which the resources fly.</param>
+    /// <param name="callback">Called once, when the player has seen everything, or immediately if there is nothing to show.</param>
     public static void OpenChestCustom(DropItemResponseTO[] drops, WindowComponent? source = null, Action? callback = null)
     {
         var entries = DropEntry.Of(drops);
@@ -38,12 +38,12 @@ public static class ChestsManager
         }
     }
 
-    /// <summary>Opens one of the chests that wait for the player.</summary>
+    /// <summary>Opens one of the player's unopened chests.</summary>
     /// <param name="index">0 is the newest.</param>
-    /// <param name="onEnd">Hears what was in the chest; null if it couldn't be opened.</param>
+    /// <param name="onEnd">Receives the contents of the chest, or null if it couldn't be opened.</param>
     public static void UseCargo(int index, WindowComponent source, Action<Gain[]?>? onEnd = null)
     {
-        Gain[]? found = null; // read before the player has seen it: a card is new only until then
+        Gain[]? found = null; // read before the chest is shown, because afterwards its cards no longer count as new
         new Claim<OpenCargoResponseTO>(source)
         {
             request = answer => NetworkManager.OpenCargo(index, answer),
@@ -55,7 +55,7 @@ public static class ChestsManager
         }.Start(_ => onEnd?.Invoke(found));
     }
 
-    /// <summary>Opens all chests that wait, and takes whatever else the player has left lying.</summary>
+    /// <summary>Opens all unopened chests, and claims all other rewards that the player hasn't taken.</summary>
     public static void UseAllCargoes(WindowComponent? source, Action<bool>? onEnd = null) => new Claim<OpenAllCargoesResponseTO>(source)
     {
         request = NetworkManager.OpenCargoAll,
@@ -75,14 +75,14 @@ public static class ChestsManager
                 ProfileThings.SetSeen(SocialUtils.player.binDataRaw, entry.id);
             var plain = entries.Where(entry => entry.isPlain).ToLookup(entry => entry.resource.info.effect is ResourceType.Gold or ResourceType.Gems);
             if (!ListsContents(source))
-                Fly(plain[true].Concat(plain[false].Take(MostNewCounters)), source: null); // out of the sum, in the middle of the screen
+                Fly(plain[true].Concat(plain[false].Take(MostNewCounters)), source: null); // from the summary, which is in the middle of the screen
             callback?.Invoke();
         }
     }
 
     private static void Fly(IEnumerable<DropEntry> entries, WindowComponent? source)
     {
-        if (ListsContents(source)) return; // it has all to be seen, and says itself what is new
+        if (ListsContents(source)) return; // the component lists everything itself and marks what is new
         DropEntry[] flying = [.. entries];
         CraftManager.ShowEffect(flying.Select(entry => entry.cargo), source);
         var lesson = flying.Select(entry => GainLesson.Of(entry.resource)).FirstOrDefault(lesson => lesson is { isNew: true });
@@ -91,6 +91,6 @@ public static class ChestsManager
         NotificationsManager.AddNew(new NotificationPicture(lesson.picture, lesson.text));
     }
 
-    /// <summary>Whether what was in a chest stays in its place for the player to read, as after a battle.</summary>
+    /// <summary>Whether the component lists the contents of chests permanently, as the end window of a match does.</summary>
     private static bool ListsContents(WindowComponent? source) => source?.FindUp<GainsComponent>() != null;
 }

@@ -7,32 +7,34 @@ using VL2.ServerApi;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Asks the server for something that the player has earned, and shows what has come of it. Until the answer nothing can be pressed, so no button has
-/// to be locked. Nothing happens twice: whoever was refused may press again, and after a lost answer that brings what the first press has got.
+/// Claims a reward from the server and shows it. A loader blocks all input until the answer arrives, so buttons needn't be disabled. Repeating a
+/// claim is safe: after a refusal the player can try again, and after a lost answer the server returns the result of the first request.
 /// </summary>
-/// <param name="source">The part from which things fly.</param>
+/// <param name="source">The component from which the rewards fly.</param>
 public record Claim<T>(WindowComponent? source)
 {
     public required Action<Action<ResponseData<T>>> request { get; init; }
 
-    /// <summary>Finds in the answer what the player gets. The profile has that already; for the player it is there when it was shown.</summary>
+    /// <summary>
+    /// Selects the rewards from the answer. The profile already contains them, but counters show them only after the player has seen them.
+    /// </summary>
     public Func<T, IEnumerable<DropItemResponseTO?>?>? drops { get; init; }
 
-    /// <summary>Shows how something was won before it is revealed, such as by a wheel that turns, and calls back when that is over.</summary>
+    /// <summary>An animation that precedes the reward, such as a turning wheel. It must invoke the callback when it ends.</summary>
     public Action<T, Action>? perform { get; init; }
 
-    /// <summary>Whether the player can go on meanwhile, for choices that are seen at once.</summary>
+    /// <summary>Whether the player can continue during the request, for choices whose effect is visible at once.</summary>
     public bool isQuiet { get; init; }
 
-    /// <summary>Tells why the server has refused, in place of a message box.</summary>
+    /// <summary>Explains a refusal by the server, instead of the default message box.</summary>
     public Action<Error>? explain { get; init; }
 
-    /// <summary>The price that the player has read on the button; null if it names none.</summary>
+    /// <summary>The price shown on the button; null if there is none.</summary>
     protected virtual CostTO[]? price => null;
 
     protected static LocalProfile profile => SocialUtils.player;
 
-    /// <param name="onEnd">Hears once, however it ends, whether the claim has worked: when the player has seen everything.</param>
+    /// <param name="onEnd">Called once in any case, after the player has seen everything, with whether the claim succeeded.</param>
     public virtual void Start(Action<bool>? onEnd = null)
     {
         if (OfflineManager.IsOfflineModeWithPopup())
@@ -42,7 +44,7 @@ public record Claim<T>(WindowComponent? source)
         }
         if (!isQuiet) Loader.Show();
         Counters.Hold();
-        // First everybody hears what has changed in the profile.
+        // The answer is shown one frame later, so that the profile's listeners are notified first.
         NetworkManager.CallFor(new(price), () => request(answer => Coroutines.RunNextFrame(() =>
         {
             if (isQuiet) Show(answer, End);
@@ -52,7 +54,7 @@ public record Claim<T>(WindowComponent? source)
         void End(bool hasWorked)
         {
             onEnd?.Invoke(hasWorked);
-            Counters.Release(); // only now, or what begins to fly there would be counted before it lands
+            Counters.Release(); // only now, or counters would include resources that are still about to fly
         }
     }
 
@@ -76,9 +78,9 @@ public record Claim<T>(WindowComponent? source)
 
     private void Explain(Error error)
     {
-        // The player has seen what isn't true any more, or the answer is lost and the server has done it all the same.
+        // Either the client's data is out of date, or the answer was lost although the server has executed the request.
         profile.Refresh(ProfileRequestMask.Full);
-        if (error.code is ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN) return; // the call itself has told of these
+        if (error.code is ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN) return; // the network call itself reports these
         Tell(error);
     }
 

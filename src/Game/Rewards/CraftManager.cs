@@ -5,16 +5,15 @@ using VL2.ServerApi.Gifts;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Knows what kinds of rewards there are, and how they are told apart, added up and shown. What is particular to a type stands in the <see
-/// cref="GiftTable"/>.
+/// Creates, compares, sums and shows rewards. The differences between the types of rewards are defined in the <see cref="GiftTable"/>.
 /// </summary>
 public static partial class CraftManager
 {
-    /// <summary>One cargo for each different reward, in the order in which they first come. The cargoes themselves stay as they are.</summary>
+    /// <summary>Combines equal rewards into one cargo each, in order of first appearance. The original cargoes aren't changed.</summary>
     public static CargoTO[] SumCargo(IEnumerable<CargoTO> cargoes) => GiftTable.Sum(cargoes);
 
-    /// <param name="id">The number of the hero, chest or whatever the reward is.</param>
-    /// <param name="subId">The number of the activity, for its tokens.</param>
+    /// <param name="id">The id of the hero, chest or other thing.</param>
+    /// <param name="subId">The id of the activity, for its tokens.</param>
     public static CargoTO MakeCargo(GiftType type, int id, int value, int subId = 0)
     {
         if (type == GiftType.LiveActivityToken && subId == 0) subId = id;
@@ -29,23 +28,23 @@ public static partial class CraftManager
 
     public static int GetGiftValue(CargoTO reward, GiftType? cargoType = null) => GiftTable.Get(cargoType ?? (GiftType)reward.type).GetValue(reward);
 
-    /// <summary>Whether players are told how many it is.</summary>
+    /// <summary>Whether an amount is shown for the type.</summary>
     public static bool IsGiftHasAmount(GiftType type) => GiftTable.Get(type).hasAmount;
 
-    /// <summary>The resource as which a reward flies to its counter.</summary>
+    /// <summary>The type of the resource that flies to a counter for this reward.</summary>
     public static ResourceType GetGiftResourceType(CargoTO cargo) => GameResourcesManager.Get(cargo).info.effect;
 
-    /// <summary>What a chest can hold in a league. Empty if the server hasn't told of it.</summary>
+    /// <summary>The possible contents of a chest in a league; empty if the server hasn't sent them.</summary>
     public static ChestsConfigTO.ChestConfigTO GetChestConfig(int clientId, int league)
         => ServerTables.instance.chests.data.chestConfigs?.FirstOrDefault(chest => chest.clientId == clientId && chest.league == league) ?? new();
 
-    /// <summary>Whether the player has never had such a thing. Nobody knows that of what chance will choose.</summary>
+    /// <summary>Whether the player has never had this thing. False for rewards that are still to be chosen at random.</summary>
     public static bool IsNew(CargoTO reward)
     {
         var player = SocialUtils.player;
         return GetGift(reward) switch
         {
-            Card { skillId: > 0 } card => (GiftType)reward.type == GiftType.Card // and no card for one battle
+            Card { skillId: > 0 } card => (GiftType)reward.type == GiftType.Card // excludes cards that are lent for one battle
                 && (player.skills.IsNew(card.skillId) || player.skills.GetSkillById(card.skillId) is not { level: > 0 }),
             Hero hero => player.GetHeroItem(hero.heroId) is not { level: > 0 },
             Emotion emotion => !player.availableEmotions.Contains(emotion.id),

@@ -5,15 +5,15 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>What the server gives once at certain places of the game, such as the end of an article.</summary>
+/// <summary>One-time rewards for certain places in the game, such as the end of an article.</summary>
 public static class PlacementsManager
 {
-    /// <summary>What the player can get at a place; null if there is nothing, or if they have it already.</summary>
+    /// <summary>The reward for a place; null if there is none, or if it was taken already.</summary>
     public static GameResource? Find(string placement)
         => Array.Find(SocialUtils.player.availablePlacement, place => place.name == placement) is { countRemaining: > 0, cargoes: [var cargo, ..] }
             ? GameResourcesManager.Get(cargo) : null;
 
-    /// <param name="source">The part from which things fly.</param>
+    /// <param name="source">The component from which the rewards fly.</param>
     public static void Take(string placement, WindowComponent? source, Action<bool>? onEnd = null) => new Claim<OpenCampaignCargoResponseTO>(source)
     {
         request = answer => NetworkManager.TakePlacementReward(placement, answer),

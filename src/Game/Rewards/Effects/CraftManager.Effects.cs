@@ -6,16 +6,16 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-// What was won flies to its counter. It is for looking at: no step of a screen waits for it.
+// Rewards fly to their counters. The animation is only decoration: no screen waits for it.
 public static partial class CraftManager
 {
-    /// <summary>Lets something that was won fly to its counter, which then climbs.</summary>
-    /// <param name="source">The part that has given it. Without one it comes from the middle of the screen.</param>
-    /// <param name="customId">The number of the hero, event or activity whose resource it is.</param>
+    /// <summary>Lets a resource fly to its counter, which then rises.</summary>
+    /// <param name="source">The component from which it flies; null for the middle of the screen.</param>
+    /// <param name="customId">The id of the hero, event or activity that the resource belongs to.</param>
     /// <param name="callback">Called when everything has arrived, or at once if nothing flies.</param>
     /// <param name="target">The place where it lands, if that isn't its counter.</param>
-    /// <param name="callbackEach">Called for each of the pictures in which it flies.</param>
-    /// <returns>Whether there is anything to see.</returns>
+    /// <param name="callbackEach">Called for each icon that lands.</param>
+    /// <returns>Whether anything flies.</returns>
     public static bool ShowEffect(int value, ResourceType type, WindowComponent? source, Action? callback = null, int customId = 0,
         ResourceTargetHandler? target = null, Action? callbackEach = null)
     {
@@ -30,7 +30,7 @@ public static partial class CraftManager
     /// <param name="callback">Called once, when everything has arrived.</param>
     public static void ShowEffect(IEnumerable<CargoTO> cargoes, WindowComponent? source, Action? callback = null)
     {
-        Counters.Hold(); // or the last ones would be counted while the first begin to fly
+        Counters.Hold(); // or the last resources would be counted when the first start to fly
         Utilities.CallInSequence(callback, cargoes, (cargo, done) =>
         {
             var counter = GetCounter(cargo);
@@ -59,8 +59,8 @@ public static partial class CraftManager
     private static CargoTO ToCargo(CurrencyTO currency) => new() { type = (int)GiftType.Currency, currency = currency };
 
     /// <summary>
-    /// Whether there is a counter for a resource. Those of events are there while these are going on, and until their rewards are taken. Points
-    /// of the season, and what leads along the roads of quests, wait silently until the player knows these.
+    /// Whether a resource has a counter. Those of events exist while the event is active, and until its rewards are taken. Season points and quest
+    /// tokens don't fly until the player has unlocked the season and the quests.
     /// </summary>
     private static bool IsCounted(ResourceType type, int customId) => type switch
     {

@@ -2,7 +2,7 @@ using KX;
 
 namespace VL2.Rewards;
 
-/// <summary>One of the pictures in which a resource flies.</summary>
+/// <summary>One of the icons that represent a flying resource.</summary>
 internal struct FlyingIcon
 {
     private const float GoldenRatio = 0.618034f;
@@ -15,11 +15,11 @@ internal struct FlyingIcon
 
     public readonly bool hasLanded => stage == Stage.Landed;
 
-    /// <summary>The size of the picture, which grows as it springs out of its place.</summary>
+    /// <summary>The scale of the icon, which grows while it bursts out of its source.</summary>
     public readonly float scale => stage == Stage.Burst ? 0.3f + 0.7f * Ease.OutBack(timer) : 1;
 
-    /// <summary>Makes pictures that fill a round place evenly. Each has a pace of its own.</summary>
-    /// <param name="turn">Turns the pattern, so that different things from the same place don't cover each other.</param>
+    /// <summary>Creates icons that fill a circle evenly, each with its own speed.</summary>
+    /// <param name="turn">Rotates the pattern, so that different resources from the same source don't cover each other.</param>
     public static FlyingIcon[] Make(int count, float range, float turn) =>
     [
         .. Enumerable.Range(0, count).Select(i => new FlyingIcon
@@ -29,7 +29,7 @@ internal struct FlyingIcon
         }),
     ];
 
-    /// <returns>Whether the picture has just arrived.</returns>
+    /// <returns>Whether the icon has just landed.</returns>
     public bool Step(float elapsed, float burstTime, float pauseTime, float flightTime)
     {
         timer += stage switch

@@ -8,16 +8,16 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>The name of a card or a hero. It flies along with the pictures, since those of different cards look alike.</summary>
+/// <summary>The name of a card or a hero, which flies with the icons because the icons of different cards look alike.</summary>
 public sealed class FlyingName : Node
 {
-    /// <summary>The distance between the middle of the pictures and the name, and how far the pictures reach around that.</summary>
+    /// <summary>The distance from the centre of the icons to the name, and the size of the area that the icons cover.</summary>
     private const float Gap = 34, PicturesSize = 56;
 
-    /// <summary>The room around the name on its dark ground, which keeps it readable over whatever it flies.</summary>
+    /// <summary>The padding and height of the dark background, which keeps the name readable.</summary>
     private const float Edge = 10, Height = 34;
 
-    /// <summary>How far names look around for a place to start from, and in which steps.</summary>
+    /// <summary>The distance and the step of the search for a free starting position.</summary>
     private const float Reach = 240, Step = 20;
 
     private readonly Label label;
@@ -28,18 +28,18 @@ public sealed class FlyingName : Node
         label.position = new(Gap + label.width / 2, 0);
     }
 
-    /// <summary>All that the name and its pictures cover.</summary>
+    /// <summary>The area covered by the name and its icons.</summary>
     public Rect ground => new(position.x - PicturesSize / 2, position.y - PicturesSize / 2,
         PicturesSize / 2 + Gap + label.width + Edge, PicturesSize);
 
-    /// <summary>Makes the name of a resource; null if its counter says already what it is.</summary>
+    /// <summary>Creates the name of a resource; null if the counter already makes clear what it is.</summary>
     public static FlyingName? Find(ResourceEffectItem item, int amount)
         => item.type is ResourceType.SkillCards or ResourceType.HeroSouls && item.resource.subject is { } subject
             ? new($"{Localization.Get(subject.GetTitle())}{(amount > 1 ? $" {NA.X(amount)}" : "")}") : null;
 
     /// <summary>
-    /// Finds the place from which a thing with a name starts. Whoever takes one thing after the other presses the next while the name can still be
-    /// read, so it covers no button if there is room beside them, and no other name.
+    /// Finds a starting position that covers no other name and, if possible, no button, because the player may press the next button while the name
+    /// is still shown.
     /// </summary>
     public Vector2 FindStart(Vector2 source)
     {
@@ -56,7 +56,7 @@ public sealed class FlyingName : Node
         return position;
     }
 
-    /// <summary>Flies with the pictures. Their counter can stand at the edge of the screen, where the name has no room any more.</summary>
+    /// <summary>Moves the name with the icons, but keeps it on the screen, since the counter may be at the edge.</summary>
     public void Follow(Vector2 place) => position = KeepReadable(place);
 
     protected override void Draw(Painter painter)

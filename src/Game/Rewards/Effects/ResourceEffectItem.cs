@@ -4,7 +4,7 @@ using VL2.Profiles;
 namespace VL2.Rewards;
 
 /// <summary>A resource that has a counter.</summary>
-/// <param name="customId">The number of the hero, event or activity whose resource it is; 0 for what there is only once.</param>
+/// <param name="customId">The id of the hero, event or activity that the resource belongs to; 0 for resources that exist only once.</param>
 public readonly record struct ResourceEffectItem(ResourceType type, int customId = 0)
 {
     public PictureId picture => type == ResourceType.Experience ? "icon/player-level" : resource.GetIcon();
@@ -16,7 +16,7 @@ public readonly record struct ResourceEffectItem(ResourceType type, int customId
 
     private GiftType gift => GameResourcesManager.FindType(type);
 
-    /// <summary>What has to be paid for a part of a price.</summary>
+    /// <summary>The resource in which a part of a price is paid.</summary>
     public static ResourceEffectItem Of(PricePart part) => new(GameResourcesManager.Get(part.type).info.effect, part.customId);
 
     public static implicit operator ResourceEffectItem(ResourceType type) => new(type);

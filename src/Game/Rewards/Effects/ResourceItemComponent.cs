@@ -8,7 +8,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>Counts what the player has of a resource. A press says what it is.</summary>
+/// <summary>Shows how much of a resource the player has. A press explains the resource.</summary>
 public sealed class ResourceItemComponent : ButtonComponent
 {
     private const float Height = 44, IconSize = 40, MarkSize = 20, LeastNumber = 44;
@@ -40,7 +40,7 @@ public sealed class ResourceItemComponent : ButtonComponent
     /// <summary>The resource that is counted.</summary>
     public ResourceEffectItem item => target.item;
 
-    /// <summary>The place where things land on the counter.</summary>
+    /// <summary>The target on which resources land.</summary>
     internal ResourceTargetHandler landing => target;
 
     public void SetInfo(ResourceEffectItem item)
@@ -54,13 +54,13 @@ public sealed class ResourceItemComponent : ButtonComponent
         Refresh();
     }
 
-    /// <summary>Keeps the counter at least until this window begins to hide.</summary>
+    /// <summary>Keeps the counter visible at least until this window begins to hide.</summary>
     public void AddReference(LayoutWindow window) => window.WhileShown(() => references++, () =>
     {
         if (--references == 0 && !IsDestroyed) Hide();
     });
 
-    /// <summary>Counts up what has come while other windows hid the counter.</summary>
+    /// <summary>Updates the amount after other windows have covered the counter.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
@@ -84,7 +84,7 @@ public sealed class ResourceItemComponent : ButtonComponent
         if (item == default || (shown != null && !WindowSystem.SeenWindows.Contains(window))) return;
         var amount = System.Math.Max(0, item.balance - Counters.GetKept(item));
         if (Counters.areHeld && shown is { } before) amount = System.Math.Min(amount, before + landed);
-        if (landed > 0 && shown > amount) return; // it was counted already, by a window that doesn't wait for it
+        if (landed > 0 && shown > amount) return; // already included by a window that doesn't wait for flying resources
         if (amount == shown) return;
         label.SetValue(amount, countUp: shown != null && landed == 0);
         shown = amount;

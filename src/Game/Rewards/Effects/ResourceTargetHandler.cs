@@ -4,20 +4,20 @@ using Stage.Windows;
 
 namespace VL2.Rewards;
 
-/// <summary>Put into a part of a window, it lets what the player has won fly there.</summary>
+/// <summary>Marks its parent component as a target to which resources can fly.</summary>
 public sealed class ResourceTargetHandler(ResourceEffectItem item = default) : Node
 {
     public ResourceEffectItem item { get; set; } = item;
 
-    /// <summary>Whether things find their way here by themselves. Else only what was sent here comes.</summary>
+    /// <summary>Whether the target is found automatically. Otherwise only resources that are sent to it explicitly land here.</summary>
     public bool useInSearch { get; set; } = true;
 
-    /// <summary>The middle of the part that holds it, on the stage.</summary>
+    /// <summary>The centre of the parent component in stage coordinates.</summary>
     public Vector2 place => ((WindowObject)parent!).placeOnStage.center;
 
-    /// <summary>Whether the part that holds it can be seen, as far as its own window is concerned.</summary>
+    /// <summary>Whether the parent component is visible in its own window.</summary>
     public bool isShown => isActiveInTree && FindUp<LayoutWindow>() is { isOnScreen: true };
 
-    /// <summary>Whether a resource lands here. A counter without a number takes those of all heroes, events or activities.</summary>
+    /// <summary>Whether a resource lands here. A target without an id accepts the resource of all heroes, events or activities.</summary>
     public bool Takes(ResourceEffectItem other) => item.type == other.type && (item.customId == 0 || item.customId == other.customId);
 }

@@ -7,17 +7,17 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>Pictures of a resource that spring out of a place, hang there for a moment and fly to their counter.</summary>
+/// <summary>The icons of a resource, which burst out of their source, pause for a moment and fly to their counter.</summary>
 internal sealed class ResourcesComponent : WindowComponent
 {
     private const float IconSize = 44, BurstRange = 90, NamedRange = 14;
 
-    /// <summary>Seconds of each stage. The slowest pictures burst in the whole time, the fastest in half of it.</summary>
+    /// <summary>The duration of each stage in seconds. The slowest icons burst for the whole time, the fastest for half of it.</summary>
     private const float BurstTime = 0.9f, PauseTime = 0.1f, TimeToRead = 2, FlightTime = 0.5f;
 
     private const int Notes = 6;
 
-    /// <summary>The amount from which on the player hears that it is much.</summary>
+    /// <summary>From this amount on, a special sound is played at the end.</summary>
     private const int Many = 1000;
 
     private ResourceEffectItem item;
@@ -45,7 +45,7 @@ internal sealed class ResourcesComponent : WindowComponent
         Counters.Keep(item, value);
     }
 
-    /// <summary>Lets everything land at once.</summary>
+    /// <summary>Lets all icons land immediately.</summary>
     public void End()
     {
         while (landed < icons.Length) Land();
@@ -84,7 +84,7 @@ internal sealed class ResourcesComponent : WindowComponent
         painter.Draw(quads.AsSpan(0, count));
     }
 
-    /// <summary>Draws the counter once more on top, since it lies in the shade while a window is open above it.</summary>
+    /// <summary>Draws the counter again on top of everything, because an open window darkens those below it.</summary>
     private void DrawCounter(Painter painter)
     {
         if (target is not { isShown: true } || target.FindUp<LayoutWindow>() == WindowSystem.Current) return;
@@ -97,12 +97,12 @@ internal sealed class ResourcesComponent : WindowComponent
     protected override void OnDestroyed()
     {
         callback = null;
-        callbackEach = null; // nobody is there any more who could hear it
+        callbackEach = null; // the object that would receive it no longer exists
         End();
         base.OnDestroyed();
     }
 
-    /// <summary>Lets one picture land. The counter climbs by its share, and the last one brings it to the whole.</summary>
+    /// <summary>Lets one icon land. The counter rises by its share of the amount.</summary>
     private void Land()
     {
         var before = GetShare(landed);
@@ -113,7 +113,7 @@ internal sealed class ResourcesComponent : WindowComponent
         callback?.Invoke();
     }
 
-    /// <summary>Plays one of a few rising notes, however many pictures land.</summary>
+    /// <summary>Plays a rising scale of a few notes, regardless of the number of icons.</summary>
     private void PlayNote()
     {
         var note = landed * Notes / icons.Length;
@@ -124,10 +124,10 @@ internal sealed class ResourcesComponent : WindowComponent
     private int GetShare(int icons) => (int)((long)value * icons / this.icons.Length);
 }
 
-/// <summary>Says in how many pictures an amount flies.</summary>
+/// <summary>Determines how many icons represent an amount.</summary>
 internal static class EffectSize
 {
-    /// <summary>The greatest amount that is shown one by one.</summary>
+    /// <summary>Up to this amount there is one icon for each unit.</summary>
     private const int Few = 10;
 
     private const int Most = 40, GoldOfPicture = 10;
@@ -136,7 +136,7 @@ internal static class EffectSize
         => amount <= Few ? amount : System.Math.Min(Most, type == ResourceType.Gold ? amount / GoldOfPicture : amount);
 }
 
-/// <summary>Finds the counter to which a resource flies, wherever that is on the screen.</summary>
+/// <summary>Finds the counter to which a resource flies.</summary>
 internal static class Landings
 {
     /// <param name="flight">The window in which the resource flies.</param>
@@ -152,7 +152,7 @@ internal static class Landings
         => windows.SelectMany(window => window.FindAllDown<ResourcesPanelModule>())
             .FirstOrDefault(panel => panel.useInSearch && panel.isActiveInTree);
 
-    /// <summary>Where no window has counters, the first of all that flies has them for the others too: else they would cover each other.</summary>
+    /// <summary>If no window has counters, all flights share those of the first one, or their counters would cover each other.</summary>
     private static ResourcesEffectScreen GetHost(ResourcesEffectScreen flight)
     {
         var host = WindowSystem.SeenWindows.OfType<ResourcesEffectScreen>().LastOrDefault(flight);
@@ -160,7 +160,7 @@ internal static class Landings
         return host;
     }
 
-    /// <summary>Whether the player still sees the counter.</summary>
+    /// <summary>Whether the counter is still visible.</summary>
     public static bool IsSeen(ResourceTargetHandler target)
         => target.isShown && WindowSystem.SeenWindows.Contains(target.FindUp<LayoutWindow>());
 }

@@ -4,10 +4,10 @@ using Stage.Windows.Layout;
 
 namespace VL2.Rewards;
 
-/// <summary>Lies over everything while something flies to its counter. Nothing below it hears or waits.</summary>
+/// <summary>An overlay for resources that fly to their counters. It doesn't block the windows below.</summary>
 public sealed class ResourcesEffectScreen : LayoutWindow
 {
-    /// <summary>Seconds to read a counter that is only there for this.</summary>
+    /// <summary>Seconds for which a temporary counter stays after everything has landed.</summary>
     private const float TimeToRead = 0.8f;
 
     private int value;
@@ -16,14 +16,14 @@ public sealed class ResourcesEffectScreen : LayoutWindow
     private ResourceTargetHandler? to;
     private Action? callback, callbackEach;
 
-    /// <summary>How many flights need the counters here, this one included.</summary>
+    /// <summary>The number of flights that use the counters of this window, including its own.</summary>
     private int users = 1;
 
     public ResourcesEffectScreen() => isOverlay = letsPointerThrough = showsAtOnce = comesFirst = true;
 
-    /// <param name="from">The part from which the resource comes; without one it comes from the middle of the screen.</param>
-    /// <param name="to">The place where it lands; without one it lands on its counter.</param>
-    /// <param name="callbackEach">Called for each picture that lands.</param>
+    /// <param name="from">The component from which the resource flies; null for the middle of the screen.</param>
+    /// <param name="to">The target; null for the counter of the resource.</param>
+    /// <param name="callbackEach">Called for each icon that lands.</param>
     public void OnParametersPass(int value, ResourceEffectItem item, WindowComponent? from, ResourceTargetHandler? to, Action? callback,
         Action? callbackEach)
     {
@@ -35,7 +35,7 @@ public sealed class ResourcesEffectScreen : LayoutWindow
         this.callbackEach = callbackEach;
     }
 
-    /// <summary>No part takes the pointer, since the counter here is only for looking at.</summary>
+    /// <summary>No component reacts to the pointer, since the counters here are only for display.</summary>
     protected override bool partsTakePointer => false;
 
     public override void OnWindowLayoutComplete()
@@ -48,16 +48,16 @@ public sealed class ResourcesEffectScreen : LayoutWindow
     public override void OnHideBegin()
     {
         base.OnHideBegin();
-        Get<ResourcesComponent>()!.End(); // all windows may be closed under way
+        Get<ResourcesComponent>()!.End(); // because all windows may be closed before everything has landed
     }
 
     protected override void BuildLayout(Ui ui)
     {
-        ui.Root(new ResourcesPanelModule().Align(Align.End, Align.Start).Margin(Theme.screenMargin)); // where no window has counters
+        ui.Root(new ResourcesPanelModule().Align(Align.End, Align.Start).Margin(Theme.screenMargin)); // used if no other window has counters
         ui.Root(new ResourcesComponent());
     }
 
-    /// <summary>Keeps the counters here at least until another flight begins to hide.</summary>
+    /// <summary>Keeps this window open at least until another flight begins to hide, because that uses its counters.</summary>
     internal void StayFor(ResourcesEffectScreen other) => other.WhileShown(() => users++, Leave);
 
     private void OnDone()

@@ -9,8 +9,8 @@ using Stage.Windows.Modules;
 namespace VL2.Rewards;
 
 /// <summary>
-/// The counters of a window, mostly in the corner of its page: <c>ui.Page(...).Corner(new ResourcesPanelModule(ResourceType.Gold))</c>. What was won
-/// flies to them. For what they don't count another one appears for a while.
+/// The resource counters of a window, usually in the corner of its page: <c>ui.Page(...).Corner(new ResourcesPanelModule(ResourceType.Gold))</c>.
+/// Resources fly to them. A temporary counter appears for those that aren't listed.
 /// </summary>
 public sealed class ResourcesPanelModule : WindowModule
 {
@@ -26,10 +26,10 @@ public sealed class ResourcesPanelModule : WindowModule
         SetInfo(items);
     }
 
-    /// <summary>Whether things may land here for which the window has no counter yet.</summary>
+    /// <summary>Whether temporary counters may be added here for other resources.</summary>
     public bool useInSearch { get; set; } = true;
 
-    /// <summary>Sets which resources are counted, and in which order.</summary>
+    /// <summary>Sets the resources to show, in this order.</summary>
     public void SetInfo(params ResourceEffectItem[] items)
     {
         this.items.Clear();
@@ -37,7 +37,7 @@ public sealed class ResourcesPanelModule : WindowModule
         UpdateInfo();
     }
 
-    /// <summary>Shows a counter until all windows that have asked for it begin to hide.</summary>
+    /// <summary>Shows a temporary counter until all windows that have requested it begin to hide.</summary>
     internal ResourceTargetHandler AddTempResourceItem(LayoutWindow window, ResourceEffectItem item)
     {
         var counter = tempList.Children.OfType<ResourceItemComponent>().FirstOrDefault(counter => counter.item == item) ?? AddTemp();
@@ -47,7 +47,7 @@ public sealed class ResourcesPanelModule : WindowModule
         return counter.landing;
     }
 
-    /// <summary>Adds a counter for a while. Nothing else finds its way there, or the counter could be gone too early.</summary>
+    /// <summary>Adds a temporary counter. Resources don't find it automatically, since it could disappear before they land.</summary>
     private ResourceItemComponent AddTemp()
     {
         var counter = tempList.AddPart(new ResourceItemComponent { showOnStart = false }.Margin((0, 0, Theme.smallGap, 0)));
@@ -57,20 +57,18 @@ public sealed class ResourcesPanelModule : WindowModule
 
     private void UpdateInfo() => list.Fill<ResourceItemComponent>(items.Count, (counter, i) => counter.SetInfo(items[i]));
 
-    /// <summary>A list of counters. It has a class of its own, so that a search for the window's list doesn't find it.</summary>
+    /// <summary>A list of counters. It is a class of its own, so that a search for the window's list doesn't find it.</summary>
     private class CounterList : ListComponent
     {
         public CounterList(float gap) => (template, layout) = (() => new ResourceItemComponent(), LineLayout.Row(gap, Align.Center));
     }
 
-    /// <summary>
-    /// Counters that are here for a while. The room for them comes and goes smoothly, since everything beside them can get narrower for it.
-    /// </summary>
+    /// <summary>Temporary counters. Their width changes smoothly, because the components beside them may have to shrink.</summary>
     private sealed class PassingCounters() : CounterList(0)
     {
         private Spring room = new(0);
 
-        /// <summary>Wants the same however little room there is so far: where nothing else is counted, that begins with none at all.</summary>
+        /// <summary>Measures with unlimited width, since the available width may be zero at first if there are no other counters.</summary>
         public override Vector2 Measure(Vector2 available)
         {
             var size = base.Measure(available with { x = float.PositiveInfinity });
@@ -78,7 +76,7 @@ public sealed class ResourcesPanelModule : WindowModule
             return size with { x = MathF.Min(room.value, available.x) };
         }
 
-        /// <summary>Places the counters as if they had all their room already, beside those that stay.</summary>
+        /// <summary>Arranges the counters at their final width, beside the permanent ones.</summary>
         protected override void ArrangeParts()
         {
             var width = room.value > 1 ? room.target * size.x / room.value : room.target;

@@ -5,12 +5,12 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>What the player has earned at one place, and not taken yet.</summary>
+/// <summary>The rewards that the player has earned in one place and not taken yet.</summary>
 internal sealed record ForgottenRewards(PictureId sign, LocalizationKey place, CargoTO[] rewards)
 {
     private static LocalProfile player => SocialUtils.player;
 
-    /// <summary>Finds all places where rewards wait. Roads are left out for newcomers, who don't know them yet.</summary>
+    /// <summary>Finds all places with rewards to take. Reward roads are left out until the player has unlocked them.</summary>
     public static ForgottenRewards[] FindAll()
     {
         var knowsSeason = FeaturesManager.IsAvailable(FeatureId.Season);

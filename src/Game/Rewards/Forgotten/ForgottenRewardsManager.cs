@@ -7,21 +7,21 @@ using VL2.UI;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Sees to it that nothing is lost that players have earned: what has come by itself is shown to them, and what they have left lying is offered when
-/// they come back.
+/// Makes sure that players get all rewards that they have earned: shows those that the server has granted by itself, and offers unclaimed ones at the
+/// start of the game.
 /// </summary>
 public sealed class ForgottenRewardsManager()
     : FollowingManager<ForgottenRewardsManager>(CallbackEventType.CargoesChanged, CallbackEventType.ChallengesChanged)
 {
-    /// <summary>The least number of rewards that are offered. A single one is seen well enough in the menu.</summary>
+    /// <summary>The least number of rewards for which the window opens. A single one is noticed in the menu anyway.</summary>
     private const int Many = 2;
 
     private bool wasOffered;
 
-    /// <summary>The server tells of the season's roads a little later than of the player.</summary>
+    /// <summary>Whether the season's roads are loaded, which the server sends a little later than the profile.</summary>
     private static bool areRoadsKnown => TrophyRoadManager.instance.steps.Length > 0 && SeasonPassManager.instance.road.steps.Length > 0;
 
-    /// <summary>Shows what has come by itself, and offers once what was left. A new level tells of its heroes itself, and comes first.</summary>
+    /// <summary>Shows granted rewards, and offers unclaimed ones once. New levels present their heroes themselves, and come first.</summary>
     protected override void Refresh()
     {
         if (profile.drops.Count > 0) PopupQueue.Add(PopupQueue.Urgency.Reward, ShowDrops);

@@ -6,7 +6,7 @@ using VL2.UI;
 
 namespace VL2.Rewards;
 
-/// <summary>All that the player has earned and not taken yet. One press brings everything.</summary>
+/// <summary>Lists all unclaimed rewards. One press takes them all.</summary>
 public sealed class ForgottenRewardsScreen : Container
 {
     private const float Width = 760;
@@ -15,7 +15,7 @@ public sealed class ForgottenRewardsScreen : Container
 
     private ButtonComponent takeAll = null!;
 
-    public ForgottenRewardsScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false; // only the server knows what is inside
+    public ForgottenRewardsScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false; // only the server knows the contents of chests
 
     public override void OnInit()
     {
@@ -35,7 +35,7 @@ public sealed class ForgottenRewardsScreen : Container
     private void CollectRewards() => ChestsManager.UseAllCargoes(places, _ => Hide());
 }
 
-/// <summary>One place where rewards have waited, and what they are in sum.</summary>
+/// <summary>One place with unclaimed rewards, and their sum.</summary>
 internal sealed class ForgottenPlaceComponent : WindowComponent
 {
     private const float SignSize = 40, TitleWidth = 170, RewardSize = 56;

@@ -5,14 +5,14 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>One thing that the player has won.</summary>
-/// <param name="amount">The amount; 0 for a thing of which there is only one.</param>
+/// <summary>A reward as it is listed after a match or in a summary.</summary>
+/// <param name="amount">The amount; 0 for things that exist only once.</param>
 public sealed record Gain(PictureId picture, int amount, Func<string> title)
 {
-    /// <summary>Whether it comes seldom enough to be celebrated.</summary>
+    /// <summary>Whether the reward is rare enough to be celebrated.</summary>
     public bool isRare { get; init; }
 
-    /// <summary>Lies on the picture, if that shows only whose the thing is.</summary>
+    /// <summary>A small icon on the picture, if that shows only the owner of the thing.</summary>
     public PictureId mark { get; init; }
 
     public GainLesson? lesson { get; init; }
@@ -20,13 +20,13 @@ public sealed record Gain(PictureId picture, int amount, Func<string> title)
     /// <inheritdoc cref="Stage.Windows.WindowObject.purpose"/>
     public Func<(LocalizationKey name, LocalizationKey use)>? purpose { get; init; }
 
-    /// <summary>Lists what drops have brought, without points for events and passes: only these themselves show what points are good for.</summary>
+    /// <summary>Lists the contents of drops, without points for events and passes, whose use is explained only in their own windows.</summary>
     public static IEnumerable<Gain> Of(params DropItemResponseTO[] drops)
         => DropEntry.Of(drops).Where(entry => entry.kind != GiftType.ChallengePoint)
             .Select(entry => entry is { kind: GiftType.Card, isNew: true } ? Of(entry.resource) with { amount = 0 } : Of(entry.resource));
 
     /// <summary>
-    /// Lists much at once: all cards together, and all souls. Nothing is explained, since whoever has earned so much knows what it is good for.
+    /// Lists many rewards at once, with all cards and all souls summed up. Nothing is explained, since players with so many rewards know their use.
     /// </summary>
     public static IEnumerable<Gain> Sum(params DropItemResponseTO[] drops)
         => DropEntry.Of(drops).GroupBy(entry => entry.kind is GiftType.Card or GiftType.Soul ? (entry.kind, 0) : (entry.kind, entry.id))
@@ -40,17 +40,17 @@ public sealed record Gain(PictureId picture, int amount, Func<string> title)
     {
         mark = resource.GetMark(),
         purpose = resource.Tell,
-        lesson = resource.info.effect == ResourceType.Gold ? null : GainLesson.Of(resource), // there is one line, and others need it more
+        lesson = resource.info.effect == ResourceType.Gold ? null : GainLesson.Of(resource), // only one lesson fits, and others matter more
     };
 }
 
-/// <summary>Says once what something is good for that can be won.</summary>
-/// <param name="name">The name under which the profile remembers that it was said.</param>
+/// <summary>Explains the use of a reward, once.</summary>
+/// <param name="name">The key under which the profile stores that it was shown.</param>
 public sealed record GainLesson(string name, PictureId picture, LocalizationKey text)
 {
     private string key => $"Gain.Known.{name}";
 
-    /// <summary>What there is to say of a reward; null for what explains itself, or can't be used yet.</summary>
+    /// <summary>The lesson for a reward; null if it needs no explanation or can't be used yet.</summary>
     public static GainLesson? Of(GameResource resource)
     {
         var info = resource.info;

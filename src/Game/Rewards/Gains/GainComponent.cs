@@ -5,10 +5,12 @@ using Stage.Windows.Layout;
 
 namespace VL2.Rewards;
 
-/// <summary>A thing that was won, with its number, which counts up, and its name.</summary>
+/// <summary>A reward with its amount, which counts up, and its name.</summary>
 internal sealed class GainComponent : WindowComponent, ICountedUp
 {
-    /// <summary>Height of the number's line, in parts of its size. A long number is written smaller, but its name stands beside the others.</summary>
+    /// <summary>
+    /// The line height of the number, relative to its font size. It is fixed, so that names stay aligned when a long number is written smaller.
+    /// </summary>
     private const float LineHeight = 1.17f;
 
     private const float MarkShare = 0.42f;
@@ -35,16 +37,16 @@ internal sealed class GainComponent : WindowComponent, ICountedUp
         var title = Add(new TextComponent { role = captionRole, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
         title.SetText(gain.title);
         this.MinWidth(Width).MaxWidth(Width).Align(Align.Center);
-        Write(isCounting: false); // it takes its room at once
+        Write(isCounting: false); // reserves the room immediately
     }
 
-    /// <summary>Whether the window has room for gains that one sees from afar.</summary>
+    /// <summary>Whether the window has room for large rewards.</summary>
     public static bool isRoomy => isHigh && WindowSystem.screen.width >= 1100;
 
-    /// <summary>Whether the window has room for something large above the gains.</summary>
+    /// <summary>Whether the window has room for something large above the rewards.</summary>
     public static bool isHigh => WindowSystem.screen.height >= 660;
 
-    /// <summary>How names below gains are written: where large texts leave little room for the rest, they are large as well.</summary>
+    /// <summary>The text role of the names below rewards. With little room they use the normal text size, to stay readable.</summary>
     public static TextRole captionRole => isRoomy ? TextRole.Small : TextRole.Body;
 
     public static float Width => isRoomy ? 120 : 104;

@@ -6,8 +6,8 @@ using Stage.Windows.Layout;
 namespace VL2.Rewards;
 
 /// <summary>
-/// A note that says of each thing that is new to the player what it is good for. Where there is much to see it says so of one only. Whoever presses
-/// on at once will read it another time.
+/// Explains those rewards that are new to the player; only one of them if there are many rewards. If the player closes the window quickly, the
+/// lessons count as unread and appear again.
 /// </summary>
 internal sealed class GainLessonsComponent : PanelComponent
 {

@@ -6,15 +6,13 @@ using Stage.Windows.Layout;
 
 namespace VL2.Rewards;
 
-/// <summary>
-/// Counts up what was won, one thing soon after the other, each with a higher note. Below it stands what one of them is good for, if that is new.
-/// </summary>
+/// <summary>Counts up rewards one after the other, each with a higher note. Below them, the use of one is explained if it is new.</summary>
 internal sealed class GainsComponent : WindowComponent
 {
-    /// <summary>Seconds in which the player sees who has won, and seconds between two things.</summary>
+    /// <summary>Seconds before the first reward, in which the player sees who has won, and between two rewards.</summary>
     private const float FirstPause = 0.2f, Pause = 0.28f;
 
-    /// <summary>Seconds in which the last thing comes to rest.</summary>
+    /// <summary>Seconds until the animation of the last reward has ended.</summary>
     private const float LongestGain = 1.8f;
     private const int Notes = 6;
 
@@ -24,7 +22,7 @@ internal sealed class GainsComponent : WindowComponent
     private float toNext = FirstPause;
     private int counted;
 
-    /// <param name="order">How the things stand; in rows if there is room, else in a single one, if nothing else is said.</param>
+    /// <param name="order">The layout of the rewards; null for several rows if there is room, otherwise a single row.</param>
     public GainsComponent(ILayout? order = null)
     {
         layout = LineLayout.Column(Theme.smallGap);
@@ -32,11 +30,11 @@ internal sealed class GainsComponent : WindowComponent
         Add(things);
     }
 
-    /// <summary>Whether there is still something to watch.</summary>
+    /// <summary>Whether the animation is still running.</summary>
     public bool isCounting => waiting.Count > 0 || toNext > -LongestGain;
 
-    /// <summary>Adds a thing to be counted up. Its room is kept from now on, so that nothing moves when its turn comes.</summary>
-    /// <param name="isExplained">Whether there is room to say what it is good for.</param>
+    /// <summary>Adds a reward to be counted up. Its room is reserved immediately, so that nothing moves later.</summary>
+    /// <param name="isExplained">Whether there is room for its lesson.</param>
     public void AddGain<T>(T part, bool isExplained = true) where T : WindowComponent, ICountedUp
     {
         things.AddPart<WindowComponent>(part).alpha = 0;
@@ -44,13 +42,13 @@ internal sealed class GainsComponent : WindowComponent
         if (isExplained) Explain(part.lesson);
     }
 
-    /// <summary>Says what something is good for, if it is new. One thing is explained, and the next one when it is won again.</summary>
+    /// <summary>Explains a reward if it is new and no other is explained yet. The others follow when they are won again.</summary>
     public void Explain(GainLesson? lesson)
     {
         if (explanation == null && lesson is { isNew: true }) explanation = AddPart(new GainLessonComponent(lesson) { alpha = 0 });
     }
 
-    /// <summary>Shows everything at once, for players who have no time to watch.</summary>
+    /// <summary>Shows everything immediately, for players who don't want to wait.</summary>
     public void CountAtOnce()
     {
         waiting.Clear();
@@ -71,7 +69,7 @@ internal sealed class GainsComponent : WindowComponent
         toNext = Pause;
         Sound.Play($"gain/{counted++ % Notes + 1}");
         var next = waiting.Dequeue();
-        FindUp<ScrollComponent>()?.Center(next); // where the window is too small for all
+        FindUp<ScrollComponent>()?.Center(next); // in case the window is too small for all
         next.motion.Appear();
         Show(next, isCounting: true);
     }
@@ -83,19 +81,17 @@ internal sealed class GainsComponent : WindowComponent
     }
 }
 
-/// <summary>A part that shows something that was won.</summary>
+/// <summary>A component for a reward that can count up.</summary>
 internal interface ICountedUp
 {
-    /// <param name="isCounting">
-    /// Whether the number counts up. Otherwise it is there at once, even if it is being counted: the player has no time for it.
-    /// </param>
+    /// <param name="isCounting">Whether the number counts up. Otherwise its final value is shown immediately, even if it is counting already.</param>
     void CountUp(bool isCounting);
 
-    /// <summary>What to say of the thing to somebody who has never won any; null for what explains itself.</summary>
+    /// <summary>The lesson for players who win it for the first time; null if it needs none.</summary>
     GainLesson? lesson => null;
 }
 
-/// <summary>What there is to say of something that the player has won for the first time.</summary>
+/// <summary>The lesson for a reward that is new to the player.</summary>
 internal sealed class GainLessonComponent : WindowComponent
 {
     private const float PictureSize = 34;

@@ -5,18 +5,18 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>Lets owners of servers know what was drawn, and how rare it is.</summary>
+/// <summary>Reports gear draws to the statistics of the server, with the rarity of each piece.</summary>
 internal static class GearDraw
 {
     public static void Tell(ProductTO product, DropItemResponseTO[] drops)
     {
-        var price = PricePart.Of(product.price!).FirstOrDefault(); // owners can make draws free
+        var price = PricePart.Of(product.price!).FirstOrDefault(); // the server can be configured to make draws free
         HeroInventoryItemInfo[] pieces =
         [
             .. from cargo in drops.SelectMany(drop => drop.slots ?? [])
                let piece = GameResourcesManager.Get(cargo).subject as HeroInventoryItemInfo
                where piece != null
-               from one in Enumerable.Repeat(piece, GiftTable.CountPieces(cargo)) // equal ones come together
+               from one in Enumerable.Repeat(piece, GiftTable.CountPieces(cargo)) // equal pieces come as one cargo
                select one,
         ];
         AnalyticsManager.SendEvent("gacha_open", ("id", $"{product.id}"), ("type", $"{price.type}"), ("value", $"{price.count}"),

@@ -8,14 +8,14 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>What a piece of gear wants to lie beside it, who can wear it, and how players come to one that they have never had.</summary>
+/// <summary>The requirements of a piece of gear: its wanted neighbours, who can wear it, and how to get it if the player has never had it.</summary>
 internal sealed class GearNeedsComponent : ListComponent
 {
     private const float SignSize = 24;
 
     public GearNeedsComponent() => (template, layout) = (() => new Line(), LineLayout.Column(4));
 
-    /// <param name="hero">The hero who would like to wear the piece; null if any hero of the player may.</param>
+    /// <param name="hero">The hero who would wear the piece; null for any hero of the player.</param>
     public void SetInfo(HeroInventoryItemInfo item, ProfileHero? hero)
     {
         (PictureId sign, Func<string> text)[] needs = [.. FindNeighbours(item), .. FindWearers(item, hero), .. FindWays(item)];

@@ -8,12 +8,12 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>All pieces of one kind in small, from the simplest to the best. A press tells what each of them does.</summary>
+/// <summary>All pieces of a kind in small, from the lowest rarity to the highest. A press explains a piece.</summary>
 internal sealed class GearStepsComponent : ListComponent
 {
     public GearStepsComponent() => (template, layout) = (() => new StepComponent(), LineLayout.Row(Theme.smallGap));
 
-    /// <param name="item">The piece that is looked at. It has a frame among the others.</param>
+    /// <param name="item">The piece that is being viewed, which is highlighted with a frame.</param>
     public void SetInfo(HeroInventoryItemInfo item)
     {
         HeroInventoryItemInfo[] kind = HeroInventoryManager.gear.FindRules(item.group) == null ? []

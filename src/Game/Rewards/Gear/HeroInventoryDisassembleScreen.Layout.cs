@@ -34,7 +34,7 @@ public sealed partial class HeroInventoryDisassembleScreen
     }
 }
 
-/// <summary>A piece of gear, and around it the places where it wants neighbours.</summary>
+/// <summary>The shape of a piece of gear, with the cells around it where it wants neighbours.</summary>
 internal sealed class GearPlanComponent : WindowComponent
 {
     private const float SignShare = 0.5f;
@@ -44,7 +44,7 @@ internal sealed class GearPlanComponent : WindowComponent
     private readonly Vector2 corner;
     private readonly float cellSize;
 
-    /// <param name="room">Length of the sides of the place that the picture fills.</param>
+    /// <param name="room">The length of the sides of the square into which the picture must fit.</param>
     public GearPlanComponent(HeroInventoryItemInfo item, float room, float largestCell)
     {
         this.item = item;

@@ -8,7 +8,7 @@ using VL2.UI;
 
 namespace VL2.Rewards;
 
-/// <summary>The card of a piece of gear: what it does, who can wear it, and what can be made of it.</summary>
+/// <summary>The window of a piece of gear: its effects, who can wear it, and what can be done with it.</summary>
 public sealed partial class HeroInventoryDisassembleScreen : Container
 {
     private const float LargestCell = 84;
@@ -21,8 +21,8 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
 
     protected override bool alwaysEnds => true;
 
-    /// <summary>Shows a piece that has just come and that nobody wears yet, with all that can be made of it.</summary>
-    /// <param name="onUsed">Called when something was made of the piece.</param>
+    /// <summary>Shows a piece that was just won and isn't worn, with all actions.</summary>
+    /// <param name="onUsed">Called if the piece was merged or taken apart.</param>
     public static void Open(HeroInventoryItemInfo item, Action onUsed)
     {
         var (storage, hero) = (SocialUtils.player.userStorage, SocialUtils.player.heroes.MaxBy(hero => hero.level));
@@ -37,12 +37,12 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
         });
     }
 
-    /// <summary>Shows a piece that can only be looked at.</summary>
+    /// <summary>Shows a piece without any actions.</summary>
     public void OnParametersPass(HeroInventoryItemInfo item) => this.item = item;
 
-    /// <param name="hero">The hero in whose bag the player wants to have the piece.</param>
-    /// <param name="worn">The piece as it lies in that bag; null for one that nobody wears.</param>
-    /// <param name="isAtBag">Whether the player has the bag before them, and can put the piece in or take it out here.</param>
+    /// <param name="hero">The hero in whose bag the piece is or could be.</param>
+    /// <param name="worn">The piece in that bag; null for one that isn't worn.</param>
+    /// <param name="isAtBag">Whether the window was opened from the bag, and can put the piece in or take it out.</param>
     public void OnParametersPass(HeroInventoryItemInfo item, ProfileHero hero, PlacedItem? worn, bool isAtBag = false)
         => (this.item, this.hero, this.worn, this.isAtBag) = (item, hero, worn, isAtBag);
 
@@ -73,9 +73,9 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
         effect.SetText(() => item.Describe(hero == null ? null : HeroInventoryManager.gear.FindNext(item)));
         effect.active = effect.text.Length > 0;
         story.SetText(item.description);
-        story.active = item is not ArtifactInfo; // theirs says what they do
+        story.active = item is not ArtifactInfo; // artifacts are described by their effects
         if (hero == null) steps.SetInfo(item);
-        else steps.active = false; // merging has the room, and shows the next piece
+        else steps.active = false; // the merge panel needs the room, and shows the next piece
         needs.SetInfo(item, hero);
         merge.SetInfo(item, hero, worn);
         apart.SetInfo(item, hero, worn);
@@ -83,7 +83,7 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
         move.SetText(worn == null ? "Bag|PutIn" : "Bag|TakeOut");
     }
 
-    /// <summary>Puts the piece into the bag or takes it out, for players who don't drag it there.</summary>
+    /// <summary>Puts the piece into the bag or takes it out, as an alternative to dragging it.</summary>
     private void Move()
     {
         var bag = hero!.heroInventory;
@@ -97,7 +97,7 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
         Hide();
     }
 
-    /// <summary>Shows the better piece, which lies where the first one was.</summary>
+    /// <summary>Shows the merged piece, which is in the same place as the first one.</summary>
     private void OnMerged(HeroInventoryItemInfo next)
     {
         worn = worn == null ? null : hero!.heroInventory.grid.Find(worn.cells[0]);

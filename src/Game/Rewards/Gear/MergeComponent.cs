@@ -12,7 +12,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Rewards;
 
-/// <summary>Several equal pieces on their way to a better one.</summary>
+/// <summary>Merges several equal pieces into a better one.</summary>
 internal sealed class MergeComponent : PanelComponent
 {
     private const float Cell = 34, ArrowSize = 30, LeastText = 44;
@@ -26,10 +26,12 @@ internal sealed class MergeComponent : PanelComponent
     private readonly TextComponent text = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
     private readonly CostButtonComponent button = new();
 
-    /// <summary>Leads to the market. It takes the place of the other button as long as there are too few pieces.</summary>
+    /// <summary>Leads to the market. Replaces the merge button while there are too few pieces.</summary>
     private readonly ButtonComponent market = new();
 
-    /// <summary>Leads to the hero, as long as they have to grow first. It is only a face, since the words beside it take the room.</summary>
+    /// <summary>
+    /// Leads to the hero, if they must reach a higher level first. It shows only a portrait, because the text beside it needs the room.
+    /// </summary>
     private readonly ButtonComponent toHero = new() { meaning = "Resource|ToHero" };
     private HeroInventoryItemInfo item = null!;
     private ProfileHero hero = null!;
@@ -54,12 +56,12 @@ internal sealed class MergeComponent : PanelComponent
         });
     }
 
-    /// <summary>Hears which piece has come of the merging.</summary>
+    /// <summary>Called with the merged piece.</summary>
     public Action<HeroInventoryItemInfo>? Merged { get; set; }
 
     private HeroInventoryItemInfo? next => HeroInventoryManager.gear.FindNext(item);
 
-    /// <summary>The number of equal pieces that nobody wears.</summary>
+    /// <summary>The number of equal pieces that aren't worn.</summary>
     private int stored => hero.heroInventory.CountStored(item.clientId);
 
     public void SetInfo(HeroInventoryItemInfo item, ProfileHero? hero, PlacedItem? worn)
@@ -85,7 +87,7 @@ internal sealed class MergeComponent : PanelComponent
         button.active = isGrown && !market.active;
     }
 
-    /// <summary>Asks before pieces are used that the hero wears, so that nobody loses them without knowing it.</summary>
+    /// <summary>Asks for confirmation if pieces would be used that the hero wears.</summary>
     private void Ask()
     {
         var fromBag = HeroInventoryManager.FindMerge(item)!.amount - stored - (worn == null ? 0 : 1);

@@ -5,10 +5,12 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>The least and the most that there can be of something.</summary>
+/// <summary>A minimum and a maximum amount.</summary>
 public readonly record struct AmountRange(int min, int max)
 {
-    /// <summary>How much of a part of a price rewards bring. In chests that is up to chance, within what the server has told of them.</summary>
+    /// <summary>
+    /// How much rewards can contribute to a part of a price. The contents of chests are random, within the ranges sent by the server.
+    /// </summary>
     public static AmountRange Of(IEnumerable<CargoTO> rewards, PricePart part)
         => rewards.Select(reward => Of(reward, part)).Aggregate(default(AmountRange), (sum, found) => new(sum.min + found.min, sum.max + found.max));
 
@@ -21,11 +23,11 @@ public readonly record struct AmountRange(int min, int max)
         var wanted = CraftManager.MakeCargo(part.type, part.customId, 1);
         if (!reward.IsTypeEquals(wanted)) return default;
         var count = CraftManager.GetGiftValue(reward);
-        if (part.type == GiftType.Soul && CraftManager.GetGiftId(reward) == 0) return new(0, count); // all heroes share them
+        if (part.type == GiftType.Soul && CraftManager.GetGiftId(reward) == 0) return new(0, count); // the hero is random
         return GiftTable.Get(reward).IsSame(reward, wanted) ? new(count, count) : default;
     }
 
-    /// <summary>How much a chest can bring. Nobody knows whose souls are in it, so there may be none of the wanted hero.</summary>
+    /// <summary>How much a chest can contribute. Since souls are for a random hero, there may be none for the wanted one.</summary>
     private static AmountRange OfChest(int chest, PricePart part)
     {
         var player = SocialUtils.player;

@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>A small card that can be found somewhere. A press explains it in a tip, in place of the one in which the card lies.</summary>
+/// <summary>A small card that can be won. A press explains it in a tooltip, which replaces the one that contains this card.</summary>
 public sealed class CardTileComponent : ButtonComponent
 {
     private readonly CardComponent view = new();

@@ -5,13 +5,15 @@ using static VL2.ServerApi.ChestsConfigTO.ChestConfigTO;
 
 namespace VL2.Rewards;
 
-/// <summary>Reads what the server tells of the content of chests.</summary>
+/// <summary>Evaluates the contents of chests as sent by the server.</summary>
 internal static class ChestContent
 {
     extension(ChestsConfigTO.ChestConfigTO chest)
     {
-        /// <summary>What a chest can hold for the player, with the least and the most of each. What isn't always there can be missing.</summary>
-        /// <remarks>Shards have the number of their rarity as their id.</remarks>
+        /// <summary>
+        /// The possible contents of a chest for the player, with minimum and maximum amounts. The minimum is 0 for what isn't guaranteed.
+        /// </summary>
+        /// <remarks>Shards use their rarity as the id.</remarks>
         public IEnumerable<(GiftType type, int id, int min, int max)> GetRanges(LocalUser player)
         {
             var gold = Of(GiftType.Gold, chest.gold, GetGoldFactor(player));
@@ -29,12 +31,12 @@ internal static class ChestContent
             return [gold, .. useful];
         }
 
-        /// <summary>The cards that the player doesn't have yet, and can find in the chest.</summary>
+        /// <summary>The cards in the chest that the player doesn't have yet.</summary>
         public DeckCard[] GetNewCards(LocalUser player)
             => [.. Show(FindCards(chest).Where(card => player.skills.GetSkillById(card) == null))];
     }
 
-    /// <summary>The league for which a chest is filled; null if it holds the same in all leagues, as gear does.</summary>
+    /// <summary>The league for which a chest is filled; null if it is the same in all leagues, as with gear.</summary>
     /// <param name="league">The number of the league in which the chest is opened.</param>
     public static LeagueInfo? FindLeague(ChestInfo chest, int league)
     {
@@ -42,11 +44,11 @@ internal static class ChestContent
         return ranges.Any(range => range.max > 0) ? LeagueInfo.Get(league) : null;
     }
 
-    /// <summary>Whether there are pieces of gear in a chest. Chance says which.</summary>
+    /// <summary>Whether a chest contains random gear.</summary>
     public static bool HoldsGear(ChestInfo chest)
         => CraftManager.GetChestConfig(chest.clientId, SocialUtils.player.leagueIndex).inventory != null;
 
-    /// <summary>The cards that chests hold in a league, and not in a lower one.</summary>
+    /// <summary>The cards that chests contain in a league, but not in a lower one.</summary>
     public static DeckCard[] FindNewCards(int league, int lower)
     {
         return [.. Show(FindAll(league).Except(FindAll(lower)))];
@@ -61,7 +63,7 @@ internal static class ChestContent
     private static IEnumerable<DeckCard> Show(IEnumerable<int> cards)
         => cards.Select(card => DeckCard.Of(SkillsManager.GetSkill(card))).OfType<DeckCard>();
 
-    /// <param name="cards">By how much the player finds more cards, which they can learn.</param>
+    /// <param name="cards">The factor for the number of cards, from the player's passive skills.</param>
     private static (GiftType type, int id, int min, int max)[] GetThings(ChestsConfigTO.ChestConfigTO chest, float cards) =>
     [
         Of(GiftType.Gems, chest.gems),
@@ -70,7 +72,7 @@ internal static class ChestContent
         Of(GiftType.Runes, chest.runes), Of(GiftType.SpareParts, chest.spareParts), Of(GiftType.Glyph, chest.glyphs),
         .. (chest.shards ?? []).Select((shards, rarity) => Of(GiftType.ArtifactShard, shards) with { id = rarity }),
         .. from other in chest.others ?? []
-           let count = int.Max(1, CraftManager.GetGiftValue(other)) // looks have none
+           let count = int.Max(1, CraftManager.GetGiftValue(other)) // looks have no amount
            select ((GiftType)other.type, CraftManager.GetGiftId(other), count, count),
     ];
 
@@ -78,7 +80,7 @@ internal static class ChestContent
         => range == null ? (type, 0, 0, 0)
             : (type, 0, range.chance < 100 ? 0 : (int)MathF.Round(range.min * factor), (int)MathF.Round(range.max * factor));
 
-    /// <summary>By how much the player finds more gold: players can learn that, and premium adds to it.</summary>
+    /// <summary>The factor for the amount of gold, from the player's passive skills and premium.</summary>
     private static float GetGoldFactor(LocalUser player)
         => player.passiveSkills.GetFactorValue(PassiveSkill.Chest_Gold) * player.premium.chestsGoldFactor;
 }

@@ -8,12 +8,12 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>What a chest can hold in a league. The server rolls it from the same lines.</summary>
+/// <summary>The possible contents of a chest in a league, from the same tables as the server uses.</summary>
 public sealed class ChestContentsComponent : WindowComponent
 {
     private const float LineWidth = 120, CardHeight = 68, SmallCardHeight = 48;
 
-    /// <summary>The most cards that are shown in their usual size. If there are more, all are smaller, so that newcomers see all.</summary>
+    /// <summary>The most cards that are shown in normal size. If there are more, all are smaller, so that all fit.</summary>
     private const int FewCards = 8;
 
     private readonly ListComponent lines = new() { template = () => new Line(), layout = new GridLayout(LineWidth, Theme.smallGap) };
@@ -34,7 +34,7 @@ public sealed class ChestContentsComponent : WindowComponent
         Add(cards);
     }
 
-    /// <summary>Shows what the server has told of a chest; nothing if it hasn't.</summary>
+    /// <summary>Shows the contents of a chest; nothing if the server hasn't sent them.</summary>
     /// <param name="league">The number of the league in which the chest is opened.</param>
     public void SetInfo(ChestInfo chest, int league)
     {
@@ -52,7 +52,7 @@ public sealed class ChestContentsComponent : WindowComponent
             line.purpose = resource.Tell;
             line.Show(resource.GetIcon(IconSize.Small), () => $"{new AmountRange(min, max)}");
         });
-        moreGold.active = player.premium.IsActive(); // the numbers above have it in them
+        moreGold.active = player.premium.IsActive(); // already included in the amounts above
         moreGold.Show("villager/firefly", () => Localization.Get("Chest|MoreGold", player.premium.goldPercent));
         var missing = content.GetNewCards(player);
         newCard.active = cards.active = missing.Length > 0;

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>Shows portraits and their borders on the player, who will be seen with them.</summary>
+/// <summary>Previews portraits and their borders on the player's own profile picture.</summary>
 internal static class FittingRoom
 {
     public static bool IsLook(this CargoTO reward) => (GiftType)reward.type is GiftType.Avatar or GiftType.Border;

@@ -9,12 +9,12 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>One reward with its amount. A press takes it, or explains it.</summary>
+/// <summary>A reward with its amount. A press takes or explains it.</summary>
 public sealed class RewardItemComponent : ButtonComponent
 {
     private const float TakenAlpha = 0.45f, LockedAlpha = 0.8f, RarityShare = 0.55f;
 
-    /// <summary>The least size in which a second picture has room beside an amount. In smaller ones that would read as its amount.</summary>
+    /// <summary>The least size with room for a second picture beside the amount. In smaller ones the amount would seem to belong to it.</summary>
     private const float LargeSize = 56;
 
     private readonly PanelComponent slot = new(PanelKind.Hollow) { padding = 6 };
@@ -26,11 +26,11 @@ public sealed class RewardItemComponent : ButtonComponent
     private readonly bool isLarge;
     private RewardState? shown;
 
-    /// <summary>Rewards that come along, of which the first is seen small in front of this one.</summary>
+    /// <summary>Additional rewards. The first of them is shown small in front of this one.</summary>
     private CargoTO[] more = [];
 
-    /// <param name="size">Length of the slot's sides; 0 for the usual one.</param>
-    /// <param name="hasCaption">Whether the name stands below the slot.</param>
+    /// <param name="size">The length of the slot's sides; 0 for the default.</param>
+    /// <param name="hasCaption">Whether the name is shown below the slot.</param>
     public RewardItemComponent(float size = 0, bool hasCaption = false)
     {
         if (size <= 0) size = Theme.slotSize;
@@ -45,20 +45,20 @@ public sealed class RewardItemComponent : ButtonComponent
         slot.Add(mark.Size(size * 0.36f, size * 0.36f).Align(Align.Start, Align.Start));
         slot.Add(extra.Size(size * 0.5f, size * 0.5f).Align(Align.Start, Align.End));
         slot.Add(amount.Height(size * 0.42f).Align(Align.Stretch, Align.End));
-        // What is in the slot can be pale, its sign never is.
+        // The contents of the slot can be transparent, but its sign is always opaque.
         place.Add(sign.Size(size * 0.42f, size * 0.42f).Align(Align.End, Align.Start));
         if (hasCaption) Add(caption.Width(size * 1.35f).Align(Align.Center));
     }
 
     public CargoTO? cargo { get; private set; }
 
-    /// <summary>Called when a press has explained the reward, since nobody can take it yet.</summary>
+    /// <summary>Called after a press has explained the reward, instead of taking it.</summary>
     public Action? explained { get; set; }
 
-    /// <summary>The number of the league that the player has to reach for the reward, since a chest holds more there.</summary>
+    /// <summary>The league that the player must reach to get the reward, since the contents of chests depend on it.</summary>
     public int league { get; set; }
 
-    /// <summary>Whether the reward has no sign in its corner, since its picture is what one looks at.</summary>
+    /// <summary>Whether the corner sign is hidden, in places where the picture matters most.</summary>
     public bool isPlain { get; init; }
 
     /// <summary>Whether a press takes the reward.</summary>
@@ -67,8 +67,8 @@ public sealed class RewardItemComponent : ButtonComponent
     /// <inheritdoc cref="SetInfo(CargoTO[], RewardState, Action?)"/>
     public void SetInfo(CargoTO cargo, RewardState state = RewardState.Shown, Action? onTake = null) => SetInfo([cargo], state, onTake);
 
-    /// <param name="things">The reward, and what comes along.</param>
-    /// <param name="onTake">Called by a press as soon as the reward is ready.</param>
+    /// <param name="things">The reward, followed by additional ones.</param>
+    /// <param name="onTake">Called by a press if the reward is ready.</param>
     public void SetInfo(CargoTO[] things, RewardState state = RewardState.Shown, Action? onTake = null)
     {
         (cargo, more) = (things[0], things[1..]);
@@ -93,7 +93,7 @@ public sealed class RewardItemComponent : ButtonComponent
         if (shown is { } state) Greet(state);
     }
 
-    /// <summary>Lets a reward hop that can be taken, and ticks off what the player has just taken.</summary>
+    /// <summary>Lets a reward hop when it becomes ready, and animates the tick of one that was just taken.</summary>
     private void Greet(RewardState state)
     {
         if (state == RewardState.Ready) slot.motion.Hop();
@@ -118,11 +118,11 @@ public sealed class RewardItemComponent : ButtonComponent
         purpose = resource.Tell;
     }
 
-    /// <summary>Whose head is seen beside gear that not everybody can wear: the first of them who has joined the player.</summary>
+    /// <summary>The hero whose portrait is shown beside gear that only some can wear: the first of them who has joined the player.</summary>
     private static HeroInfo? FindWearer(HeroInventoryItemInfo? gear)
         => gear?.heroClientIds.Select(HeroesManager.GetInfo).OfType<HeroInfo>().FirstOrDefault(HeroesManager.HasJoined);
 
-    /// <summary>The colour of the slot: that of the rarity for gear, for looks, and for heroes in what they wear.</summary>
+    /// <summary>The colour of the slot: the rarity's for gear, portraits and the looks of heroes.</summary>
     private static Color? FindColor(CargoTO cargo)
     {
         Color? color = GameResourcesManager.Get(cargo).subject switch
@@ -143,7 +143,7 @@ public sealed class RewardItemComponent : ButtonComponent
 
 public enum RewardState
 {
-    /// <summary>The reward is only to be looked at.</summary>
+    /// <summary>The reward is only displayed.</summary>
     Shown,
 
     /// <summary>The player hasn't reached the reward yet.</summary>
@@ -156,9 +156,9 @@ public enum RewardState
     Ready,
     Taken,
 
-    /// <summary>Only those get the reward who have bought something first.</summary>
+    /// <summary>The reward requires a purchase, such as a pass.</summary>
     Locked,
 
-    /// <summary>The reward is locked, but whoever buys what opens it can take it at once.</summary>
+    /// <summary>The reward is locked, but can be taken immediately after the purchase.</summary>
     Offered,
 }

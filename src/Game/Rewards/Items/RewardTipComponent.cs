@@ -13,14 +13,16 @@ using VL2.UI;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Says what a resource or a reward is and what it is good for. An emotion is played, and of a chest it tells what it can hold. Heroes, cards and
-/// gear have pages of their own, to which it leads, as a chest with gear does.
+/// Explains a resource or a reward. Emotions are played, and the possible contents of chests are listed. Buttons lead to the pages of heroes, cards
+/// and gear.
 /// </summary>
 internal sealed class RewardTipComponent : WindowComponent
 {
-    /// <param name="more">Rewards that come along.</param>
-    /// <param name="leadsOn">Whether a button leads to the page of the hero, card or gear. The player may be there already, or unable to press it.</param>
-    /// <param name="league">The number of the league that the player has to reach for it.</param>
+    /// <param name="more">Additional rewards.</param>
+    /// <param name="leadsOn">
+    /// Whether a button leads to the page of the hero, card or gear. False if the player is already there, or couldn't press it.
+    /// </param>
+    /// <param name="league">The league that the player must reach for the reward.</param>
     public RewardTipComponent(GameResource resource, CargoTO[]? more = null, bool leadsOn = true, int league = 0)
     {
         layout = LineLayout.Column(Theme.smallGap);

@@ -9,7 +9,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>Says how rare a hero's look or a portrait is. Nothing is seen for other looks, nor for those that everybody has.</summary>
+/// <summary>Shows the rarity of a hero's look or a portrait. Hidden for other looks, and for those that all players have.</summary>
 public sealed class LookRarityComponent : WindowComponent
 {
     private const float FrameWidth = 5;
@@ -38,14 +38,14 @@ public sealed class LookRarityComponent : WindowComponent
         if (rarity != null) caption.SetText(rarity.keyCaption);
     }
 
-    /// <summary>Hides the words in a low window, where the look itself needs the room more.</summary>
+    /// <summary>Hides the text in a low window, where the look itself needs the room.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         caption.active = !WindowSystem.isLow;
         return caption.active ? base.Measure(available) : default;
     }
 
-    /// <summary>Draws a frame in the colour of the rarity around the face of a button that shows somebody in that look.</summary>
+    /// <summary>Draws a frame in the colour of the look's rarity around the face of a button.</summary>
     public static void DrawFrame(Painter painter, Vector2 size, IDatabaseItemInfo? look)
     {
         if (Find(look) is not { } rarity) return;
@@ -62,7 +62,7 @@ public sealed class LookRarityComponent : WindowComponent
     }
 }
 
-/// <summary>Says whose a look is, which people want to know before they pay for it.</summary>
+/// <summary>Names the owner of a look, which players want to know before they pay for it.</summary>
 public static class LookOwner
 {
     public static void SayWhose(this TextComponent text, ProfileSkin look)
@@ -72,7 +72,7 @@ public static class LookOwner
     }
 }
 
-/// <summary>Says that a hero brings their look into battles, beside what will stand on their roofs. Other looks have no such line.</summary>
+/// <summary>Says that a hero's look is also used in battles, with a picture of the roof decoration. Hidden for other looks.</summary>
 internal sealed class BattleLookComponent : WindowComponent
 {
     private readonly ImageComponent roof = new();
@@ -92,7 +92,7 @@ internal sealed class BattleLookComponent : WindowComponent
         roof.picture = effects?.roofEffect?.layers.FirstOrDefault()?.picture ?? default;
     }
 
-    /// <summary>Hides everything in a low window, where the look itself needs the room more.</summary>
+    /// <summary>Hides everything in a low window, where the look itself needs the room.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         roof.active = text.active = !WindowSystem.isLow;

@@ -10,12 +10,12 @@ using VL2.Gameplay.Scene.Units;
 
 namespace VL2.Rewards;
 
-/// <summary>A small piece of land, on which soldiers march or a house stands with its flag.</summary>
+/// <summary>A small meadow with marching soldiers or a building with its flag.</summary>
 internal sealed class MeadowComponent : WindowComponent
 {
     private const float Width = 380, Height = 168;
 
-    /// <summary>Size and middle of what is seen of the world.</summary>
+    /// <summary>The size and centre of the camera's view.</summary>
     private static readonly Vector2 view = new(410, 400), middle = new(0, 96);
 
     private readonly Camera camera = new() { center = middle };
@@ -24,10 +24,10 @@ internal sealed class MeadowComponent : WindowComponent
     private readonly Troop troop = new();
     private PointView? house;
 
-    /// <summary>Makes what stands there, as soon as it is known where pictures come from.</summary>
+    /// <summary>Creates the soldiers or the building, as soon as the pictures are available.</summary>
     private Action<Pictures>? build;
 
-    /// <param name="isOutdoors">Whether there is land behind the meadow already, so that it brings none.</param>
+    /// <param name="isOutdoors">Whether there is already a landscape behind the meadow, so that it draws no ground.</param>
     public MeadowComponent(bool isOutdoors)
     {
         var ground = camera.world.Add(new Ground { depth = 1, isBare = isOutdoors });
@@ -56,7 +56,7 @@ internal sealed class MeadowComponent : WindowComponent
         };
     }
 
-    /// <summary>Answers a touch: the house moves, or the soldiers turn.</summary>
+    /// <summary>Reacts to a press: the building moves, or the soldiers turn.</summary>
     public void Greet()
     {
         house?.OnSelect();
@@ -105,17 +105,15 @@ internal sealed class MeadowComponent : WindowComponent
     }
 }
 
-/// <summary>Some soldiers who march on the spot. Now and then they turn, so that one sees them from all sides.</summary>
+/// <summary>Soldiers who march on the spot. They turn regularly, to be seen from all sides.</summary>
 internal sealed class Troop : Node
 {
     private const float UnitSize = 150, StepsPerSecond = 1.3f, Pause = 3.2f;
 
-    /// <summary>
-    /// The directions in which the soldiers look, one after the other: towards the viewer, to one side, away, and to the other side.
-    /// </summary>
+    /// <summary>The directions in which the soldiers look, in this order: towards the viewer, to one side, away, and to the other side.</summary>
     private static readonly int[] orientations = [4, 2, 0, 6];
 
-    /// <summary>Where the soldiers stand, from the back to the front.</summary>
+    /// <summary>The positions of the soldiers, from back to front.</summary>
     private static readonly Vector2[] places = [new(-62, 34), new(62, 34), new(-112, -4), new(112, -4), new(0, -22)];
 
     private readonly Swarm soldiers;
@@ -139,7 +137,7 @@ internal sealed class Troop : Node
         soldiers.Clear();
     }
 
-    /// <summary>Turns the soldiers at once, for somebody who wants to see them from the next side.</summary>
+    /// <summary>Turns the soldiers immediately, when the player presses them.</summary>
     public void Turn() => time = (MathF.Floor(time / Pause) + 1) * Pause;
 
     protected override void Update(float elapsed)

@@ -5,10 +5,10 @@ using Stage.Windows;
 
 namespace VL2.Rewards;
 
-/// <summary>A small piece of land, as if somebody had cut it out with a spoon.</summary>
+/// <summary>The ground of the meadow: a piece of grass with earth below its edge.</summary>
 internal sealed record MeadowSurface : IDrawing
 {
-    /// <summary>The share of the earth in the height of the picture.</summary>
+    /// <summary>The height of the earth, relative to the whole picture.</summary>
     private const float Depth = 0.16f;
 
     private static readonly Color grass = Color.Parse("#8fb05c"), light = Color.Parse("#a5c56e"), blade = Color.Parse("#6c9142"),
@@ -16,7 +16,7 @@ internal sealed record MeadowSurface : IDrawing
 
     private static readonly Color[] petals = [Color.Parse("#fff6e0"), Color.Parse("#ffcf4a"), Color.Parse("#f28ab2")];
 
-    /// <summary>Where something grows, in parts of the size. That is at the edge, since the middle is for whoever stands there.</summary>
+    /// <summary>The positions of plants, relative to the size. They are near the edge, to leave the middle free.</summary>
     private static readonly Vector2[] tufts
         = [new(0.1f, 0.4f), new(0.2f, 0.62f), new(0.34f, 0.74f), new(0.62f, 0.76f), new(0.8f, 0.62f), new(0.9f, 0.38f), new(0.72f, 0.14f)];
 

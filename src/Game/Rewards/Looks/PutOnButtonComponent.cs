@@ -4,10 +4,10 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>A press puts on a look that the player has just got.</summary>
+/// <summary>Puts on a look that the player has just got.</summary>
 internal sealed class PutOnButtonComponent : ButtonComponent
 {
-    /// <param name="onWorn">Called when the server has agreed.</param>
+    /// <param name="onWorn">Called after the server has accepted.</param>
     public void SetInfo(ProfileSkin skin, Action onWorn)
     {
         active = skin.hero.CanPlay();

@@ -7,7 +7,7 @@ using Stage.Windows;
 
 namespace VL2.Rewards;
 
-/// <summary>Covers a prize with all the pieces that the player still lacks, three by three. Those that were just won leap off it.</summary>
+/// <summary>Covers a picture with the nine puzzle pieces that the player still lacks. Newly won pieces fly off it.</summary>
 internal sealed class PuzzleCoverComponent : WindowComponent
 {
     private const float Leap = 0.7f;
@@ -15,7 +15,7 @@ internal sealed class PuzzleCoverComponent : WindowComponent
     private int[] leaping = [];
     private float time = 1;
 
-    /// <summary>The pieces that still lie there, a bit for each.</summary>
+    /// <summary>The remaining pieces, as a bit mask.</summary>
     public int pieces { get; set; }
 
     public void LetLeap(params int[] pieces) => (leaping, time) = (pieces, 0);
@@ -43,8 +43,8 @@ internal sealed class PuzzleCoverComponent : WindowComponent
     }
 }
 
-/// <summary>Pieces of a puzzle that lie over a picture, three by three.</summary>
-/// <param name="pieces">The pieces that are drawn, a bit for each.</param>
+/// <summary>Puzzle pieces over a picture, in three rows of three.</summary>
+/// <param name="pieces">The pieces to draw, as a bit mask.</param>
 internal sealed record PuzzleSurface(int pieces) : IDrawing
 {
     private const int Side = 3;
@@ -52,10 +52,10 @@ internal sealed record PuzzleSurface(int pieces) : IDrawing
     private static readonly Color[] papers = [Color.Parse("#8fc45a"), Color.Parse("#7fb44c")];
     private static readonly Color light = Color.Parse("#d8f0b4");
 
-    /// <summary>Room around the picture, since some pieces reach into the place of their neighbours.</summary>
+    /// <summary>Extra space around the picture, since the knobs of some pieces reach beyond their cell.</summary>
     public float margin => 4;
 
-    /// <summary>The middle of a piece, in parts of the picture.</summary>
+    /// <summary>The centre of a piece, relative to the size of the picture.</summary>
     public static Vector2 GetMiddle(int piece) => new((piece % Side + 0.5f) / Side, (piece / Side + 0.5f) / Side);
 
     public void Draw(SKCanvas canvas, Vector2 size)
@@ -89,7 +89,7 @@ internal sealed record PuzzleSurface(int pieces) : IDrawing
         {
             var (from, to) = (corners[side], corners[(side + 1) % corners.Length]);
             var isEdge = side switch { 0 => row == 0, 1 => column == Side - 1, 2 => row == Side - 1, _ => column == 0 };
-            // what juts out of a piece is cut out of its neighbour
+            // the knob of one piece is the notch of its neighbour
             if (!isEdge) AddKnob(path, from, to, ((column + row) % 2 == 0 ? 1 : -1) * (side % 2 == 0 ? 1 : -1), cell);
             path.LineTo((to * cell).ToSkia());
         }
@@ -97,7 +97,7 @@ internal sealed record PuzzleSurface(int pieces) : IDrawing
         return path.Detach();
     }
 
-    /// <param name="out">1 outwards, -1 inwards.</param>
+    /// <param name="out">1 for a knob, -1 for a notch.</param>
     private static void AddKnob(SKPathBuilder path, Vector2 from, Vector2 to, int @out, Vector2 cell)
     {
         var along = to - from;

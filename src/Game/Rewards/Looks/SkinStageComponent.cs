@@ -5,7 +5,7 @@ using VL2.Views;
 
 namespace VL2.Rewards;
 
-/// <summary>A look in large, and alive: the hero shows what they do in it, soldiers march, and a house stands on its own piece of land.</summary>
+/// <summary>A large animated look: a hero with their animations, marching soldiers, or a building on a meadow.</summary>
 internal sealed class SkinStageComponent : WindowComponent
 {
     private const float Largest = 460;
@@ -14,7 +14,7 @@ internal sealed class SkinStageComponent : WindowComponent
     private readonly MeadowComponent meadow;
     private ProfileSkin? skin;
 
-    /// <param name="isOutdoors">Whether there is land behind the stage, in which soldiers and houses stand.</param>
+    /// <param name="isOutdoors">Whether there is already a landscape behind the stage, in which soldiers and buildings stand.</param>
     public SkinStageComponent(bool isOutdoors = false)
     {
         meadow = new(isOutdoors);
@@ -53,7 +53,7 @@ internal sealed class SkinStageComponent : WindowComponent
         meadow.Greet();
     }
 
-    /// <summary>Puts heroes on the lower edge, and gives a meadow the whole place.</summary>
+    /// <summary>Aligns heroes with the lower edge, and gives a meadow the whole area.</summary>
     protected override void ArrangeParts()
     {
         var side = MathF.Min(Largest, MathF.Min(size.x, size.y));

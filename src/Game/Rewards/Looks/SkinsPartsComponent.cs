@@ -9,14 +9,14 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>A look under the pieces that the player still lacks.</summary>
+/// <summary>A look, covered by the puzzle pieces that the player still lacks.</summary>
 internal sealed class SkinsPartsComponent : WindowComponent
 {
     private readonly ImageComponent picture = new();
     private readonly PuzzleCoverComponent cover = new();
     private readonly TextComponent count = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
 
-    /// <param name="size">Length of the picture's sides.</param>
+    /// <param name="size">The length of the picture's sides.</param>
     public SkinsPartsComponent(float size)
     {
         layout = LineLayout.Column(0);
@@ -27,7 +27,7 @@ internal sealed class SkinsPartsComponent : WindowComponent
     }
 
     /// <param name="opened">The number of pieces that the player has.</param>
-    /// <param name="news">The number of pieces that leap off only now.</param>
+    /// <param name="news">The number of new pieces, which fly off now.</param>
     public void SetInfo(PictureId picture, Color owner, int opened, int news = 0)
     {
         var order = GetOrder();
@@ -40,7 +40,7 @@ internal sealed class SkinsPartsComponent : WindowComponent
         Sound.Play("reels/piece");
     }
 
-    /// <summary>The order in which the player finds the pieces. Everybody has their own, which stays the same.</summary>
+    /// <summary>The order in which the player gets the pieces. It is random for each player, but always the same.</summary>
     private static int[] GetOrder()
     {
         int[] order = [.. Enumerable.Range(0, ProfileSkin.AllParts)];

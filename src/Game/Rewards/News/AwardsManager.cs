@@ -7,8 +7,8 @@ using VL2.UI;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Tells players of new levels: what they have brought, and who has joined with them. The end window of a match only counts up experience, since many
-/// play again at once; this news waits for the main menu, and if need be for the next start.
+/// Announces new levels with their rewards and new heroes. The end window of a match only counts up experience, since many players start another
+/// match immediately. The announcement waits for the main menu, or even the next start of the game.
 /// </summary>
 public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEventType.LevelUpDropsChanged, CallbackEventType.HeroesChanged)
 {
@@ -17,14 +17,14 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
     private readonly List<LevelUpDropTO> news = [];
     private bool isWaiting;
 
-    /// <summary>The last level of which the player was told; 0 if they were never told of any.</summary>
+    /// <summary>The last level that was announced; 0 if none was yet.</summary>
     private int toldLevel
     {
         get => (int)profile.binDataRaw.Get(ToldKey);
         set => profile.binDataRaw.Set(ToldKey, value);
     }
 
-    /// <summary>Waits for a moment to tell of new levels. Several of them, even from different matches, are one piece of news.</summary>
+    /// <summary>Queues the announcement of new levels. Several levels are announced together, even from different matches.</summary>
     protected override void Refresh()
     {
         if (toldLevel == 0) toldLevel = profile.level - profile.levelUpCargo.Count;
@@ -34,7 +34,7 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
         PopupQueue.Add(PopupQueue.Urgency.Credit, ShowNewLevelScreen);
     }
 
-    /// <summary>Holds back what the levels have brought, so that counters climb only when the player was told of it.</summary>
+    /// <summary>Excludes the rewards of new levels from the counters until they are announced.</summary>
     private void KeepRewards()
     {
         foreach (var money in Sum(profile.levelUpCargo)) Counters.Keep(CraftManager.GetCounter(money), money.count);
@@ -44,7 +44,7 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
 
     private void ShowNewLevelScreen()
     {
-        var before = int.Min(toldLevel, profile.level - 1); // what a level brings can be known later than the level
+        var before = int.Min(toldLevel, profile.level - 1); // the rewards of a level can arrive later than the level itself
         var reward = Sum(news);
         var (heroes, drops) = TakeNewHeroes();
         OwnNewsTO[] told = [.. news, .. drops];
@@ -78,10 +78,10 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
     }
 
     /// <summary>
-    /// Takes new heroes out of all that has come by itself, since they are the best of a new level. The server tells nothing of heroes who were
-    /// invited earlier.
+    /// Removes the drops with new heroes from those that were granted, to show them with the new level. The server sends no drops for heroes who were
+    /// unlocked earlier.
     /// </summary>
-    /// <returns>The heroes, and their drops with all else that has come with them, such as their cards.</returns>
+    /// <returns>The heroes, and their whole drops, including cards and other rewards.</returns>
     private (int[] heroes, DropItemResponseTO[] drops) TakeNewHeroes()
     {
         var drops = profile.drops.FindAll(drop => drop.slots?.Any(cargo => cargo.hero != null) == true);

@@ -7,15 +7,15 @@ using VL2.UI.Popups;
 
 namespace VL2.Rewards;
 
-/// <summary>Hands over what has come by itself, with a word of why. What waits is told and opened together, and counters climb only then.</summary>
+/// <summary>Explains why rewards were granted, and then shows them. Several are announced together, and counters exclude them until then.</summary>
 public abstract class DropNews<T>() : FollowingManager<T>(CallbackEventType.CargoesChanged) where T : DropNews<T>, new()
 {
     private readonly List<DropItemResponseTO> waiting = [];
 
-    /// <summary>Whether a drop has come for the reason that this class tells of.</summary>
+    /// <summary>Whether this class announces a drop.</summary>
     protected abstract bool IsMine(DropItemResponseTO drop);
 
-    /// <param name="onEnd">Called when the player has left the news, however they do that.</param>
+    /// <param name="onEnd">Called after the player has closed the announcement in any way.</param>
     protected abstract void Explain(DropItemResponseTO[] drops, Action onEnd);
 
     protected override void Refresh()
@@ -47,7 +47,7 @@ public abstract class DropNews<T>() : FollowingManager<T>(CallbackEventType.Carg
     }
 }
 
-/// <summary>A window that says why something comes. However it is left, whoever has shown it hands the things over then.</summary>
+/// <summary>A window that explains why rewards were granted. The rewards are shown after it closes, in whatever way.</summary>
 public abstract class DropNewsScreen : InfoPopupScreen
 {
     protected override bool alwaysEnds => true;

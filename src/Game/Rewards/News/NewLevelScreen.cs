@@ -12,7 +12,7 @@ using VL2.UI.Components;
 
 namespace VL2.Rewards;
 
-/// <summary>The player has reached a new level: what it brings, and who is about to join them.</summary>
+/// <summary>Announces a new level, with its rewards and the hero who joins.</summary>
 public sealed class NewLevelScreen : Container
 {
     private const float SheetWidth = 560, LowSheetWidth = 840;
@@ -24,8 +24,8 @@ public sealed class NewLevelScreen : Container
 
     protected override bool alwaysEnds => true;
 
-    /// <param name="before">The level that the player knows of.</param>
-    /// <param name="newHero">The hero who joins now. The player sees no more than a shape until they open the door.</param>
+    /// <param name="before">The last level that was announced.</param>
+    /// <param name="newHero">The hero who joins, shown only as a silhouette until the player opens the door.</param>
     public void OnParametersPass(int before, int level, CurrencyTO[] reward, HeroInfo? newHero)
         => (this.before, this.level, this.reward, this.newHero) = (before, level, reward, newHero);
 
@@ -48,7 +48,7 @@ public sealed class NewLevelScreen : Container
         var flag = new LevelFlagComponent(before, level).Align(Align.Center);
         WindowComponent news = newHero == null ? new NextHeroComponent { isPainted = false } : new VisitorComponent(newHero);
         var gains = new GainsComponent();
-        // Low windows have more room beside things than below them
+        // Low windows have more room beside the rewards than below them.
         var (heading, sheet) = GainComponent.isHigh ? (ui.Column(flag, title), ui.Sheet(SheetWidth, gains, news))
             : (ui.Centered(flag, title.Align(Align.Center)).Align(Align.Center),
                 ui.Sheet(LowSheetWidth, ui.Row(gains.Grow(), news.Grow().Align(Align.Center))));
@@ -58,10 +58,10 @@ public sealed class NewLevelScreen : Container
     }
 }
 
-/// <summary>The player's level, which rises before their eyes.</summary>
+/// <summary>The flag with the player's level, which changes to the new one.</summary>
 internal sealed class LevelFlagComponent : WindowComponent
 {
-    /// <summary>Its size, and how much of the screen's height it takes at most: what the level brings needs the room.</summary>
+    /// <summary>The largest size, and the greatest share of the screen's height, to leave room for the rewards.</summary>
     private const float Largest = 210, ShareOfHeight = 0.2f;
 
     private const float FirstLook = 0.35f;
@@ -89,7 +89,7 @@ internal sealed class LevelFlagComponent : WindowComponent
     }
 }
 
-/// <summary>A hero who stands before the door. The player sees no more than their shape.</summary>
+/// <summary>A new hero who waits at the door, shown as a silhouette.</summary>
 internal sealed class VisitorComponent : WindowComponent
 {
     private const float PictureSize = 84;

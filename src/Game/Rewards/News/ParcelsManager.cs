@@ -9,17 +9,17 @@ using VL2.UI.Popups;
 
 namespace VL2.Rewards;
 
-/// <summary>Hands over what others have sent, and whoever runs the server.</summary>
+/// <summary>Shows rewards that were sent by other players or by the operators of the server.</summary>
 public sealed class ParcelsManager : DropNews<ParcelsManager>
 {
-    /// <summary>Whether the news that the server has announced are still to be fetched.</summary>
+    /// <summary>Whether a profile update is queued already.</summary>
     private bool isExpecting;
 
     public override void OnCreate() => LineManager.instance.server.Hear(MessageName.UpdateProfile, Expect);
 
     /// <summary>
-    /// Asks for the news when the server says that something has come. Nobody opens it before they are in the main menu, so that is soon enough, and
-    /// one question serves all that has come until then.
+    /// Queues a profile update when the server announces a parcel. Parcels are opened only in the main menu, so the update can wait until then, and
+    /// one request serves all parcels.
     /// </summary>
     private void Expect()
     {
@@ -52,7 +52,7 @@ public sealed class ParcelsManager : DropNews<ParcelsManager>
         : drop.isForTree == true ? Localization.Get("Parcel|RicherTree") : drop.reason;
 }
 
-/// <summary>Says who has sent the parcels that have come, or why.</summary>
+/// <summary>Names the senders of parcels, or the reasons for them.</summary>
 public sealed class ParcelScreen : DropNewsScreen
 {
     private const int MostNames = 5;

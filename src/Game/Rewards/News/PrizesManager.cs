@@ -5,14 +5,14 @@ using VL2.UI;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Tells players at home that something has ended, and hands them its prizes, which wait at the server until then. When a server doesn't hand them
-/// over, or still names as many ends as before, the next ones wait until the player signs in again: it could go on without end.
+/// Announces in the main menu that events have ended, and claims their prizes from the server. If the server refuses, or the number of ended events
+/// doesn't decrease, it stops until the next sign-in, to avoid an endless loop.
 /// </summary>
 public abstract class PrizesManager<T>(CallbackEventType change) : FollowingManager<T>(change) where T : PrizesManager<T>, new()
 {
     private bool isWaiting, hasFailed;
 
-    /// <summary>The number of ends of which the player hasn't heard.</summary>
+    /// <summary>The number of ended events that haven't been announced.</summary>
     protected abstract int endCount { get; }
 
     public override IEnumerator InitializeAfterAuth(Action? callback)
@@ -21,8 +21,8 @@ public abstract class PrizesManager<T>(CallbackEventType change) : FollowingMana
         return base.InitializeAfterAuth(callback);
     }
 
-    /// <summary>Tells of the end, and claims its prizes.</summary>
-    /// <param name="onEnd">Hears whether the server has handed them over.</param>
+    /// <summary>Announces the end of an event and claims its prizes.</summary>
+    /// <param name="onEnd">Called with whether the server has granted the prizes.</param>
     protected abstract void Tell(Action<bool> onEnd);
 
     protected override void Refresh()
@@ -35,7 +35,7 @@ public abstract class PrizesManager<T>(CallbackEventType change) : FollowingMana
     private void Show()
     {
         var before = endCount;
-        isWaiting = before > 0; // they can have seen it on another machine
+        isWaiting = before > 0; // the prizes may have been claimed on another device
         if (isWaiting) Tell(hasWorked =>
         {
             (isWaiting, hasFailed) = (false, !hasWorked || endCount >= before);

@@ -8,7 +8,7 @@ using VL2.UI;
 
 namespace VL2.Rewards;
 
-/// <summary>A gift for each of the first days of play. One press takes all that wait.</summary>
+/// <summary>Shows a gift for each of the first days of play. One press takes all that are available.</summary>
 public sealed class WelcomePopupScreen : Container
 {
     private const float Width = 860;
@@ -24,7 +24,7 @@ public sealed class WelcomePopupScreen : Container
         next.SetCallback(Take);
         back.callback = Take;
         ShowGifts();
-        if (FindNewest() == null) next.SetText("Common|Ok"); // all is taken, and the next gift comes tomorrow
+        if (FindNewest() == null) next.SetText("Common|Ok"); // everything is taken, and the next gift is available tomorrow
     }
 
     public override void OnWindowLayoutComplete()
@@ -33,7 +33,7 @@ public sealed class WelcomePopupScreen : Container
         if (FindNewest() is { } day) day.FindUp<ScrollComponent>()!.Center(day, atOnce: true);
     }
 
-    /// <summary>Takes the gifts also by a press beside them, since the player may still be pressing their way through something else.</summary>
+    /// <summary>Takes the gifts also if the player presses outside the window, who may be skipping through several windows.</summary>
     public override bool OnPointerClicked(PointerEvent click)
     {
         Take();
@@ -63,14 +63,14 @@ public sealed class WelcomePopupScreen : Container
 
     private WelcomeDayComponent? FindNewest() => FindAllDown<WelcomeDayComponent>().LastOrDefault(day => day.isWaiting);
 
-    /// <summary>Takes all gifts that wait. What can't be taken now is offered at the next start.</summary>
+    /// <summary>Takes all available gifts. If that fails, they are offered again at the next start.</summary>
     private void Take() => PlacementsManager.Take(Placements.Welcome, FindNewest(), _ => Hide());
 }
 
-/// <summary>What one of the first days brings.</summary>
+/// <summary>The gift of one day.</summary>
 internal sealed class WelcomeDayComponent : WindowComponent
 {
-    /// <summary>The size of a reward, at which all days fit side by side.</summary>
+    /// <summary>The size of a reward, chosen so that all days fit side by side.</summary>
     private const float Size = 76;
 
     private readonly TextComponent title = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };

@@ -6,16 +6,16 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>Small helps that are free a few times a day. Elsewhere people watch adverts for them; here they just take them.</summary>
+/// <summary>Small bonuses that are free a few times a day.</summary>
 public static class AdsManager
 {
     public static bool IsFreeView(FreeUse use) => Find(use) is { countRemaining: > 0 };
 
-    /// <summary>What a free use brings.</summary>
+    /// <summary>The contents of a free bonus.</summary>
     public static CargoTO[] GetCargoes(FreeUse use) => Find(use)?.cargoes ?? [];
 
-    /// <param name="source">The part from which things fly.</param>
-    /// <param name="about">The number of what it is for, if it isn't the same each time.</param>
+    /// <param name="source">The component from which the rewards fly.</param>
+    /// <param name="about">The id of the object that the bonus applies to, if there is one.</param>
     public static void Take(FreeUse use, WindowComponent? source, Action<bool>? onEnd = null, long about = 0)
         => new Claim<AdVideoResponseTO>(source)
         {
@@ -26,10 +26,10 @@ public static class AdsManager
         => Array.Find(SocialUtils.player.availablePlacement, place => place.name == $"{(int)use}");
 }
 
-/// <summary>Takes a small help that is free today. Nobody sees it when there is none left.</summary>
+/// <summary>Takes a free bonus. Hidden if none is left today.</summary>
 public sealed class FreeUseButtonComponent : ButtonComponent
 {
-    /// <param name="onTaken">Called when the player has got the help, and has seen everything.</param>
+    /// <param name="onTaken">Called after the player has received the bonus and seen everything.</param>
     public FreeUseButtonComponent(FreeUse use, Action? onTaken = null)
     {
         SetText("Common|Free");

@@ -6,7 +6,7 @@ using VL2.UI.Components;
 
 namespace VL2.Rewards;
 
-/// <summary>A button that says what a press costs. What that buys is a <see cref="Purchase{T}"/>.</summary>
+/// <summary>A button that shows a price. The purchase itself is made by <see cref="Purchase{T}"/>.</summary>
 public class CostButtonComponent : SingleClickButtonComponent
 {
     private readonly CostComponent price = new();
@@ -15,15 +15,15 @@ public class CostButtonComponent : SingleClickButtonComponent
 
     public CostTO[] cost { get; private set; } = [];
 
-    /// <summary>What is sold here. The player looks at it once more before they pay much for it. Null for what isn't sold, such as a level.</summary>
+    /// <summary>The goods, which an expensive purchase shows again for confirmation. Null if nothing is sold, as for a level.</summary>
     public CargoTO[]? goods { get; set; }
 
-    /// <summary>The name of what is sold, where it is no thing that anybody could show.</summary>
+    /// <summary>The name of what is sold, if it can't be shown as a reward.</summary>
     public LocalizationKey what { get; set; }
 
     public override bool isPaid => cost.Length > 0;
 
-    /// <param name="oldCost">The price before, if it is lower now.</param>
+    /// <param name="oldCost">The previous price, if it was higher.</param>
     public void SetInfo(CostTO[] cost, CostTO[]? oldCost = null)
     {
         this.cost = cost;

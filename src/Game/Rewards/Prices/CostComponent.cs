@@ -6,10 +6,10 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>A price with all its parts, in red where the player doesn't have enough. Nothing is seen where nothing is to be paid.</summary>
+/// <summary>A price with all its parts, in red if the player can't afford them. Hidden if there is nothing to pay.</summary>
 public sealed class CostComponent : WindowComponent
 {
-    /// <summary>How a saving is written.</summary>
+    /// <summary>The format of a discount.</summary>
     public const string Saving = "−{0}%";
 
     private readonly TextComponent before = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, isCrossedOut = true };
@@ -26,7 +26,7 @@ public sealed class CostComponent : WindowComponent
         this.Follow(Refresh, CallbackEventType.ResourcesChanged, CallbackEventType.HeroesChanged, CallbackEventType.ForgeChanged);
     }
 
-    /// <param name="oldCost">The price before, if it is lower now.</param>
+    /// <param name="oldCost">The previous price, if it was higher.</param>
     public void SetInfo(CostTO[] cost, CostTO[]? oldCost = null)
     {
         price = Order(cost);
@@ -38,7 +38,7 @@ public sealed class CostComponent : WindowComponent
         Refresh();
     }
 
-    /// <summary>By how many percent a price is lower than before; 0 if it isn't. One of several parts is lowered only in the first one.</summary>
+    /// <summary>The discount in percent; 0 if there is none. If a price has several parts, only the first can be reduced.</summary>
     public static int FindSaving(CostTO[] cost, CostTO[]? oldCost)
     {
         var (now, then) = (Order(cost).FirstOrDefault(), PricePart.Of(oldCost ?? []).FirstOrDefault());
@@ -46,7 +46,7 @@ public sealed class CostComponent : WindowComponent
             ? (int)(100L * (then.count - now.count) / then.count) : 0;
     }
 
-    /// <summary>What is rarer comes first.</summary>
+    /// <summary>Rarer currencies come first.</summary>
     private static PricePart[] Order(CostTO[] cost) => [.. PricePart.Of(cost).OrderBy(part => part.type == GiftType.Gold)];
 
     private void Refresh()
@@ -57,7 +57,7 @@ public sealed class CostComponent : WindowComponent
     }
 }
 
-/// <summary>How much of one thing: its picture and a number.</summary>
+/// <summary>One part of a price: a picture and a number.</summary>
 internal sealed class PricePartComponent : WindowComponent
 {
     private const float IconSize = 30, MarkSize = 17;
@@ -75,7 +75,7 @@ internal sealed class PricePartComponent : WindowComponent
 
     public void SetInfo(PricePart price, bool isAffordable)
     {
-        // Without the amount: a pot of gems would look like something else than the gems that the player counts.
+        // The icon doesn't depend on the amount: a pot of gems wouldn't match the icon of the gem counter.
         var resource = GameResourcesManager.Get(price.customId, price.type);
         icon.picture = resource.GetIcon(Database.IconSize.Small);
         mark.picture = resource.GetMark();

@@ -4,7 +4,7 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Rewards;
 
-/// <summary>Finds what players lack in the purse of the day, and in chests that wait to be opened.</summary>
+/// <summary>Finds missing resources in the free daily gold, and in unopened chests.</summary>
 internal sealed class GiftFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
@@ -18,10 +18,10 @@ internal sealed class GiftFinder : ResourceFinder
                      select new ResourceSource(Way.Chest, "icon/chest", "Finder|Chest", "Finder|Open",
                          button => ChestsManager.UseCargo(chest.Index, button))
                      { amount = found.amount };
-        return purses.Concat(chests.Take(1)); // the next one comes when this is open
+        return purses.Concat(chests.Take(1)); // the next chest follows when this one is open
     }
 
-    /// <summary>Finds looks among the gifts of the first days of play, which come by themselves.</summary>
+    /// <summary>Finds looks among the gifts of the first days of play, which can't be sped up.</summary>
     protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)
         => from day in SocialUtils.player.streakData.GetAllItems(Placements.Welcome)
            where !day.isCollected && (day.cargoes ?? []).Any(skin.IsIn)

@@ -7,18 +7,18 @@ using VL2.UI.Popups;
 namespace VL2.Rewards;
 
 /// <summary>
-/// A claim with a price. Whoever can't pay it learns where to get what is missing, and can go on from there. Others are asked first, if something
-/// dear is sold, or nobody has aimed at the price.
+/// A claim with a price. If the player can't afford it, a window shows where to get what is missing, and lets them continue. Expensive or accidental
+/// purchases must be confirmed.
 /// </summary>
-/// <param name="button">The button that was pressed. Its price is what counts, so nobody pays anything else than what they have read.</param>
+/// <param name="button">The pressed button. The server charges exactly the price shown on it.</param>
 public sealed record Purchase<T>(CostButtonComponent button) : Claim<T>(button)
 {
-    /// <summary>The price at the moment of the press, whatever the button says when the player has thought about it.</summary>
+    /// <summary>The price at the moment of the press, even if the button changes while the player decides.</summary>
     protected override CostTO[] price { get; } = button.cost;
 
     public override void Start(Action<bool>? onEnd = null)
     {
-        if (OfflineManager.IsOfflineModeWithPopup()) onEnd?.Invoke(false); // before anybody thinks about the price
+        if (OfflineManager.IsOfflineModeWithPopup()) onEnd?.Invoke(false); // before the player has to decide about the price
         else if (!profile.CanSpend(price)) PurchasesManager.ShowPopup(price, End, button.goods);
         else if (button.goods is { } goods && PurchaseQuestionComponent.IsWorthwhile(price))
             PurchaseQuestionComponent.Ask(goods, price, End, button.what);
@@ -31,7 +31,7 @@ public sealed record Purchase<T>(CostButtonComponent button) : Claim<T>(button)
         }
     }
 
-    /// <summary>Whoever hears nothing of what they have bought wonders first whether they have paid.</summary>
+    /// <summary>After a lost answer, tells the player whether they may have paid.</summary>
     protected override void Tell(Error error)
     {
         if (price.Length == 0 || !error.code.IsSilence()) base.Tell(error);

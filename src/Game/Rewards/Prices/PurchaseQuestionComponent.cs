@@ -8,10 +8,10 @@ using VL2.UI.Popups;
 
 namespace VL2.Rewards;
 
-/// <summary>Asks whether the player means it: shows what they get, the price on the button, and what they have left then.</summary>
+/// <summary>Asks for confirmation of a purchase, with the goods, the price on the button and the remaining balance.</summary>
 internal sealed class PurchaseQuestionComponent : WindowComponent, IConfirmationPopup
 {
-    /// <summary>The least prices at which the player is asked. Nothing that is sold comes back, and for less a press is enough.</summary>
+    /// <summary>Purchases from these prices on must be confirmed, since they can't be undone.</summary>
     private const int DearGold = 1000, DearGems = 40;
 
     private static readonly ConfirmationPopupSourceInfo question = new()
@@ -31,12 +31,12 @@ internal sealed class PurchaseQuestionComponent : WindowComponent, IConfirmation
         AddCounters();
     }
 
-    /// <summary>Whether the price is dear, or has come to lie where somebody was pressing something else.</summary>
+    /// <summary>Whether the price is high, or the button appeared under the pointer just before the press.</summary>
     public static bool IsWorthwhile(CostTO[] cost) => PricePart.Of(cost).Any(part => !WindowInput.isPressAimed
         || part.count >= part.type switch { GiftType.Gold => DearGold, GiftType.Gems => DearGems, _ => int.MaxValue });
 
-    /// <param name="onEnd">Hears once whether the player wants to buy it.</param>
-    /// <param name="name">Stands above the things, or for what is no thing.</param>
+    /// <param name="onEnd">Called once with whether the player wants to buy.</param>
+    /// <param name="name">The title above the goods, or for something that can't be shown as a reward.</param>
     public static void Ask(CargoTO[] content, CostTO[] cost, Action<bool> onEnd, LocalizationKey name = default)
         => WindowSystem.Show<ConfirmationPopupScreen>(popup
             => popup.OnParametersPass(question, () => onEnd(true), () => onEnd(false), new PurchaseQuestionComponent(content, cost, name)));

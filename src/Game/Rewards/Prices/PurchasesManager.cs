@@ -5,14 +5,14 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>Buys what the shop has, and knows how players come to what they lack for it.</summary>
+/// <summary>Buys products from the shop, and helps players to get what they lack for a price.</summary>
 public static class PurchasesManager
 {
-    /// <param name="product">The number of the product.</param>
-    /// <param name="onEnd">Hears whether the player has the product now.</param>
-    /// <param name="count">How many of it, where the price is for several.</param>
-    /// <param name="others">The numbers of other products that the player has chosen for the same price.</param>
-    /// <param name="onDrops">Hears what the purchase has brought, before the player sees it.</param>
+    /// <param name="product">The id of the product.</param>
+    /// <param name="onEnd">Called with whether the purchase succeeded.</param>
+    /// <param name="count">The quantity, if the price is for several.</param>
+    /// <param name="others">The ids of other products that the player has chosen for the same price.</param>
+    /// <param name="onDrops">Called with the contents of the purchase before they are shown.</param>
     public static void Buy(CostButtonComponent button, long product, Action<bool>? onEnd = null, int count = 0, long[]? others = null,
         Action<DropItemResponseTO[]>? onDrops = null)
         => new Purchase<FairBuyResponseTO>(button)
@@ -29,27 +29,27 @@ public static class PurchasesManager
             onEnd?.Invoke(hasWorked);
         });
 
-    /// <summary>Buys something that only an event sells.</summary>
-    /// <param name="number">The number of the event.</param>
+    /// <summary>Buys a product that is sold only in an event.</summary>
+    /// <param name="number">The id of the event.</param>
     public static void BuyForEvent(CostButtonComponent button, long product, int number) => new Purchase<FairBuyResponseTO>(button)
     {
         request = answer => NetworkManager.BuyShopFairChallenge(product, number, answer),
         drops = data => data.chests,
     }.Start(OnEnd);
 
-    /// <summary>Buys exactly so much gold.</summary>
+    /// <summary>Buys an exact amount of gold.</summary>
     public static void BuyGold(CostButtonComponent button, int gold) => new Purchase<ModelTO>(button)
     {
         request = answer => NetworkManager.BuyShopGold(gold, answer),
         drops = _ => [new() { slots = [CraftManager.MakeCargo(GiftType.Gold, 0, gold)] }],
     }.Start(OnEnd);
 
-    /// <summary>Called when the player has bought something, and has seen it.</summary>
+    /// <summary>Raised after the player has bought something and seen it.</summary>
     public static event Action? Bought;
 
-    /// <summary>Tells what is missing for a price, and where it can be had.</summary>
-    /// <param name="onClose">Hears whether the player can pay now, and wants to go on.</param>
-    /// <param name="goods">What the player wants to buy; null for what isn't sold.</param>
+    /// <summary>Shows what is missing for a price, and where to get it.</summary>
+    /// <param name="onClose">Called with whether the player can afford the price now and wants to continue.</param>
+    /// <param name="goods">What the player wants to buy; null if nothing is sold.</param>
     public static void ShowPopup(CostTO[] costs, Action<bool> onClose, CargoTO[]? goods = null)
     {
         var window = WindowSystem.Show<ResourceFinderScreen>(screen => screen.OnParametersPass(costs, goods),

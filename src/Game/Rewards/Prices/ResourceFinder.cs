@@ -5,8 +5,8 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>Knows where a subject has what players lack. Each has a class of its own, which is found by this base.</summary>
-/// <param name="feature">The part of the game with which its ways open; null if some are there from the beginning.</param>
+/// <summary>Finds sources of missing resources in one area of the game. All subclasses are found by reflection.</summary>
+/// <param name="feature">The feature that unlocks these sources; null if some are available from the beginning.</param>
 internal abstract class ResourceFinder(FeatureId? feature = null)
 {
     private static readonly ResourceFinder[] all = [.. typeof(ResourceFinder).Assembly.GetTypes()
@@ -16,64 +16,64 @@ internal abstract class ResourceFinder(FeatureId? feature = null)
 
     private bool isOpen => feature is not { } part || FeaturesManager.IsAvailable(part);
 
-    /// <summary>Finds ways to what is missing for a price, the easiest first. Points for a hero's tree come only with that hero's levels.</summary>
+    /// <summary>Finds sources of what is missing for a price, the easiest first. Hero skill points come only from levels of that hero.</summary>
     /// <param name="wanted">The price that the player wants to pay.</param>
-    /// <param name="goods">What they want to buy for it; null for what isn't sold.</param>
+    /// <param name="goods">What they want to buy with it; null if nothing is sold.</param>
     public static ResourceSource[] FindAll(CostTO[] wanted, CargoTO[]? goods)
     {
         var missing = SocialUtils.player.GetMissing(wanted);
         var isForTree = Array.TrueForAll(missing, part => part.type == GiftType.HeroSkillPoints);
         var ways = from source in open.SelectMany(finder => finder.Find(missing))
                    where (!isForTree || source.way == ResourceSource.Way.Growth) && LeavesEnough(source) && !LeadsInCircle(source)
-                   orderby source.way, source.hasPrice ? 0 : -source.amount.min // what brings more saves presses
+                   orderby source.way, source.hasPrice ? 0 : -source.amount.min // the largest amounts first, to save presses
                    select source;
         return [.. ways.DistinctBy(GetLook)];
 
-        // whoever pays for it lacks nothing else afterwards
+        // the purchase must not use up what the wanted price needs
         bool LeavesEnough(ResourceSource source)
             => !source.hasPrice || SocialUtils.player.GetMissing([.. wanted, .. source.price]).SequenceEqual(missing);
 
-        // presents that look the same come one after the other, or they would read like a mistake
+        // gifts that look the same are listed one at a time, since duplicates would look like a mistake
         static object GetLook(ResourceSource source)
             => source.way == ResourceSource.Way.Gift ? (source.icon, source.text, source.amount) : source;
 
-        // nobody gives gems for the gold that would only buy them gems
+        // excludes sources that cost what the player wants to buy, such as gold for gems when buying gems with gold
         bool LeadsInCircle(ResourceSource source) => goods is [_, ..] && Array.TrueForAll(goods, thing => IsIn(thing, source.price));
     }
 
-    /// <summary>Finds ways to a look that the player lacks, the easiest first.</summary>
+    /// <summary>Finds sources of a look, the easiest first.</summary>
     public static ResourceSource[] FindAll(ProfileSkin skin) => [.. open.SelectMany(finder => finder.Find(skin)).OrderBy(source => source.way)];
 
-    /// <summary>Finds what is missing among rewards that the player has only to take: each thing is one way.</summary>
+    /// <summary>Finds missing resources among rewards that only have to be taken, with one source for each.</summary>
     protected static IEnumerable<ResourceSource> FindAmong(IEnumerable<CargoTO> rewards, PricePart[] missing, LocalizationKey text,
         Action<CostButtonComponent> take)
         => from found in Find(rewards, missing)
            select new ResourceSource(ResourceSource.Way.Reward, found.icon, text, "Finder|Take", take) { amount = found.amount };
 
-    /// <summary>Finds what is missing and can be among these things.</summary>
+    /// <summary>Finds the missing resources that these rewards contain or may contain.</summary>
     protected static IEnumerable<(PictureId icon, AmountRange amount)> Find(IEnumerable<CargoTO> things, PricePart[] missing)
         => from part in missing
            let amount = AmountRange.Of(things, part)
            where amount.max > 0
-           let isOfAnybody = part.type == GiftType.Soul && amount.min == 0 // chance says of whom they are
+           let isOfAnybody = part.type == GiftType.Soul && amount.min == 0 // the hero is chosen at random
            select (GameResourcesManager.Get(isOfAnybody ? 0 : part.customId, part.type, amount.max).GetIcon(), amount);
 
-    /// <summary>The things in which there can be something of what is missing, each kind once.</summary>
+    /// <summary>The rewards that may contain missing resources, with equal ones summed up.</summary>
     protected static CargoTO[] Choose(IEnumerable<CargoTO?> things, PricePart[] missing)
         => CraftManager.SumCargo(things.OfType<CargoTO>().Where(thing => Array.Exists(missing, part => AmountRange.Of([thing], part).max > 0)));
 
-    /// <summary>Whether only the smith takes it. Only chests and artifacts have such things in them, and nobody is paid with them.</summary>
+    /// <summary>Whether only the forge uses the resource. It comes only from chests and artifacts, never as a direct reward.</summary>
     protected static bool IsForSmith(PricePart part) => part.type is GiftType.ArtifactShard or GiftType.Glyph;
 
-    /// <summary>Whether it belongs to an event, which says itself what brings its tokens and its points.</summary>
+    /// <summary>Whether the resource belongs to an event, which explains itself how to get its tokens and points.</summary>
     protected static bool IsOfEvent(PricePart part) => part.type is GiftType.ChallengePoint or GiftType.ChallengeToken;
 
     protected abstract IEnumerable<ResourceSource> Find(PricePart[] missing);
 
-    /// <summary>Whether the thing is a currency in which that price is paid.</summary>
+    /// <summary>Whether the thing is a currency that occurs in the price.</summary>
     private static bool IsIn(CargoTO thing, CostTO[] price)
         => thing.type == (int)GiftType.Currency && Array.Exists(price, part => part.currency.clientId == thing.currency.clientId);
 
-    /// <summary>Finds ways to a look. Only subjects that can bring looks answer.</summary>
+    /// <summary>Finds sources of a look. Only areas that can grant looks override this.</summary>
     protected virtual IEnumerable<ResourceSource> Find(ProfileSkin skin) => [];
 }

@@ -10,10 +10,10 @@ using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.Rewards;
 
-/// <summary>Says what is missing for a price, and shows ways to it. Whoever has found enough can go on from here.</summary>
+/// <summary>Shows what is missing for a price, and where to get it. When the player has enough, they can continue from here.</summary>
 public sealed class ResourceFinderScreen : Container
 {
-    /// <summary>The answer of the window when the player can pay and wants to.</summary>
+    /// <summary>The result of the window if the player can pay and wants to continue.</summary>
     public const int GoOn = 1;
     private const float Width = 620, WidthWithStall = 1060, LeastColumn = 420;
 
@@ -23,7 +23,7 @@ public sealed class ResourceFinderScreen : Container
         template = () => new PricePartComponent(), layout = LineLayout.Row(Theme.gap, Align.Center),
     };
 
-    /// <summary>Names the things: some pictures tell only how rare a thing is, or whose.</summary>
+    /// <summary>The names of the missing resources, since some pictures show only a rarity or an owner.</summary>
     private readonly TextComponent names = new() { role = TextRole.Small, textAlign = TextAlign.Center };
     private readonly ListComponent free = MakeList(), sold = MakeList();
     private readonly Group ways = new() { layout = new GridLayout(LeastColumn, 2 * Theme.panelPadding, 2) },
@@ -58,7 +58,7 @@ public sealed class ResourceFinderScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         goOn = ui.NextButton("Finder|GoOn");
-        goOn.leadsOn = false; // it pays
+        goOn.leadsOn = false; // because it pays
         stall.Add(stallTitle);
         stall.Add(sold);
         ways.Add(free);
@@ -76,7 +76,7 @@ public sealed class ResourceFinderScreen : Container
         header.SetText(isEnough ? "Finder|Enough" : "Finder|Missing");
         var shown = isEnough ? PricePart.Of(costs) : missing;
         parts.Fill<PricePartComponent>(shown.Length, (part, index) => part.SetInfo(shown[index], isAffordable: true));
-        names.active = Array.Exists(shown, part => part.type is not (GiftType.Gold or GiftType.Gems)); // which everybody knows
+        names.active = Array.Exists(shown, part => part.type is not (GiftType.Gold or GiftType.Gems)); // all players know these
         names.SetText(() => string.Join(", ", shown.Select(part => GameResourcesManager.Get(part.customId, part.type, part.count).GetFullTitle())));
         var sources = isEnough ? [] : ResourceFinder.FindAll(costs, goods);
         Fill(free, [.. from source in sources where !source.hasPrice select Forget(source)]);
@@ -88,7 +88,9 @@ public sealed class ResourceFinderScreen : Container
         popup.width = stall.active && free.active ? WidthWithStall : Width;
     }
 
-    /// <summary>Lets owners of servers know which ways people pay for. Somebody who presses a price can still think better of it.</summary>
+    /// <summary>
+    /// Reports to the statistics which sources players pay for. It waits for the purchase itself, since a press can still be cancelled.
+    /// </summary>
     private ResourceSource Tell(ResourceSource source, GiftType missing) => source with
     {
         lead = button =>
@@ -100,7 +102,7 @@ public sealed class ResourceFinderScreen : Container
         },
     };
 
-    /// <summary>Whoever takes something free has thought better of the price that they have pressed before.</summary>
+    /// <summary>Taking something free cancels the report of a purchase that was started before.</summary>
     private ResourceSource Forget(ResourceSource source) => source with
     {
         lead = button =>

@@ -3,18 +3,17 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>A way to something that players lack.</summary>
-/// <param name="lead">Leads to it, or brings it at once. Things fly from the given button.</param>
+/// <summary>A source of something that the player lacks.</summary>
+/// <param name="lead">Opens the source or takes the resource immediately. Rewards fly from the given button.</param>
 internal sealed record ResourceSource(ResourceSource.Way way, PictureId icon, LocalizationKey text, LocalizationKey button,
     Action<CostButtonComponent> lead)
 {
-    /// <summary>A way to something that is sold. The button says only what it costs.</summary>
+    /// <summary>A source that sells something. Its button shows only the price.</summary>
     public ResourceSource(Way way, PictureId icon, LocalizationKey text, CargoTO[] goods, CostTO[] price, Action<CostButtonComponent> buy)
         : this(way, icon, text, default, buy) => (this.goods, this.price) = (goods, price);
 
     /// <summary>
-    /// The kinds of ways in the order in which they are shown: first what waits and costs nothing, then what has to be done for something, and last
-    /// what is sold.
+    /// The kinds of sources, in order of display: first free ones, then those that take some effort, and last those that cost something.
     /// </summary>
     public enum Way
     {
@@ -22,15 +21,15 @@ internal sealed record ResourceSource(ResourceSource.Way way, PictureId icon, Lo
         Reward,
         Chest,
 
-        /// <summary>A hero or a card grows, and that brings something for others.</summary>
+        /// <summary>Levels of heroes or cards, which also grant other rewards.</summary>
         Growth,
         Quest,
         Battle,
 
-        /// <summary>The cheapest offer that brings all that is missing.</summary>
+        /// <summary>The cheapest offer that contains everything missing.</summary>
         BestOffer,
 
-        /// <summary>A purchase of exactly as much as is missing.</summary>
+        /// <summary>A purchase of exactly the missing amount.</summary>
         Exchange,
         Pack,
         SoldChest,
@@ -43,23 +42,23 @@ internal sealed record ResourceSource(ResourceSource.Way way, PictureId icon, Lo
 
     public CostTO[] price { get; } = [];
 
-    /// <summary>What is sold; null for a way without a price.</summary>
+    /// <summary>The goods; null if the source has no price.</summary>
     public CargoTO[]? goods { get; }
 
     public bool hasPrice => price.Length > 0;
 
-    /// <summary>How much the way brings, where that is known.</summary>
+    /// <summary>The amount that the source grants, if known.</summary>
     public AmountRange amount { get; init; }
 
-    /// <summary>What of the missing things a pass brings at once, and what later.</summary>
+    /// <summary>The missing resources that a pass grants immediately, and those that it grants later.</summary>
     public (CargoTO[] now, CargoTO[] later) rewards { get; init; } = ([], []);
 
-    /// <summary>The thing that is sold; null where the text says what there is.</summary>
+    /// <summary>The first of the goods; null if the text describes the source.</summary>
     public GameResource? thing => goods is [var first, ..] ? GameResourcesManager.Get(first) : null;
 
-    /// <summary>What the text says beside the amount; null for the name of the thing.</summary>
+    /// <summary>The text beside the amount; null for the name of the goods.</summary>
     public Func<string>? detail { get; init; }
 
-    /// <summary>The name of the land or season to which the way leads. It is written in place of an amount.</summary>
+    /// <summary>The name of the land or season where the source is, shown instead of an amount.</summary>
     public LocalizationKey? place { get; init; }
 }

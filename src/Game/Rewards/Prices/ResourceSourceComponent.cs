@@ -5,16 +5,16 @@ using Stage.Windows.Layout;
 
 namespace VL2.Rewards;
 
-/// <summary>One way to something that is missing.</summary>
+/// <summary>One source of a missing resource.</summary>
 internal sealed class ResourceSourceComponent : WindowComponent
 {
     private readonly ImageComponent icon = new();
 
-    /// <summary>A chest that is sold, in place of the icon: a press tells what can be in it.</summary>
+    /// <summary>A chest for sale, shown instead of the icon. A press lists its possible contents.</summary>
     private readonly ButtonComponent chest = new() { kind = ButtonKind.Bare, padding = 0 };
 
     /// <summary>
-    /// All that is sold together, so that nobody takes the price for that of a single thing, or what a pass brings. What it brings later is locked.
+    /// All goods of a bundle, so that the price isn't taken for that of a single one, or the rewards of a pass. Those that come later are locked.
     /// </summary>
     private readonly ListComponent things = new() { template = MakeItem, layout = new FlowLayout(4, isCentered: false) };
     private readonly TextComponent text = new();
@@ -31,7 +31,7 @@ internal sealed class ResourceSourceComponent : WindowComponent
         Add(button.MinWidth(Theme.buttonWidth).Align(Align.Center));
     }
 
-    /// <param name="isFirst">Whether this is the first way, which is the one to take.</param>
+    /// <param name="isFirst">Whether this is the first source, which is recommended.</param>
     public void SetInfo(ResourceSource source, bool isFirst)
     {
         chest.active = source is { goods: [_], thing.subject: ChestInfo };
@@ -50,12 +50,12 @@ internal sealed class ResourceSourceComponent : WindowComponent
         button.SetInfo(source.price);
         button.goods = source.goods;
         button.SetText(source.button);
-        button.active = source.hasPrice || !source.button.IsNone(); // some things only come with time
+        button.active = source.hasPrice || !source.button.IsNone(); // some resources can't be sped up
         button.kind = isFirst && !source.hasPrice ? ButtonKind.Next : ButtonKind.Quiet;
         button.SetCallback(() => source.lead(button));
     }
 
-    /// <summary>Makes a reward that is as narrow as the icons of the other ways.</summary>
+    /// <summary>Creates a reward as narrow as the icons of the other sources.</summary>
     private static RewardItemComponent MakeItem()
     {
         var item = new RewardItemComponent(Theme.iconSize);

@@ -5,42 +5,42 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>A reward or a price as players see it: its name, its picture, and how much of it there is.</summary>
-/// <param name="subject">The hero, card or chest that the thing is or belongs to, if it is a certain one.</param>
+/// <summary>A reward or a price as it is displayed: with name, picture and amount.</summary>
+/// <param name="subject">The hero, card or chest that it is or belongs to; null if it isn't specific.</param>
 public sealed record GameResource(GameResourceInfo info, int value, IDatabaseItemInfo? subject = null)
 {
     public GiftType type => info.type;
 
-    /// <summary>The look that it is; null for other things, and for a look that chance will choose.</summary>
+    /// <summary>The look, if the reward is one; null for a random look.</summary>
     public ProfileSkin? look { get; init; }
 
-    /// <summary>What the server says about just this reward; null for most.</summary>
+    /// <summary>The server's description of this particular reward; null for most.</summary>
     public string? text { get; init; }
 
-    /// <summary>Whether it is a single one of things that are counted.</summary>
+    /// <summary>Whether it is a countable resource with an amount of 1.</summary>
     public bool isOne => value == 1 && info.defaultValueFormat == OutputValueFormat.X;
 
-    /// <summary>Whether it belongs to a part of the game that opens only later.</summary>
+    /// <summary>Whether it belongs to a feature that the player hasn't unlocked yet.</summary>
     public bool isTooEarly => matchesToUse > 0;
 
-    /// <summary>Whether nobody speaks of it until then. Gems are seen from the beginning, and so is whatever is no mere number.</summary>
+    /// <summary>Whether it isn't mentioned until then. Gems are always shown, as are rewards without a counter.</summary>
     public bool gathersSilently => isTooEarly && info.effect is not (ResourceType.None or ResourceType.Gems);
 
     private FeatureInfo? feature => (subject as ChestInfo)?.feature ?? info.feature;
 
     private int matchesToUse => SocialUtils.player.features.GetMatchesLeft(feature);
 
-    /// <summary>The record that names and describes the thing.</summary>
+    /// <summary>The record with the name and the description.</summary>
     private IDatabaseItemInfo named => subject != null && info.mark.isEmpty ? subject : info;
 
     private string subjectTitle => Localization.Get(subject?.GetTitle() ?? (type == GiftType.Booster ? "Resource|AnyCard" : "Resource|AnyHero"));
 
     public string GetTitle() => Localization.Get(named.GetTitle(), value, subjectTitle);
 
-    /// <summary>The name of the thing, and whose it is.</summary>
+    /// <summary>The name, with the owner if there is one.</summary>
     public string GetFullTitle() => subject == null || named == subject ? GetTitle() : $"{GetTitle()} ({subjectTitle})";
 
-    /// <summary>Says what the thing is good for, and from when on, if the player can't use it yet.</summary>
+    /// <summary>Explains the use, and when the player will unlock it if it can't be used yet.</summary>
     public string GetDescription()
         => matchesToUse is > 0 and var left && feature?.lockedPopupInfo is { } closed
             ? $"{Describe()}\n{Localization.Get(closed.text, left)}" : Describe();
@@ -50,10 +50,10 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
             : named is SkillDescriptionInfo skill && DeckCard.Of(skill) is { } card ? CardUse.Describe(card)
             : Localization.Get(named.GetDescription().IsNone() ? info.GetDescription() : named.GetDescription(), subjectTitle));
 
-    /// <summary>Tells both, as the <see cref="Stage.Windows.WindowObject.purpose"/> of what shows the thing.</summary>
+    /// <summary>The name and description, for the <see cref="Stage.Windows.WindowObject.purpose"/> of a component.</summary>
     public (LocalizationKey name, LocalizationKey use) Tell() => (NameWithKind(), GetDescription());
 
-    /// <summary>Says also what kind of thing it is, or whose, where the name alone doesn't, as that of a card or of souls.</summary>
+    /// <summary>Adds the type or the owner if the name alone doesn't make it clear, as for cards or souls.</summary>
     private string NameWithKind()
     {
         if (type == GiftType.Card && subject != null) return Localization.Get("Resource|CardOf", GetTitle());
@@ -61,16 +61,16 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
             ? $"{Localization.Get(info.GetTitle())}: {GetTitle()}" : GetFullTitle();
     }
 
-    /// <summary>The picture of the thing. Heroes look as the player has dressed them, even where they stand for what is theirs.</summary>
+    /// <summary>The picture. Heroes have their current look, even if they only stand for their resources.</summary>
     public PictureId GetIcon(IconSize size = IconSize.Normal)
         => (subject is HeroInfo hero ? hero.GetLook() : subject)?.GetIconResource(size) is { isEmpty: false } icon ? icon
             : info.GetIconResource(value, size);
 
-    /// <summary>A sign that lies on the picture, if that shows only whose the thing is, or not for which card.</summary>
+    /// <summary>A small icon on the picture, if that shows only the owner, or for gear whose card must be shown.</summary>
     public PictureId GetMark()
         => subject is HeroInventoryItemInfo gear ? GearText.GetCardIcon(gear) : subject == null ? default : info.mark;
 
-    /// <summary>Writes how much there is of the thing.</summary>
+    /// <summary>Formats the amount.</summary>
     public string GetCaption(OutputValueFormat format = OutputValueFormat.Default)
         => (format == OutputValueFormat.Default ? info.defaultValueFormat : format) switch
         {

@@ -8,7 +8,7 @@ using VL2.ServerApi.Gifts;
 
 namespace VL2.Rewards;
 
-/// <summary>Finds out what players see of rewards and prices.</summary>
+/// <summary>Finds the names and pictures of rewards and prices.</summary>
 public static class GameResourcesManager
 {
     public static GameResource Get(CargoTO cargo)
@@ -23,13 +23,13 @@ public static class GameResourcesManager
 
     public static GameResource Get(GiftType type) => new(FindInfo(type), value: 0);
 
-    /// <param name="id">The number of the hero, chest or whatever the thing is.</param>
+    /// <param name="id">The id of the hero, chest or other thing.</param>
     public static GameResource Get(int id, GiftType type, int value = 0) => Get(CraftManager.MakeCargo(type, id, value));
 
-    /// <summary>Whether the player can't use any of it yet. Nobody is asked to pay for such things.</summary>
+    /// <summary>Whether the player can't use any of the things yet. Such things aren't offered for sale.</summary>
     public static bool AreTooEarly(CargoTO[] things) => things.Length > 0 && Array.TrueForAll(things, thing => Get(thing).isTooEarly);
 
-    /// <summary>Finds the type of reward that flies to its counter as this resource.</summary>
+    /// <summary>Finds the type of reward whose counter shows this resource.</summary>
     public static GiftType FindType(ResourceType effect)
         => DatabaseManager.GetFilteredFirst<GameResourceInfo>(info => info.effect == effect)?.type ?? GiftType.None;
 
@@ -38,7 +38,7 @@ public static class GameResourcesManager
     private static bool IsOfEvent(CargoTO cargo)
         => (cargo.challengePoint?.challengeId ?? cargo.eventPass?.challengeId ?? ChallengesTO.BattlePass) != ChallengesTO.BattlePass;
 
-    /// <summary>Finds the record of a type. A type that only a newer game knows is shown as a surprise.</summary>
+    /// <summary>Finds the record of a type. Types unknown to this version of the game are shown as a surprise.</summary>
     private static GameResourceInfo FindInfo(GiftType type, bool isOfEvent = false)
     {
         if (DatabaseManager.GetFilteredFirst<GameResourceInfo>(info => info.type == type && info.isOfEvent == isOfEvent) is { } found) return found;

@@ -4,7 +4,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>A kind of chest. The server knows it by its <see cref="DatabaseServerItemInfo{T}.clientId"/>.</summary>
+/// <summary>A type of chest. The server identifies it by its <see cref="DatabaseServerItemInfo{T}.clientId"/>.</summary>
 public sealed class ChestInfo : DatabaseServerItemInfo<ChestInfo>
 {
     /// <summary>The chest with its lid up.</summary>
@@ -12,10 +12,10 @@ public sealed class ChestInfo : DatabaseServerItemInfo<ChestInfo>
 
     public ChestSize chestSize;
 
-    /// <summary>The part of the game in which all that the chest holds is of use; null if some of it always is.</summary>
+    /// <summary>The feature that must be unlocked to use the contents; null if some are always useful.</summary>
     public FeatureInfo? feature;
 
-    /// <summary>Whether to open it is an event, at which one thing comes after the other. What a small chest holds is seen at once.</summary>
+    /// <summary>Whether the contents are revealed one by one. Those of small chests are shown immediately.</summary>
     public bool isTreasure => chestSize is ChestSize.BIG or ChestSize.MEDIUM;
 }
 

@@ -8,19 +8,16 @@ using VL2.Views;
 
 namespace VL2.Rewards;
 
-/// <summary>
-/// All chests that are opened together, side by side. When they are open they sink out of the picture, and one thing after the other comes out of
-/// them.
-/// </summary>
+/// <summary>All chests that are opened together, side by side. After opening they sink out of view, and their contents appear one by one.</summary>
 internal sealed class ChestsComponent : WindowComponent
 {
     /// <summary>
-    /// The size of a chest, and the place of its feet before and after it sinks, in parts of the screen's height. A sunken chest is smaller by the
-    /// last factor.
+    /// The size of a chest, and the position of its base before and after sinking, relative to the screen's height. The last value is the scale of a
+    /// sunken chest.
     /// </summary>
     private const float LargestChest = 0.45f, Ground = 0.74f, SunkenGround = 1.5f, SunkenSize = 0.78f;
 
-    /// <summary>Seconds in which all chests begin to open, in which they sink, and for which the flash is seen.</summary>
+    /// <summary>The time in seconds within which all chests start to open, and the duration of the sinking and of the flash.</summary>
     private const float AllBegin = 0.7f, SinkTime = 0.35f, FlashTime = 0.35f;
 
     private static readonly Spray stars = new("effect/star")
@@ -36,7 +33,7 @@ internal sealed class ChestsComponent : WindowComponent
     private int burst;
     private bool hasLanded;
 
-    /// <param name="shine">The colour of the best thing in the chests.</param>
+    /// <param name="shine">The colour of the rarest reward in the chests.</param>
     public ChestsComponent(ChestInfo[] chests, Color shine)
     {
         (this.chests, this.shine) = (chests, shine);
@@ -46,7 +43,7 @@ internal sealed class ChestsComponent : WindowComponent
     /// <summary>Seconds until all chests are open.</summary>
     public float openTime => ChestPose.TimeToBurst + ChestPose.BurstTime + (chests.Length - 1) * pause;
 
-    /// <summary>Where the words above the chests end. No chest is so large that it shakes against them.</summary>
+    /// <summary>The lower edge of the text above the chests. Their size is limited so that they don't touch it while shaking.</summary>
     public float ceiling { get; set; }
 
     private float pause => MathF.Min(0.22f, AllBegin / chests.Length);
@@ -59,12 +56,12 @@ internal sealed class ChestsComponent : WindowComponent
 
     public void Open()
     {
-        if (opened >= 0) return; // the player has gone on
+        if (opened >= 0) return; // already opened, because the player has skipped ahead
         opened = 0;
         Sound.Play("reveal/shake");
     }
 
-    /// <summary>Lets the chests sink, to make room for what was in them.</summary>
+    /// <summary>Lets the chests sink, to make room for their contents.</summary>
     public void Sink() => (opened, sunken) = (MathF.Max(opened, openTime), 0);
 
     protected override void Update(float elapsed)
@@ -105,7 +102,7 @@ internal sealed class ChestsComponent : WindowComponent
         if (isOpen) DrawFlash(painter, feet - new Vector2(0, width / 2), open - ChestPose.TimeToBurst);
     }
 
-    /// <summary>Draws the light that shines through all cracks. For a held breath it is nearly dark.</summary>
+    /// <summary>Draws the light from inside the chest. It dims for a moment before the lid opens.</summary>
     private void DrawLight(Painter painter, Vector2 middle, float open)
     {
         var strength = open switch
@@ -125,17 +122,17 @@ internal sealed class ChestsComponent : WindowComponent
         painter.DrawGlow(middle, width * (0.8f + 1.6f * grown), Color.white.WithAlpha(1 - grown));
     }
 
-    /// <summary>The point on which a chest stands.</summary>
+    /// <summary>The position of the base of a chest.</summary>
     private Vector2 FindFeet(int index)
         => new(size.x / 2 + (index - (chests.Length - 1) / 2f) * width * 1.06f, size.y * float.Lerp(Ground, SunkenGround, sunk));
 }
 
-/// <summary>How a chest moves, second by second: it falls from above, struggles, holds its breath and bursts.</summary>
+/// <summary>The poses of a chest over time: it falls, shakes, pauses and bursts open.</summary>
 internal static class ChestPose
 {
     public const float FallTime = 0.38f, ShakeTime = 0.85f, HushTime = 0.16f, BurstTime = 0.5f;
 
-    /// <summary>Seconds from the first stir until the lid flies up.</summary>
+    /// <summary>Seconds from the first movement until the lid opens.</summary>
     public const float TimeToBurst = ShakeTime + HushTime;
 
     private const float ShakeGrowth = 0.1f, ShakeLift = 14;
@@ -148,10 +145,10 @@ internal static class ChestPose
         return Pose.Squashed(0.24f * MathF.Exp(-7 * seconds) * MathF.Cos(22 * seconds));
     }
 
-    /// <summary>The size of a chest that needs no more than this height also while it shakes.</summary>
+    /// <summary>The largest size at which a shaking chest stays within this height.</summary>
     public static float FitShaking(float height) => (height - ShakeLift) / (1 + ShakeGrowth);
 
-    /// <param name="seconds">Seconds since it has begun to stir.</param>
+    /// <param name="seconds">Seconds since the chest started to shake.</param>
     public static Pose Open(float seconds)
     {
         if (seconds < ShakeTime)

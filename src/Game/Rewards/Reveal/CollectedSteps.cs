@@ -11,7 +11,7 @@ using VL2.UI.Components;
 
 namespace VL2.Rewards;
 
-/// <summary>Souls of one hero, which flock to them and bring their next level nearer.</summary>
+/// <summary>Souls of one hero, which fly to them and fill the progress bar of the next level.</summary>
 internal sealed class StepSoulsComponent : StepThingComponent
 {
     private const int Most = 14;
@@ -40,7 +40,7 @@ internal sealed class StepSoulsComponent : StepThingComponent
                 DrawSoul(painter, way, side: i % 2 == 0 ? 1 : -1, width: 60 + i * 47 % 200);
     }
 
-    /// <summary>Draws a soul on its way from the chest in an arc to the hero, smaller and smaller.</summary>
+    /// <summary>Draws a soul that flies from the chest to the hero in an arc, and shrinks.</summary>
     private void DrawSoul(Painter painter, float way, int side, float width)
     {
         var picture = painter.pictures.Get("effect/ghost");
@@ -58,7 +58,7 @@ internal sealed class StepSoulsComponent : StepThingComponent
     }
 }
 
-/// <summary>Copies of one card, which turns over.</summary>
+/// <summary>Copies of a card, which turns over.</summary>
 internal sealed class StepCardsComponent : StepThingComponent
 {
     private const float FirstLook = 0.4f, TurnTime = 0.36f;
@@ -99,7 +99,7 @@ internal sealed class StepCardsComponent : StepThingComponent
     }
 }
 
-/// <summary>How many more the player has now of what they collect, and how near that brings the next level.</summary>
+/// <summary>Shows how many copies or souls were won, and the progress to the next level.</summary>
 internal sealed class GrowthComponent : WindowComponent
 {
     private const float BarWidth = 300, SmallBar = 26;
@@ -108,12 +108,12 @@ internal sealed class GrowthComponent : WindowComponent
     private readonly TextComponent number = new() { role = TextRole.BigNumber, textAlign = TextAlign.Center };
     private readonly ProgressComponent bar = new();
 
-    /// <summary>Names what is counted, where nothing else does.</summary>
+    /// <summary>The format of the progress, which names the resource if nothing else does.</summary>
     private string format;
 
-    /// <param name="owned">How many the player has, with those that were just won.</param>
-    /// <param name="needed">How many the next level takes; 0 where there is none.</param>
-    /// <param name="format">How both are written.</param>
+    /// <param name="owned">The number that the player has, including those just won.</param>
+    /// <param name="needed">The number that the next level costs; 0 if there is none.</param>
+    /// <param name="format">The format of the progress.</param>
     private GrowthComponent(int gained, int owned, int needed, string format)
     {
         (this.gained, this.owned, this.needed, this.format) = (gained, owned, needed, format);
@@ -126,7 +126,7 @@ internal sealed class GrowthComponent : WindowComponent
 
     private static LocalProfile profile => SocialUtils.player;
 
-    /// <summary>Finds what a thing is collected for; null for what brings no level nearer.</summary>
+    /// <summary>Creates the progress for a reward; null if it doesn't count towards a level.</summary>
     public static GrowthComponent? Find(DropEntry entry)
     {
         var growth = entry.kind switch { GiftType.Card => OfCopies(entry), GiftType.Soul => OfSouls(entry), _ => null };
@@ -145,11 +145,11 @@ internal sealed class GrowthComponent : WindowComponent
         var card = profile.skills.GetSkillById(entry.id);
         var growth = new GrowthComponent(entry.count, card?.cards ?? 0, card?.nextLevel?.cards ?? 0,
             Localization.Get("Deck|Copies", TextComponent.Share));
-        if (entry.isNew) growth.number.active = false; // the first copy is the card itself, and the bar counts only what came beside it
+        if (entry.isNew) growth.number.active = false; // the first copy is the card itself; the bar counts only the others
         return growth;
     }
 
-    /// <summary>Leaves only the bar, for a place where the number gained is seen anyway.</summary>
+    /// <summary>Shows only the bar, for places where the gained number is already shown.</summary>
     public GrowthComponent Shrink(float width)
     {
         number.active = false;

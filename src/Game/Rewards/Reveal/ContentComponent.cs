@@ -7,8 +7,8 @@ using VL2.UI;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Leads through the steps of a reveal: first the chests, then one great thing after the other, then the sum of all. The button that leads on stays
-/// in its place.
+/// Runs the steps of a reveal: first the chests, then the best rewards one by one, then a summary. The button to continue always stays in the same
+/// place.
 /// </summary>
 internal sealed class ContentComponent : WindowComponent
 {
@@ -19,12 +19,12 @@ internal sealed class ContentComponent : WindowComponent
     private readonly Group place = new();
     private readonly ButtonComponent next = new() { kind = ButtonKind.Next, showOnStart = false };
 
-    /// <summary>Keys and gamepads come to it only from the button that leads on: else they would begin here, and miss everything.</summary>
+    /// <summary>Reached with keys and gamepads only from the next button. Otherwise it would be selected first, and skip everything.</summary>
     private readonly ButtonComponent openAll = new() { skipsNavigation = true };
     private readonly ButtonComponent visit = new() { showOnStart = false };
     private readonly OneMoreComponent oneMore;
 
-    /// <summary>What the player has left of what one more costs. Nothing flies there: the window closes before that.</summary>
+    /// <summary>The balance of the resource that pays for another chest. Nothing flies to it, because the window closes first.</summary>
     private readonly ResourcesPanelModule counters;
     private readonly RevealStep[] steps;
     private readonly int newcomer;
@@ -33,7 +33,7 @@ internal sealed class ContentComponent : WindowComponent
     public ContentComponent(ChestInfo[] chests, DropEntry[] entries)
     {
         this.chests = new(chests, ShineColors.Of(entries[^1]));
-        steps = [.. Present(entries, isTreasure: chests is [{ isTreasure: true }])]; // several are opened for their sum
+        steps = [.. Present(entries, isTreasure: chests is [{ isTreasure: true }])]; // several chests at once only get a summary
         if (chests.Length > 0) steps = [new StepChestComponent(chests, this.chests), .. steps];
         Add(light);
         Add(this.chests);
@@ -52,7 +52,7 @@ internal sealed class ContentComponent : WindowComponent
 
     public override bool isOpaque => true;
 
-    /// <summary>Called when the player has seen everything.</summary>
+    /// <summary>Raised when the player has seen everything.</summary>
     public event Action? Completed;
 
     private RevealStep step => steps[current];
@@ -61,19 +61,19 @@ internal sealed class ContentComponent : WindowComponent
 
     private int countLeft => steps.Skip(current + 1).Sum(step => step.thingCount);
 
-    /// <summary>Whether it is a card of a hero who has come at the same time.</summary>
+    /// <summary>Whether the entry is a card of a hero who is in the same list.</summary>
     private static bool ComesWithHero(DropEntry entry, DropEntry[] entries) => entry.kind == GiftType.Card && Array.Exists(entries,
         other => other.kind == GiftType.Hero && HeroesManager.GetInfo(other.id)?.startSkills.Any(own => own?.clientId == entry.id) == true);
 
     /// <summary>
-    /// Shows as much as possible on one page, but for several new things. Out of a treasure comes one great thing after the other. At the end of
-    /// several pages stands the sum of all.
+    /// Chooses the steps. As much as possible is shown on one page, except for several new things. The best rewards of a large chest are shown one by
+    /// one. If there are several pages, the last is a summary.
     /// </summary>
     private static IEnumerable<RevealStep> Present(DropEntry[] entries, bool isTreasure)
     {
         DropEntry[] plain = Array.FindAll(entries, entry => entry.isPlain);
         if (plain.Length == entries.Length) return [new StepResourcesComponent(entries)];
-        DropEntry[] sum = [.. entries.Where(entry => entry.count > 1 || !ComesWithHero(entry, entries))]; // each hero's step names all of their cards
+        DropEntry[] sum = [.. entries.Where(entry => entry.count > 1 || !ComesWithHero(entry, entries))]; // each hero's step lists their cards
         DropEntry[] great = sum.Length == 1 ? sum
             : [.. entries.Except(plain).Where(entry => (isTreasure ? entry.isGreat : entry.isSurprise) && !ComesWithHero(entry, entries))];
         DropEntry[] others = [.. sum.Except(great)];
@@ -100,7 +100,8 @@ internal sealed class ContentComponent : WindowComponent
     };
 
     /// <summary>
-    /// Answers a press anywhere. Only the button ends the last of several steps: whoever presses fast still sees what they have got.
+    /// Handles a press anywhere. The last of several steps can be closed only with the button, so that players who press quickly still see their
+    /// rewards.
     /// </summary>
     public void LeadOn()
     {
@@ -108,14 +109,14 @@ internal sealed class ContentComponent : WindowComponent
         else MoveOn();
     }
 
-    /// <summary>Goes straight to the sum, which says it all, for players who have no time for each thing.</summary>
+    /// <summary>Skips to the summary.</summary>
     public void OpenAll()
     {
         if (isAtEnd) MoveOn();
         else Run(steps.Length - 1);
     }
 
-    /// <summary>Leaves the middle to the button that leads on, however long the name of the chest is that can be bought once more.</summary>
+    /// <summary>Limits the width of the purchase button, whose text contains the name of the chest, to leave room for the next button.</summary>
     protected override void ArrangeParts()
     {
         oneMore.MaxWidth((size.x - ButtonWidth) / 2 - Theme.screenMargin - Theme.gap);
@@ -133,7 +134,7 @@ internal sealed class ContentComponent : WindowComponent
         if (step.isWaiting == next.isVisible) return;
         next.SetShown(step.isWaiting);
         openAll.skipsNavigation = !step.isWaiting;
-        if (step.isWaiting) WindowInput.Select(next); // Enter presses it without a search
+        if (step.isWaiting) WindowInput.Select(next); // so that Enter presses it
     }
 
     /// <summary>Opens the page of a hero who has just joined.</summary>
@@ -151,7 +152,7 @@ internal sealed class ContentComponent : WindowComponent
             Run(current + 1);
             return;
         }
-        WindowInput.PassOver(next.placeOnStage); // the second of two hasty presses was still meant for the button
+        WindowInput.PassOver(next.placeOnStage); // ignores the second press of a double click, which was meant for this button
         Completed?.Invoke();
     }
 
@@ -164,7 +165,7 @@ internal sealed class ContentComponent : WindowComponent
         light.Shine(step.shine);
         next.SetText(isAtEnd ? step.lastAction : step.action);
         openAll.SetText("Reveal|OpenAll", countLeft);
-        openAll.SetShown(step.thingCount > 0 && index < steps.Length - 2); // else the next step is the sum
+        openAll.SetShown(step.thingCount > 0 && index < steps.Length - 2); // otherwise the next step is the summary anyway
         if (step is StepLastComponent) chests.SetShown(false);
     }
 

@@ -4,14 +4,11 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>
-/// One thing that the player has got. What several drops have brought is worked out once: the steps of the reveal, its counter and the sum at its end
-/// all read the same list.
-/// </summary>
+/// <summary>A reward that the player has received, summed up over all drops. The steps, the counters and the summary all use the same list.</summary>
 public sealed record DropEntry(CargoTO cargo)
 {
     /// <summary>
-    /// The order in which kinds of things are shown, the best last. <see cref="GiftType.None"/> stands for all that isn't named here.
+    /// The order in which the types are shown, with the best last. <see cref="GiftType.None"/> stands for all types that aren't listed.
     /// </summary>
     private static readonly GiftType[] order =
     [
@@ -19,30 +16,30 @@ public sealed record DropEntry(CargoTO cargo)
         GiftType.Card, GiftType.None, GiftType.Emotion, GiftType.Hero,
     ];
 
-    /// <summary>How much of a resource is much: at least a fifth of what the player has then.</summary>
+    /// <summary>A resource counts as much if it is at least a fifth of the player's new balance.</summary>
     private const int MuchOfAll = 5;
 
     public GiftType kind => (GiftType)cargo.type;
 
-    /// <summary>The number of the currency, hero or card.</summary>
+    /// <summary>The id of the currency, hero or card.</summary>
     public int id => CraftManager.GetGiftId(cargo);
 
     public int count => CraftManager.GetGiftValue(cargo);
 
     public GameResource resource { get; } = GameResourcesManager.Get(cargo);
 
-    /// <summary>Whether it is a card or a piece of gear that the player has never had before.</summary>
+    /// <summary>Whether it is a card or a piece of gear that the player has never had.</summary>
     public bool isNew { get; } = cargo.card is { } card ? SocialUtils.player.skills.IsNew(card.skillId)
         : (GiftType)cargo.type is GiftType.HeroInventoryItem or GiftType.Artifact && CraftManager.IsNew(cargo);
 
-    /// <summary>Whether it is only a number that grows. Then it flies to its counter, unless a chest is opened anyway.</summary>
+    /// <summary>Whether it is only an amount of a resource. It flies to its counter, unless a chest is opened anyway.</summary>
     public bool isPlain => resource.info.effect != ResourceType.None && kind is not (GiftType.Soul or GiftType.Card);
 
-    /// <summary>Whether the player gets to know it on a page of its own. Numbers, souls and copies lie together.</summary>
+    /// <summary>Whether the reward gets its own page. Resources, souls and copies of cards are shown together.</summary>
     public bool isSurprise => kind == GiftType.Card ? isNew : !isPlain && kind != GiftType.Soul;
 
     /// <summary>
-    /// Whether the thing is shown also if it has come without a chest: it is new, lets a hero or a card grow, or is much of a resource.
+    /// Whether the reward is shown even without a chest: it is new, allows an upgrade of a hero or card, or is a large amount of a resource.
     /// </summary>
     public bool isGreat => kind switch
     {
@@ -51,18 +48,18 @@ public sealed record DropEntry(CargoTO cargo)
         _ => !isPlain || count * MuchOfAll >= CraftManager.GetCounter(cargo).balance,
     };
 
-    /// <summary>Whether the thing is given in passing, and only flies to its counter.</summary>
+    /// <summary>Whether the reward isn't revealed, but only flies to its counter.</summary>
     public bool isPassing => isPlain || (kind is GiftType.Soul or GiftType.Card && !isGreat);
 
     public HeroInfo? hero => kind is GiftType.Hero or GiftType.Soul ? HeroesManager.GetInfo(id) : null;
 
-    /// <summary>The piece of gear or the artifact that it is; null for other things.</summary>
+    /// <summary>The piece of gear or artifact; null for other rewards.</summary>
     public HeroInventoryItemInfo? gear => resource.subject as HeroInventoryItemInfo;
 
-    /// <summary>The look that it is; null for other things, and for a look that chance will choose.</summary>
+    /// <summary>The look; null for other rewards, and for a random look.</summary>
     public ProfileSkin? skin => ProfileSkin.Of(cargo);
 
-    /// <summary>Whether the player has already made something else of it.</summary>
+    /// <summary>Whether the piece of gear was merged or taken apart already.</summary>
     public bool isUsedUp => gear != null && SocialUtils.player.userStorage.GetItemAmountByClientId(gear.clientId) == 0;
 
     public HeroEquipSkillHeader? card => kind == GiftType.Card ? SkillsManager.GetSkill(id) : null;
@@ -71,7 +68,7 @@ public sealed record DropEntry(CargoTO cargo)
         => resource.info.type != GiftType.None
             && (resource.subject != null || kind is not (GiftType.Soul or GiftType.Card or GiftType.Emotion or GiftType.Hero));
 
-    /// <summary>Sums up drops, without what brings nothing, and without what only a newer game knows.</summary>
+    /// <summary>Sums up drops. Leaves out empty rewards, and those unknown to this version of the game.</summary>
     public static DropEntry[] Of(IEnumerable<DropItemResponseTO> drops)
         => [.. CraftManager.SumCargo(drops.SelectMany(GetSeen)).Select(cargo => new DropEntry(cargo))
             .Where(entry => entry.isKnown && (entry.count > 0 || !CraftManager.IsGiftHasAmount(entry.kind)))

@@ -3,7 +3,7 @@ using Stage.Particles;
 
 namespace VL2.Rewards;
 
-/// <summary>Coins, gems and all else that is only a number leap up where their sum appears.</summary>
+/// <summary>Coins, gems and other resources that spray from the place where their amount appears.</summary>
 internal static class Fountain
 {
     private const int Most = 16;

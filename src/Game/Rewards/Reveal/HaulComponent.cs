@@ -6,19 +6,19 @@ using Stage.Windows.Layout;
 
 namespace VL2.Rewards;
 
-/// <summary>Several things that lie together, each with how near it brings the next level. They leap there one soon after the other.</summary>
+/// <summary>Several rewards side by side, each with the progress to its next level. They appear one after the other.</summary>
 internal sealed class HaulComponent : WindowComponent
 {
     public const int MostInRow = 10;
 
-    /// <summary>The least width of a cell in which the name below it can be read.</summary>
+    /// <summary>The least width of a cell at which its name is readable.</summary>
     private const float LeastCell = 96;
     private const float LongestPause = 0.12f, AllAppear = 1.2f;
     private const int Notes = 6;
 
     private readonly Cell[] cells;
 
-    /// <param name="largestCell">The width of a cell where there are few.</param>
+    /// <param name="largestCell">The width of a cell if there are few.</param>
     public HaulComponent(DropEntry[] entries, float largestCell)
     {
         var columns = int.Min(entries.Length, MostInRow);
@@ -28,10 +28,10 @@ internal sealed class HaulComponent : WindowComponent
         cells = Array.ConvertAll(entries, entry => Add(new Cell(entry, width).Width(width)));
     }
 
-    /// <summary>When each of the things leaps there, in seconds, and how.</summary>
+    /// <summary>When each reward appears, in seconds, and the action that shows it.</summary>
     public IEnumerable<(float seconds, Action show)> moments => cells.Select((cell, index) => (index * pause, (Action)(() => Show(cell, index))));
 
-    /// <summary>Seconds until all are there.</summary>
+    /// <summary>Seconds until all rewards are visible.</summary>
     public float length => cells.Length * pause;
 
     private float pause => MathF.Min(LongestPause, AllAppear / cells.Length);
@@ -39,7 +39,7 @@ internal sealed class HaulComponent : WindowComponent
     private void Show(Cell cell, int index)
     {
         cell.Appear();
-        FindUp<ScrollComponent>()?.Reveal(new(cell.position.x, cell.position.y, cell.size.x, cell.size.y)); // where not all have room
+        FindUp<ScrollComponent>()?.Reveal(new(cell.position.x, cell.position.y, cell.size.x, cell.size.y)); // in case not all fit
         Sound.Play($"gain/{1 + index * Notes / cells.Length}");
     }
 
@@ -75,8 +75,8 @@ internal sealed class HaulComponent : WindowComponent
         }
 
         /// <summary>
-        /// A new card is one thing, however many copies came beside it: its bar counts these. A press on a piece of gear shows what can be made of
-        /// it, and what has become something else is ticked off.
+        /// Fills a cell. A new card counts as one, since its bar shows the other copies. A press on gear opens its page; if it is merged or taken
+        /// apart there, it gets a tick.
         /// </summary>
         private static void Fill(RewardItemComponent item, DropEntry entry)
         {

@@ -6,7 +6,9 @@ using VL2.Views;
 
 namespace VL2.Rewards;
 
-/// <summary>A dark room with a light in it, which takes the colour of what is about to come. Its rays turn for a while, and then they rest.</summary>
+/// <summary>
+/// A dark background with a light in the colour of the next reward. Its rays stop turning after a while, so that a resting page needs no redrawing.
+/// </summary>
 internal sealed class LightComponent : WindowComponent
 {
     private const int Rays = 12;
@@ -18,12 +20,12 @@ internal sealed class LightComponent : WindowComponent
     private Vector2 middle;
     private float time, turned;
 
-    /// <summary>Where the light shines from: the middle of the picture, as long as there is nothing to follow.</summary>
+    /// <summary>The source of the light. It is in the upper middle until there is something to follow.</summary>
     private Vector2 source => middle == default ? new(size.x / 2, size.y * 0.36f) : middle;
 
     public void Shine(Color color) => (target, time) = (color, 0);
 
-    /// <summary>Lets the light glide to where something is to be seen.</summary>
+    /// <summary>Moves the light smoothly to the thing that is shown.</summary>
     public void Follow(Vector2 focus)
         => middle = middle == default ? focus : Vector2.Lerp(focus, middle, MathF.Exp(-Frame.UnscaledDeltaTime / ChangeTime));
 

@@ -5,7 +5,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>A new look, worn by whoever it is for. It can be put on here, so nobody has to search for it afterwards.</summary>
+/// <summary>A new look on its hero, soldiers or building, with a button to put it on immediately.</summary>
 internal sealed class StepSkinComponent : StepThingComponent
 {
     private readonly SkinStageComponent stage;
@@ -37,7 +37,9 @@ internal sealed class StepSkinComponent : StepThingComponent
         stage.Greet();
     }
 
-    /// <summary>Keys and gamepads come to the button only from the one that leads on: whoever presses on shall not dress anybody.</summary>
+    /// <summary>
+    /// Until the step is complete, the button can't be selected with keys or gamepads, so that quick presses don't put on the look by mistake.
+    /// </summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -45,7 +47,7 @@ internal sealed class StepSkinComponent : StepThingComponent
     }
 }
 
-/// <summary>Pieces of a uniform, which leap off its picture and uncover what lies below them.</summary>
+/// <summary>New puzzle pieces of a uniform, which fly off its picture and uncover it.</summary>
 internal sealed class StepPiecesComponent : StepThingComponent
 {
     private const float Size = 250;
@@ -68,7 +70,7 @@ internal sealed class StepPiecesComponent : StepThingComponent
         Show(entry.count);
     }
 
-    /// <summary>Shows the puzzle. The profile has the new pieces already, so they are taken off its number as long as they still lie there.</summary>
+    /// <summary>Shows the puzzle. The profile already contains the new pieces, so they are subtracted until they fly off.</summary>
     private void Show(int news)
     {
         var part = entry.cargo.skinRaceUnitPart!;

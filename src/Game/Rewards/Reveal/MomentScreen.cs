@@ -10,7 +10,7 @@ using VL2.UI.Components;
 
 namespace VL2.Rewards;
 
-/// <summary>A window in which something new comes into the light. Each thing has its moment, one after the other.</summary>
+/// <summary>A window that presents new things one after the other.</summary>
 public abstract class MomentScreen<T> : Container
 {
     private const float SheetWidth = 560, LeastColumn = 300;
@@ -24,10 +24,10 @@ public abstract class MomentScreen<T> : Container
         foreach (var thing in news) queue.Enqueue(thing);
     }
 
-    /// <summary>The things that come after this one.</summary>
+    /// <summary>The things that follow the current one.</summary>
     protected IReadOnlyCollection<T> waiting => queue;
 
-    /// <summary>Whether there is more to choose than to go on.</summary>
+    /// <summary>Whether the player can choose between several actions, instead of just continuing.</summary>
     protected virtual bool hasChoice => false;
 
     public override void OnInit()
@@ -36,7 +36,9 @@ public abstract class MomentScreen<T> : Container
         GoOn();
     }
 
-    /// <summary>Shows the next thing after a press beside this one, if there is nothing to choose. Only the back key leaves all at once.</summary>
+    /// <summary>
+    /// A press outside the panel continues if there is nothing to choose. Only the back key closes the window with all remaining things.
+    /// </summary>
     protected override void OnBackgroundClicked()
     {
         if (!hasChoice) GoOn();
@@ -60,8 +62,8 @@ public abstract class MomentScreen<T> : Container
         this.story.SetText(story);
     }
 
-    /// <param name="picture">A part that shows the thing, as large as it can.</param>
-    /// <param name="more">Parts that stand below the words.</param>
+    /// <param name="picture">A component that shows the thing as large as possible.</param>
+    /// <param name="more">Components below the text.</param>
     protected void BuildLayout(Ui ui, string title, WindowObject picture, WindowObject[] more, params WindowObject[] buttons)
     {
         ui.Module(new BackgroundCloseable());

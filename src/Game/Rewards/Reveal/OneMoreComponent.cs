@@ -6,12 +6,12 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>Sells once more what the player has just opened or drawn: a chest of the same kind, or as many pieces of gear.</summary>
+/// <summary>Offers to buy what was just opened or drawn once more: a chest of the same type, or as many pieces of gear.</summary>
 internal sealed class OneMoreComponent : CostButtonComponent
 {
     private readonly ProductTO? offer;
 
-    /// <param name="leave">Closes the window in which the button lies, before the purchase opens the next one.</param>
+    /// <param name="leave">Closes the surrounding window before the purchase opens the next one.</param>
     public OneMoreComponent(ChestInfo[] chests, DropEntry[] entries, Action leave)
     {
         showOnStart = false;
@@ -30,17 +30,15 @@ internal sealed class OneMoreComponent : CostButtonComponent
         });
     }
 
-    /// <summary>Whether the same can be bought again.</summary>
+    /// <summary>Whether it can be bought again.</summary>
     public bool isOffered => offer != null;
 
-    /// <summary>The chest that can be bought after one or several of its kind were opened.</summary>
+    /// <summary>The chest to buy, if all opened chests were of the same type.</summary>
     private static ProductTO? FindChest(ChestInfo[] chests)
         => chests.DistinctBy(chest => chest.clientId).Take(2).ToArray() is [var kind] && FeaturesManager.IsAvailable(FeatureId.Shop)
             ? SocialUtils.player.shop.Find(ShopPlace.Chests, GiftType.Chest, kind.clientId) : null;
 
-    /// <summary>
-    /// The draw that can be bought after pieces of gear were drawn: as many again, for what the player has, spare parts if there are enough.
-    /// </summary>
+    /// <summary>The gear draw with as many pieces as were just drawn. If there are several, the first one that the player can afford.</summary>
     private static ProductTO? FindDraw(DropEntry[] entries)
     {
         if (!Array.TrueForAll(entries, entry => entry.kind == GiftType.HeroInventoryItem)) return null;

@@ -4,7 +4,7 @@ using VL2.UI;
 
 namespace VL2.Rewards;
 
-/// <summary>Shows what the player has got, one thing after the other. Each press leads on, and the sum of everything stands at the end.</summary>
+/// <summary>Reveals rewards one after the other. Each press continues, and a summary follows at the end.</summary>
 public sealed class OpenChestScreen : Container
 {
     private readonly BackButtonBehaviour back = new() { action = BackAction.None };
@@ -12,7 +12,7 @@ public sealed class OpenChestScreen : Container
 
     protected override bool alwaysEnds => true;
 
-    /// <param name="chests">The chests that are opened first; empty if the things have come without a chest.</param>
+    /// <param name="chests">The chests to open first; empty if the rewards came without one.</param>
     internal void OnParametersPass(ChestInfo[] chests, DropEntry[] entries) => content = new(chests, entries);
 
     public override void OnInit()

@@ -8,51 +8,51 @@ using VL2.Profiles;
 namespace VL2.Rewards;
 
 /// <summary>
-/// One moment of the reveal. What is seen depends only on the seconds since it began, so whoever is in a hurry sees its end at once.
+/// One step of a reveal. Its state depends only on the time since it began, so it can be completed immediately for players in a hurry.
 /// </summary>
 internal abstract class RevealStep : WindowComponent
 {
     private readonly PriorityQueue<Action, float> moments = new();
     private GainLessonsComponent? noteBelow;
 
-    /// <summary>How many of the things that were won this step shows.</summary>
+    /// <summary>The number of rewards shown in this step.</summary>
     public virtual int thingCount => 1;
 
-    /// <summary>The colour in which the room shines, from a moment before there is anything to see.</summary>
+    /// <summary>The colour of the background light, which appears shortly before the reward.</summary>
     public virtual Color shine => ShineColors.plain;
 
-    /// <summary>The place from which the room shines.</summary>
+    /// <summary>The position of the background light.</summary>
     public virtual Vector2 focus => new(size.x / 2, size.y * 0.42f);
 
-    /// <summary>The text of the button that leads on.</summary>
+    /// <summary>The text of the next button.</summary>
     public virtual LocalizationKey action => "Reveal|Next";
 
-    /// <summary>The text of that button if this is the last step.</summary>
+    /// <summary>The text of the next button if this is the last step.</summary>
     public virtual LocalizationKey lastAction => "Reveal|Take";
 
-    /// <summary>Whether the step waits for a press.</summary>
+    /// <summary>Whether the step waits for the player.</summary>
     public virtual bool isWaiting => isThere;
 
-    /// <summary>Whether the step is over by itself, and makes room for the next one.</summary>
+    /// <summary>Whether the step has ended by itself, so that the next one can begin.</summary>
     public virtual bool isOver => false;
 
-    /// <summary>Whether the player has seen the whole step.</summary>
+    /// <summary>Whether everything in the step is visible.</summary>
     public bool isThere => time >= length && moments.Count == 0;
 
-    /// <summary>Room at the edges, which keeps everything above the buttons.</summary>
+    /// <summary>Margins that keep the content above the buttons.</summary>
     protected static Sides roomForButtons { get; }
         = new(Theme.screenMargin, Theme.screenMargin, Theme.screenMargin, Theme.screenMargin + Theme.buttonHeight + Theme.gap);
 
     /// <summary>Seconds since the step began.</summary>
     protected float time { get; private set; }
 
-    /// <summary>Seconds until everything is there.</summary>
+    /// <summary>Seconds until everything is visible.</summary>
     protected abstract float length { get; }
 
-    /// <summary>Shows at once what is still coming.</summary>
+    /// <summary>Completes all animations immediately.</summary>
     public virtual void Finish() => time = MathF.Max(time, length);
 
-    /// <summary>Answers a press of somebody who wants to go on: shows at once what is still coming, or else makes room.</summary>
+    /// <summary>Handles a press on the next button: completes the animations, or allows the next step if they are complete.</summary>
     /// <returns>Whether the next step may begin.</returns>
     public virtual bool LeadOn()
     {
@@ -61,14 +61,14 @@ internal abstract class RevealStep : WindowComponent
         return wasThere;
     }
 
-    /// <summary>Lets something happen after some seconds, or at once when nobody wants to wait for it.</summary>
+    /// <summary>Schedules an action after some seconds. It runs immediately when the player skips the animations.</summary>
     protected void At(float seconds, Action happen) => moments.Enqueue(happen, seconds);
 
     /// <summary>
-    /// Says what things are good for that the player gets for the first time. The note takes its room when the step begins, since only then it is
-    /// known what the steps before have told.
+    /// Explains the use of rewards that are new to the player. The note is created only when the step begins, because it depends on what earlier
+    /// steps have explained.
     /// </summary>
-    /// <param name="seconds">When it can be read.</param>
+    /// <param name="seconds">When the note appears.</param>
     protected void Explain(WindowObject place, IEnumerable<DropEntry> entries, float seconds) => At(0, () =>
     {
         var note = place.AddPart(new GainLessonsComponent([.. entries.Select(entry => entry.resource)]).Align(Align.Center));
@@ -77,7 +77,7 @@ internal abstract class RevealStep : WindowComponent
         At(seconds, note.Appear);
     });
 
-    /// <summary>In low windows the things need the room of the note below them. What it doesn't say there stays new.</summary>
+    /// <summary>Hides the note in low windows, where the rewards need the room. Its lessons then count as unread.</summary>
     protected override void ArrangeParts()
     {
         noteBelow?.active = !WindowSystem.isLow;
@@ -96,12 +96,12 @@ internal abstract class RevealStep : WindowComponent
     }
 }
 
-/// <summary>The colours in which things shine before they are seen: players who have opened a few chests know what is coming.</summary>
+/// <summary>The colours of the light that precedes a reward, which tell experienced players what is coming.</summary>
 internal static class ShineColors
 {
     private static readonly Color soul = Color.Parse("#56c8bd"), newCard = Color.Parse("#b377ff"), hero = Color.Parse("#ffd257");
 
-    /// <summary>The colour of things for which nobody holds their breath.</summary>
+    /// <summary>The colour for ordinary rewards.</summary>
     public static Color plain { get; } = Color.Parse("#7a4f6d");
 
     public static Color Of(DropEntry entry) => entry.kind switch

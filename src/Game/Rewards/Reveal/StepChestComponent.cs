@@ -8,15 +8,14 @@ using VL2.Profiles;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Closed chests, which land and then open by themselves: nobody has to press for them twice. Before a treasure there is a moment in which the player
-/// can do so with their own hand.
+/// Closed chests, which land and open by themselves, so no second press is needed. Large chests wait a moment, in which the player can open them.
 /// </summary>
 internal sealed class StepChestComponent : RevealStep
 {
-    /// <summary>Seconds in which the player sees what has landed, and in which a treasure waits for them.</summary>
+    /// <summary>Seconds for which a landed chest is shown, and for which a large chest waits for the player.</summary>
     private const float FirstLook = 0.4f, Patience = 2.5f;
 
-    /// <summary>Seconds in which the second press of a double click doesn't skip what the first one has begun.</summary>
+    /// <summary>Seconds after opening during which a press is ignored, since it may belong to a double click.</summary>
     private const float DoubleClickTime = 0.35f;
 
     private readonly bool isTreasure;
@@ -34,7 +33,7 @@ internal sealed class StepChestComponent : RevealStep
         if (infos.Length == 1) title.SetText(infos[0].GetTitle());
         else title.SetText("Reveal|Chests", infos.Length);
         var leagues = infos.Select(chest => ChestContent.FindLeague(chest, SocialUtils.player.leagueIndex));
-        if (leagues.FirstOrDefault(league => league != null) is { leagueIndex: > 0 } league) TellLeague(league); // in the first one nothing is more
+        if (leagues.FirstOrDefault(league => league != null) is { leagueIndex: > 0 } league) TellLeague(league); // the first league has no bonus
         Add(new Group().Grow(6));
         At(length, chests.Open);
     }
@@ -46,14 +45,14 @@ internal sealed class StepChestComponent : RevealStep
 
     protected override float length => ChestPose.FallTime + (isTreasure ? Patience : FirstLook);
 
-    /// <summary>Leaves to the chests what lies below the words: with large texts that is less.</summary>
+    /// <summary>Passes the lower edge of the text to the chests, which get the room below it.</summary>
     protected override void ArrangeParts()
     {
         base.ArrangeParts();
         chests.ceiling = words.position.y + words.size.y;
     }
 
-    /// <summary>Tells the league for which the chests are filled: in a higher one they hold more.</summary>
+    /// <summary>Shows the league that determines the contents of the chests.</summary>
     private void TellLeague(LeagueInfo league)
     {
         var row = words.Add(new Group { layout = LineLayout.Row(Theme.smallGap, Align.Center) });
@@ -61,9 +60,7 @@ internal sealed class StepChestComponent : RevealStep
         row.Add(new TextComponent { role = TextRole.Badge, maxLines = 1 }.Align(Align.Center)).SetText(league.title);
     }
 
-    /// <summary>
-    /// Opens a treasure. Players who can't wait until a chest is open don't have to, but the second press of a double click skips nothing.
-    /// </summary>
+    /// <summary>Opens a large chest. The player can also skip the opening itself, but not with the second press of a double click.</summary>
     public override bool LeadOn()
     {
         if (!isWaiting) return time > (isTreasure ? length + DoubleClickTime : ChestPose.FallTime);

@@ -5,7 +5,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>A new emotion, which shows at once what it can do.</summary>
+/// <summary>A new emotion, which is played immediately.</summary>
 internal sealed class StepEmotionComponent : StepThingComponent
 {
     private readonly EmotionInfo emotion;

@@ -11,7 +11,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>A piece of gear, which comes wrapped. Its parcel shakes in the colour of its rarity: the rarer it is, the longer.</summary>
+/// <summary>A piece of gear in a parcel, which shakes in the colour of its rarity. The rarer the piece, the longer it shakes.</summary>
 internal sealed class StepGearComponent : StepThingComponent
 {
     private const float ShortestShake = 0.25f, ShakeForEachRarity = 0.25f, Reading = 0.2f;
@@ -73,7 +73,7 @@ internal sealed class StepGearComponent : StepThingComponent
     }
 }
 
-/// <summary>A picture of a piece of gear in as much room as there is, first still in its parcel.</summary>
+/// <summary>A picture of a piece of gear as large as possible, at first wrapped in its parcel.</summary>
 internal sealed class ParcelComponent(HeroInventoryItemInfo item, PictureId paper) : WindowComponent
 {
     private const float LargestCell = 130, ParcelShare = 0.75f;

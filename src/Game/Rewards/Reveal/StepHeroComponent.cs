@@ -9,7 +9,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>A hero joins the player: first a shape against the light, then they step forward, and then one learns what they can do.</summary>
+/// <summary>A new hero. They appear first as a silhouette, then step forward, and finally their skills are listed.</summary>
 internal sealed class StepHeroComponent : StepThingComponent
 {
     private const float InTheDark = 0.55f, StepForward = 0.3f, WordsWidth = 480;
@@ -27,7 +27,7 @@ internal sealed class StepHeroComponent : StepThingComponent
         At(Arrival + InTheDark, () => Sound.Play("reveal/hero"));
     }
 
-    /// <summary>The text of the last button: a hero is welcomed, not taken.</summary>
+    /// <summary>The text of the last button.</summary>
     public override LocalizationKey lastAction => "Reveal|Welcome";
 
     protected override Pose GetPose(float sinceArrival)
@@ -39,7 +39,7 @@ internal sealed class StepHeroComponent : StepThingComponent
     }
 }
 
-/// <summary>Introduces a hero: who they are, and what they can do.</summary>
+/// <summary>Introduces a hero with their description and cards.</summary>
 internal sealed class HeroComponent : PanelComponent
 {
     private const float SignSize = 48, SmallSign = 30, CardWidth = 190;
@@ -61,7 +61,9 @@ internal sealed class HeroComponent : PanelComponent
         }
     }
 
-    /// <summary>Whether the player has got the card with the hero. The others are only this hero's until a chest brings them.</summary>
+    /// <summary>
+    /// Whether the player received the card together with the hero. Until they find the others in chests, only this hero can use them.
+    /// </summary>
     private static bool HasPlayer(DeckCard card) => SocialUtils.player.skills.GetSkillById(card.clientId) != null;
 
     private static void Show(Group grid, SkillDescriptionInfo card)

@@ -6,7 +6,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Rewards;
 
-/// <summary>The last step: the sum of everything that was won. What needs no page of its own is seen only here.</summary>
+/// <summary>The last step: a summary of all rewards. Those without a step of their own are shown only here.</summary>
 internal sealed class StepLastComponent : RevealStep
 {
     private const float LargeCell = 150;
@@ -15,7 +15,7 @@ internal sealed class StepLastComponent : RevealStep
     private readonly DropEntry[] entries;
     private readonly HaulComponent haul;
 
-    /// <param name="seen">How many of the things have had a page of their own.</param>
+    /// <param name="seen">The number of rewards that had a step of their own.</param>
     public StepLastComponent(DropEntry[] entries, int seen)
     {
         (this.entries, this.seen) = (entries, seen);
@@ -25,7 +25,7 @@ internal sealed class StepLastComponent : RevealStep
         haul = new(entries, LargeCell);
         Add(new ScrollComponent(haul).Align(Align.Center));
         foreach (var (seconds, show) in haul.moments) At(seconds, show);
-        if (entries.Length <= HaulComponent.MostInRow) Explain(this, entries, length); // more rows need all the room
+        if (entries.Length <= HaulComponent.MostInRow) Explain(this, entries, length); // several rows need all the room
     }
 
     public override int thingCount => entries.Length - seen;

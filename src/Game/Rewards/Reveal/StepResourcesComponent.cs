@@ -9,8 +9,8 @@ using VL2.Database;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Gold, gems and all else that is only a number. They pour out, one soon after the other. Many of them get smaller until all are in view, and so
-/// many that they would be too small scroll along.
+/// Gold, gems and other resources, which appear one after the other. If there are many, they are drawn smaller; if they would get too small, they
+/// scroll.
 /// </summary>
 internal sealed class StepResourcesComponent : RevealStep
 {
@@ -55,7 +55,7 @@ internal sealed class StepResourcesComponent : RevealStep
         private readonly TextComponent number = new() { role = TextRole.BigNumber, textAlign = TextAlign.Center },
             owned = new() { role = TextRole.Body, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
 
-        /// <summary>How much the player has. The profile counts what was just won already.</summary>
+        /// <summary>The player's balance, which already includes the reward.</summary>
         private readonly int balance;
 
         private readonly Emitter emitter;

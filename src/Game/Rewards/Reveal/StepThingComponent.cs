@@ -10,10 +10,10 @@ using VL2.Views;
 
 namespace VL2.Rewards;
 
-/// <summary>A step that shows one thing. First its light rises in its colour, then the thing itself is there, and then the words about it.</summary>
+/// <summary>A step that shows one reward: first a light in its colour rises, then the reward appears, then the text.</summary>
 internal class StepThingComponent : RevealStep
 {
-    /// <summary>Seconds in which the light rises.</summary>
+    /// <summary>Seconds for which the light rises.</summary>
     protected const float Arrival = 0.5f;
 
     private const float LargestFigure = 330, SignSize = 96, IconMargin = 48, LookMargin = 24, WordsWidth = 560;
@@ -39,7 +39,7 @@ internal class StepThingComponent : RevealStep
             AddWords(TextRole.Body).SetText("Booster|Store", CountBoosters(entry.id), most);
     }
 
-    /// <param name="unveiling">Seconds from the arrival of the thing until one knows what it is.</param>
+    /// <param name="unveiling">Seconds from the appearance of the reward until it is recognisable.</param>
     protected StepThingComponent(DropEntry entry, WindowObject thing, float unveiling = 0.35f)
     {
         (this.entry, this.unveiling) = (entry, unveiling);
@@ -60,7 +60,7 @@ internal class StepThingComponent : RevealStep
 
     public override Vector2 focus => figure.position + figure.size / 2;
 
-    /// <summary>Whether the room below the thing is taken, so that the words stand beside it also in high windows.</summary>
+    /// <summary>Whether the text stands beside the reward even in high windows, because the room below is used.</summary>
     public bool isWide { get; init; }
 
     protected DropEntry entry { get; }
@@ -86,7 +86,7 @@ internal class StepThingComponent : RevealStep
         figure.pose = GetPose(time - Arrival);
     }
 
-    /// <summary>Puts the words below the thing, or beside it where it would get too small above them.</summary>
+    /// <summary>Puts the text below the reward, or beside it if the reward would get too small.</summary>
     protected override void ArrangeParts()
     {
         layout = isWide || WindowSystem.isLow ? LineLayout.Row(2 * Theme.gap, Align.Center) : LineLayout.Column(Theme.gap, Align.Center);
@@ -94,12 +94,12 @@ internal class StepThingComponent : RevealStep
         emitter.position = focus;
     }
 
-    /// <summary>How many the player has of a card that a battle uses up, with those that were just won.</summary>
+    /// <summary>The number of copies of a single-use card that the player has, including new ones.</summary>
     private static int CountBoosters(int card)
         => SocialUtils.player.challenges.items.SelectMany(progress => progress.boosters ?? [])
             .Where(booster => booster.skillId == card).Select(booster => booster.count).DefaultIfEmpty(0).Max();
 
-    /// <summary>Shows a portrait or a border on the player, as others will see them.</summary>
+    /// <summary>Shows a portrait or border on the player's profile picture.</summary>
     private static ProfileAvatarComponent Dress(DropEntry entry)
     {
         var portrait = new ProfileAvatarComponent();
@@ -108,8 +108,8 @@ internal class StepThingComponent : RevealStep
     }
 
     /// <summary>
-    /// Shows the picture of the thing. Icons have a margin, since they are made for less room than portraits. Where the picture shows only whose the
-    /// thing is, a sign lies on it.
+    /// Creates the picture of the reward. Icons get a margin, because they are drawn for smaller sizes than portraits. If the picture shows only the
+    /// owner of the reward, an icon is added.
     /// </summary>
     private static ImageComponent Paint(GameResource resource)
     {

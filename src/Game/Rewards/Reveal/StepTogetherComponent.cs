@@ -4,10 +4,10 @@ using Stage.Windows.Layout;
 
 namespace VL2.Rewards;
 
-/// <summary>The only new card of a chest, with all else that was in it below: whoever opens a small chest reads one page.</summary>
+/// <summary>Shows the only new card of a chest together with the other rewards, so that a small chest needs just one page.</summary>
 internal sealed class StepTogetherComponent : RevealStep
 {
-    /// <summary>The most things that have room below the card.</summary>
+    /// <summary>The most rewards that fit below the card.</summary>
     public const int Most = 5;
 
     private const float CellWidth = 96;
@@ -39,7 +39,7 @@ internal sealed class StepTogetherComponent : RevealStep
         card.Finish();
     }
 
-    /// <summary>Where a window gets low meanwhile, the card needs all of it. Whoever has opened the chest gets the rest all the same.</summary>
+    /// <summary>Hides the other rewards if the window has become too low. The player gets them anyway.</summary>
     protected override void ArrangeParts()
     {
         haul.active = !WindowSystem.isLow;

@@ -8,7 +8,7 @@ using VL2.UI.Components;
 
 namespace VL2.Rewards;
 
-/// <summary>A road of rewards. Whoever opens it says what stands there and how things are taken.</summary>
+/// <summary>A window with a road of rewards, which is described by the caller.</summary>
 public sealed class CommonTrophyRoadScreen : Container
 {
     private const float Width = 1100, RewardSize = 92, NarrowScreen = 1000;
@@ -18,12 +18,12 @@ public sealed class CommonTrophyRoadScreen : Container
     private TextComponent points = null!;
     private ButtonComponent takeAll = null!;
 
-    /// <param name="place">Where the road belongs. It stands above the title.</param>
-    /// <param name="find">Describes the road as it is now. It is called again whenever something was taken.</param>
+    /// <param name="place">The area of the game that the road belongs to, shown above the title.</param>
+    /// <param name="find">Returns the current state of the road. Called again after every change.</param>
     public void OnParametersPass(LocalizationKey place, LocalizationKey title, Func<Road> find)
         => (this.place, this.title, this.find) = (place, title, find);
 
-    /// <summary>Lets keys and gamepads begin at the next reward.</summary>
+    /// <summary>The first reward that can be taken is selected.</summary>
     public override WindowObject? GetNavigationDefault() => Get<RoadComponent>()!.FindDown<RewardItemComponent>(reward => reward.isReady);
 
     public override void OnInit()
@@ -53,18 +53,18 @@ public sealed class CommonTrophyRoadScreen : Container
         takeAll.SetCallback(() => road.TakeAll(takeAll));
     }
 
-    /// <summary>Lets a press on a locked reward lead the eye to what opens it.</summary>
+    /// <summary>A press on a locked reward highlights the offer that unlocks it.</summary>
     private RoadComponent.Step LeadOn(RoadComponent.Step step) => step with
     {
         rewards = [.. step.rewards.Select(reward => reward with { onLocked = () => Get<RoadOfferComponent>()!.motion.Hop() })],
     };
 
-    /// <param name="reached">How much the player has.</param>
-    /// <param name="goal">How much leads to the next reward.</param>
-    /// <param name="TakeAll">Takes all rewards that wait. They fly from the given part.</param>
+    /// <param name="reached">The player's points.</param>
+    /// <param name="goal">The points for the next reward.</param>
+    /// <param name="TakeAll">Takes all available rewards, which fly from the given component.</param>
     public sealed record Road(int reached, int goal, RoadComponent.Step[] steps, Action<WindowComponent> TakeAll)
     {
-        /// <summary>What opens the rewards below the road, if the player can buy it.</summary>
+        /// <summary>The offer that unlocks the lower row of rewards, if the player can buy it.</summary>
         public RoadOffer? offer { get; init; }
     }
 }

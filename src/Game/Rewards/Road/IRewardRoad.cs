@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>A road on which matches lead the player from one reward to the next.</summary>
+/// <summary>A road of rewards that the player reaches by playing matches.</summary>
 public interface IRewardRoad
 {
     PictureId sign { get; }
@@ -12,25 +12,25 @@ public interface IRewardRoad
     LocalizationKey title { get; }
 
     /// <returns>
-    /// The first reward that the player doesn't have, even if they have passed it; null at the end of the road, and as long as no server has told
-    /// of it.
+    /// The first reward that the player hasn't taken, even if they have passed it; null at the end of the road, and until the server has sent the
+    /// rewards.
     /// </returns>
     RewardStep? FindNext(int points);
 
-    /// <param name="source">The part from which the reward flies.</param>
-    /// <param name="callback">Hears whether the player has the reward now.</param>
+    /// <param name="source">The component from which the reward flies.</param>
+    /// <param name="callback">Called with whether the reward was taken.</param>
     void Take(WindowComponent source, RewardStep step, Action<bool> callback);
 }
 
-/// <summary>A reward for enough points on a road.</summary>
-/// <param name="from">The points at which the way to this reward begins.</param>
-/// <param name="to">The points that the reward takes.</param>
-/// <param name="index">The number by which the server knows the step.</param>
+/// <summary>A reward on a road, which is reached with a certain number of points.</summary>
+/// <param name="from">The points of the previous reward.</param>
+/// <param name="to">The points at which the reward is reached.</param>
+/// <param name="index">The server's id for the step.</param>
 public sealed record RewardStep(int from, int to, long index, CargoTO reward)
 {
-    /// <returns>How many victories lead from these points to the reward, if each brings <paramref name="forVictory"/> more.</returns>
+    /// <returns>The number of victories from these points to the reward, with <paramref name="forVictory"/> points for each.</returns>
     public int CountVictories(int points, int forVictory) => int.Max(0, to - points + forVictory - 1) / int.Max(1, forVictory);
 
-    /// <returns>How far somebody with these points has come on the way to the reward, from 0 to 1.</returns>
+    /// <returns>The progress from the previous reward to this one, from 0 to 1.</returns>
     public float GetProgress(int points) => float.Clamp((points - from) / (float)(to - from), 0, 1);
 }

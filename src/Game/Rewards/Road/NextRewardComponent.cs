@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>A small bar that leads to a reward.</summary>
+/// <summary>A small progress bar that leads to a reward.</summary>
 public sealed class NextRewardComponent : WindowComponent
 {
     private const float Width = 88, Height = 24, PictureSize = 30;
@@ -21,8 +21,8 @@ public sealed class NextRewardComponent : WindowComponent
         this.Size(Width, Height);
     }
 
-    /// <param name="progress">How far the player has come, from 0 to 1.</param>
-    /// <param name="isNews">Whether the bar grows before the player's eyes.</param>
+    /// <param name="progress">The progress, from 0 to 1.</param>
+    /// <param name="isNews">Whether the change of the bar is animated.</param>
     public void SetInfo(CargoTO reward, float progress, bool isNews)
     {
         this.reward.picture = GameResourcesManager.Get(reward).GetIcon();

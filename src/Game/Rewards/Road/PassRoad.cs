@@ -5,31 +5,29 @@ using static VL2.ServerApi.ChallengesResponseTO;
 namespace VL2.Rewards;
 
 /// <summary>
-/// A road whose steps have two sides, one for everybody and one for those who have the pass, and how far the player is there. Behind the last step
-/// the same bonus can come again and again.
+/// A road with free rewards and rewards for owners of a pass, and the player's progress on it. After the last step, the same bonus can be earned
+/// repeatedly.
 /// </summary>
-/// <param name="freeTaken">
-/// The steps of which the player has taken what lies there for everybody. They are counted from 0 on, with bonuses behind them.
-/// </param>
+/// <param name="freeTaken">The indices of the steps whose free rewards were taken, starting with 0 and including bonuses.</param>
 public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, int[]? freeTaken, int[]? passTaken)
 {
-    /// <summary>The most bonuses that are counted. Nobody gets that far, but a server can say so.</summary>
+    /// <summary>A limit for the number of bonuses, in case the server sends unrealistic values.</summary>
     private const int MostBonuses = 1000;
 
     public ChallengeItemTO.StepTO[] steps => rules.steps ?? [];
 
-    /// <summary>How many steps are reached, without bonuses.</summary>
+    /// <summary>The number of reached steps, without bonuses.</summary>
     public int reached => steps.Count(step => step.points <= points);
 
-    /// <summary>How many bonuses are reached.</summary>
+    /// <summary>The number of reached bonuses.</summary>
     private int bonuses => rules.postStepReward is { points: > 0 and var each } && steps is [.., var last] && points > last.points
         ? (int)long.Min(((long)points - last.points) / each, MostBonuses)
         : 0;
 
-    /// <param name="step">The number of the step, from 0 on.</param>
+    /// <param name="step">The index of the step, starting with 0.</param>
     public bool IsTaken(int step, bool withPass) => (withPass ? passTaken : freeTaken)?.Contains(step) == true;
 
-    /// <returns>The next reward that somebody with these points doesn't have.</returns>
+    /// <returns>The next reward that a player with these points doesn't have.</returns>
     public RewardStep? FindNext(int points)
     {
         for (var index = 0; index < steps.Length; index++)
@@ -38,7 +36,7 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
         return FindBonus();
     }
 
-    /// <returns>The first bonus of which the player doesn't have everything; null if there are none.</returns>
+    /// <returns>The first bonus that isn't completely taken; null if there are none.</returns>
     public RewardStep? FindBonus()
     {
         if (steps.Length == 0 || rules.postStepReward is not { points: > 0, cargoFree: { } bonus } rest) return null;
@@ -61,24 +59,24 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
         }
     }
 
-    /// <summary>The rewards that lie there for everybody and still have to be reached.</summary>
+    /// <summary>The free rewards that are still ahead.</summary>
     public IEnumerable<CargoTO> GetAhead() => steps.Skip(reached).SelectMany(step => step.free);
 
-    /// <summary>What the next steps bring the player.</summary>
+    /// <summary>The rewards of the next steps that the player will get.</summary>
     public CargoTO[] GetNext(int steps)
         => [.. this.steps.Skip(reached).Take(steps)
             .SelectMany(step => (CargoTO[])[.. step.free, .. hasPass ? step.pass : []])];
 
-    /// <summary>What the pass brings on the whole road.</summary>
+    /// <summary>All rewards of the pass.</summary>
     public CargoTO[] GetPassRewards() => CraftManager.SumCargo(steps.SelectMany(step => step.pass));
 
-    /// <summary>What the pass has brought until now.</summary>
+    /// <summary>The rewards of the pass that were taken already.</summary>
     public CargoTO[] GetPassTaken()
         => CraftManager.SumCargo((passTaken ?? [])
             .SelectMany(index => (index < steps.Length ? steps[index] : rules.postStepReward)?.pass ?? []));
 
-    /// <summary>All rewards that can be taken as soon as the pass is bought.</summary>
-    /// <param name="levels">The number of levels that come with the pass. Whoever gets them also gets what lies there for everybody.</param>
+    /// <summary>The rewards that can be taken immediately after buying the pass.</summary>
+    /// <param name="levels">The number of levels included in the pass, whose free rewards count as well.</param>
     public CargoTO[] GetAtOnce(int levels)
         =>
         [
@@ -87,9 +85,9 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
             .. steps.Skip(reached).Take(levels).SelectMany(step => step.free),
         ];
 
-    /// <summary>Describes the road for a <see cref="RoadComponent"/>, with the next of the bonuses.</summary>
-    /// <param name="onTake">Called by a press on a reward that can be taken, with the part from which it flies.</param>
-    /// <param name="onLocked">Called by a press on a reward that only the pass opens.</param>
+    /// <summary>Describes the road for a <see cref="RoadComponent"/>, including the next bonus.</summary>
+    /// <param name="onTake">Called when an available reward is pressed, with the component from which it flies.</param>
+    /// <param name="onLocked">Called when a reward is pressed that requires the pass.</param>
     public RoadComponent.Step[] Show(Action<WindowComponent> onTake, Action onLocked)
     {
         var hasTwoSides = Array.Exists(steps, step => step.cargoPass != null);

@@ -7,8 +7,8 @@ using VL2.ServerApi;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Rewards side by side along a bar that shows how far the player has come. What is reached can be taken. A long road opens at the next reward, and
-/// has a button at each end as long as something worth seeing lies behind it.
+/// Rewards side by side along a progress bar. Reached ones can be taken. A long road scrolls to the next reward, and has a button at each end if
+/// there is an important reward beyond it.
 /// </summary>
 public sealed class RoadComponent : WindowComponent
 {
@@ -17,7 +17,7 @@ public sealed class RoadComponent : WindowComponent
     private readonly RoadStripComponent strip;
     private readonly RoadDoorComponent before, behind;
 
-    /// <param name="hasMark">Whether a number on the road says where the player stands.</param>
+    /// <param name="hasMark">Whether a marker with the player's points stands on the road.</param>
     public RoadComponent(float rewardSize = UsualReward, bool hasMark = false)
     {
         layout = LineLayout.Row(Theme.smallGap);
@@ -27,32 +27,34 @@ public sealed class RoadComponent : WindowComponent
         behind = Add(new RoadDoorComponent(strip, NavigationSide.Right, rewardSize));
     }
 
-    /// <param name="steps">The steps of the road. Each takes more than the one before.</param>
-    /// <param name="reached">How much the player has.</param>
-    /// <param name="start">How much the player had where this road begins.</param>
+    /// <param name="steps">The steps in ascending order of points.</param>
+    /// <param name="reached">The player's points.</param>
+    /// <param name="start">The points at which the road begins.</param>
     public void SetInfo(Step[] steps, int reached, int start = 0) => strip.SetInfo(steps, reached, start);
 
-    /// <summary>Shows doors as long as the road is too long for its place. They keep their room, so nothing moves when they come and go.</summary>
+    /// <summary>
+    /// Shows the buttons at the ends if the road is too long for its area. They always keep their room, so that nothing moves when they appear.
+    /// </summary>
     protected override void ArrangeParts()
     {
         before.active = behind.active = strip.IsLong(size.x);
         base.ArrangeParts();
     }
 
-    /// <param name="goal">How much the step takes.</param>
-    /// <param name="rewards">What the player gets. The first reward lies on the road, others below it.</param>
+    /// <param name="goal">The points for the step.</param>
+    /// <param name="rewards">The rewards. The first lies on the road, others below it.</param>
     public readonly record struct Step(int goal, params Reward[] rewards)
     {
-        /// <summary>A sign of what begins here. It stands beside the number of the goal.</summary>
+        /// <summary>An icon beside the points, for something that begins with this step.</summary>
         public PictureId sign { get; init; }
 
         /// <inheritdoc cref="RewardItemComponent.league"/>
         public int league { get; init; }
 
-        /// <summary>What a press on the sign tells.</summary>
+        /// <summary>Creates the tooltip of the icon.</summary>
         public Func<WindowComponent>? story { get; init; }
 
-        /// <param name="isNext">Whether no other step lies between this one and the player.</param>
+        /// <param name="isNext">Whether this is the next step that the player will reach.</param>
         internal void Show(RewardItemComponent item, int number, int reached, bool isNext)
         {
             var reward = rewards[number];
@@ -62,17 +64,17 @@ public sealed class RoadComponent : WindowComponent
             if (reward.things is not []) item.SetInfo(reward.things, reward.FindState(reached >= goal, isNext), () => reward.onTake(item));
         }
 
-        /// <summary>How many rewards somebody who has come so far can take here.</summary>
+        /// <summary>The number of rewards that a player with these points can take here.</summary>
         internal int CountReady(int reached)
             => reached < goal ? 0 : rewards.Count(reward => reward is { things: not [], isTaken: false, isLocked: false });
     }
 
-    /// <param name="things">The first of them is seen on the road. None if nothing lies there.</param>
-    /// <param name="onTake">Takes the reward, which flies from the given part.</param>
-    /// <param name="isLocked">Whether only those get the reward who have bought something first.</param>
+    /// <param name="things">The contents, of which only the first is visible on the road. Empty if there is no reward.</param>
+    /// <param name="onTake">Takes the reward, which flies from the given component.</param>
+    /// <param name="isLocked">Whether the reward requires a purchase.</param>
     public readonly record struct Reward(CargoTO[] things, bool isTaken, Action<WindowComponent> onTake, bool isLocked = false)
     {
-        /// <summary>Called by a press on a locked reward. It leads the eye to what opens it.</summary>
+        /// <summary>Called when the locked reward is pressed, to highlight the offer that unlocks it.</summary>
         public Action? onLocked { get; init; }
 
         internal RewardState FindState(bool isReached, bool isNext)
@@ -85,7 +87,7 @@ public sealed class RoadComponent : WindowComponent
     }
 }
 
-/// <summary>A button at an end of a long road, which shows what lies behind it and leads there.</summary>
+/// <summary>A button at the end of a long road, which shows the next important reward beyond the edge and scrolls to it.</summary>
 internal sealed class RoadDoorComponent : ButtonComponent
 {
     private const float Width = 52, PictureSize = 38;
@@ -109,7 +111,7 @@ internal sealed class RoadDoorComponent : ButtonComponent
         SetCallback(() => road.Lead(step!.Value));
     }
 
-    /// <summary>Looks in each frame what lies behind the edge, since the road moves under the finger.</summary>
+    /// <summary>Updates the reward in every frame, since the road can be scrolling.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);

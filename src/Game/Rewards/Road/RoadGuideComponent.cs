@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>Says at one look what comes next on a road, and how many victories lead there. What waits is taken by one press.</summary>
+/// <summary>Shows the next reward of a road and the number of victories that it takes. Available rewards can be taken with one press.</summary>
 public sealed class RoadGuideComponent : PanelComponent
 {
     private const float RewardSize = 64;
@@ -25,9 +25,9 @@ public sealed class RoadGuideComponent : PanelComponent
     }
 
     /// <param name="next">The next reward; null at the end of the road.</param>
-    /// <param name="ready">The rewards that wait to be taken.</param>
-    /// <param name="victories">The number of victories that lead to the next reward; 0 if nobody can say that.</param>
-    /// <param name="onTake">Takes what waits, which flies from the given part.</param>
+    /// <param name="ready">The rewards that can be taken now.</param>
+    /// <param name="victories">The number of victories until the next reward; 0 if it is unknown.</param>
+    /// <param name="onTake">Takes the available rewards, which fly from the given component.</param>
     public void SetInfo(CargoTO? next, CargoTO[] ready, int victories, Action<WindowComponent> onTake)
     {
         var (waits, shown) = (ready.Length > 0, ready.FirstOrDefault() ?? next);
@@ -37,9 +37,9 @@ public sealed class RoadGuideComponent : PanelComponent
         take.SetCallback(() => onTake(reward));
         if (waits) words.SetText("Season|Ready", ready.Length);
         else if (victories > 0) words.SetText("Season|Next", victories);
-        else words.SetValue(""); // what was said before doesn't hold any more
+        else words.SetValue(""); // removes the previous text, which is out of date
     }
 
-    /// <summary>Says something else than what comes next.</summary>
+    /// <summary>Shows another text instead of the next reward.</summary>
     public void Say(LocalizationKey text, params object?[] parameters) => words.SetText(text, parameters);
 }

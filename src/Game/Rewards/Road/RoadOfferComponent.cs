@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>One way to open the second side of a road: how many rewards can be taken at once with it, and the price.</summary>
+/// <summary>An offer that unlocks the lower row of a road, with its price and the number of rewards that can be taken immediately.</summary>
 public sealed class RoadOfferComponent : PanelComponent
 {
     private const float SignSize = 56, ThingSize = 42, WaitingSize = 42;
@@ -39,7 +39,7 @@ public sealed class RoadOfferComponent : PanelComponent
         Add(button.Align(Align.Center));
     }
 
-    /// <param name="offer">What can be bought; null if there is nothing.</param>
+    /// <param name="offer">The offer; null if there is none.</param>
     public void SetInfo(RoadOffer? offer)
     {
         active = offer != null;
@@ -63,40 +63,40 @@ public sealed class RoadOfferComponent : PanelComponent
     }
 }
 
-/// <summary>What opens the second side of a road.</summary>
-/// <param name="content">The pass itself, and what the player gets with it at once.</param>
-/// <param name="atOnce">The number of rewards that the player gets at once with it.</param>
-/// <param name="Buy">Starts the purchase of the button that was pressed.</param>
+/// <summary>An offer that unlocks the lower row of a road.</summary>
+/// <param name="content">The pass itself, and the rewards that come with it immediately.</param>
+/// <param name="atOnce">The number of rewards that can be taken immediately after the purchase.</param>
+/// <param name="Buy">Starts the purchase for the pressed button.</param>
 public sealed record RoadOffer(LocalizationKey title, CargoTO[] content, int atOnce, CostTO[] price, Action<CostButtonComponent> Buy)
 {
     public PictureId sign { get; init; }
 
-    /// <summary>Says what it is good for, if that isn't the second side of a road.</summary>
+    /// <summary>The description of the offer, if it isn't for the lower row of a road.</summary>
     public LocalizationKey words { get; init; }
 
-    /// <summary>How many more points each victory brings with it.</summary>
+    /// <summary>The additional points for each victory.</summary>
     public int morePoints { get; init; }
 
-    /// <summary>How many more tokens of its event each victory brings with it.</summary>
+    /// <summary>The additional event tokens for each victory.</summary>
     public int moreTokens { get; init; }
 
     /// <summary>
-    /// The rewards that can be taken as soon as it is bought, where there is room to show them. Otherwise only their number is told.
+    /// The rewards that can be taken immediately after the purchase, if there is room for them. Otherwise only their number is shown.
     /// </summary>
     public CargoTO[] waiting { get; init; } = [];
 
-    /// <summary>A gift that comes along.</summary>
+    /// <summary>An additional gift.</summary>
     public CargoTO? gift { get; init; }
 
-    /// <summary>What lies at the end of the road. The words lead up to it.</summary>
+    /// <summary>The last reward of the road, shown after the text.</summary>
     public CargoTO? last { get; init; }
 
-    /// <summary>Whether the player has bought it already, and only reads what it goes on bringing.</summary>
+    /// <summary>Whether the player has bought it already, so that only its permanent benefits are shown.</summary>
     public bool isOwned { get; init; }
 
-    /// <summary>The usual price, if it is cheaper here.</summary>
+    /// <summary>The normal price, if it is reduced here.</summary>
     public CostTO[]? oldPrice { get; init; }
 
-    /// <summary>The number of steps that come with it.</summary>
+    /// <summary>The number of steps included in the purchase.</summary>
     public int steps { get; init; }
 }

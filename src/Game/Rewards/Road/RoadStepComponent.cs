@@ -7,7 +7,7 @@ using Stage.Windows.Surfaces;
 
 namespace VL2.Rewards;
 
-/// <summary>A step of a road: what it brings, and how much it takes.</summary>
+/// <summary>A step of a road, with its rewards and points.</summary>
 internal sealed class RoadStepComponent : WindowComponent
 {
     private const float SignSize = 24;
@@ -22,7 +22,7 @@ internal sealed class RoadStepComponent : WindowComponent
         layout = LineLayout.Column(0);
         reward = Add(MakeReward());
         var foot = Add(new Group { layout = LineLayout.Row(2, Align.Center) });
-        sign.box.minimum = default; // no higher than the number beside it
+        sign.box.minimum = default; // so that it isn't higher than the number beside it
         foot.Add(sign.Size(SignSize, SignSize).Align(Align.Center));
         foot.Add(goal);
         others = Add(new ListComponent { template = MakeReward });
@@ -30,7 +30,7 @@ internal sealed class RoadStepComponent : WindowComponent
         RewardItemComponent MakeReward() => new RewardItemComponent(rewardSize).MinHeight(rewardSize).Align(Align.Center);
     }
 
-    /// <param name="isNext">Whether no other step lies between this one and the player.</param>
+    /// <param name="isNext">Whether this is the next step that the player will reach.</param>
     public void SetInfo(RoadComponent.Step step, int reached, bool isNext)
     {
         goal.SetValue(step.goal);
@@ -44,7 +44,7 @@ internal sealed class RoadStepComponent : WindowComponent
     }
 }
 
-/// <summary>A mark on the road at which the player stands, with the number of what they have.</summary>
+/// <summary>A marker on the road with the player's points.</summary>
 internal sealed class RoadMarkComponent : WindowComponent, ISurface
 {
     public const float Width = 60, Height = 32;

@@ -7,14 +7,14 @@ using VL2.ServerApi;
 namespace VL2.Rewards;
 
 /// <summary>
-/// The steps of a road over its bar. They share the width. Where that would leave each too little, the road scrolls, and only the steps in view are
-/// made.
+/// The steps of a road above its progress bar. They share the available width. If that is too little, the road scrolls, and only the visible steps
+/// are created.
 /// </summary>
 internal sealed class RoadStripComponent : ScrollComponent
 {
     private const float BarHeight = 20, ScrollBarHeight = 14;
 
-    /// <summary>Room before the first step and behind the last one, for the mark.</summary>
+    /// <summary>Space before the first step and after the last, for the marker.</summary>
     private readonly float edge;
 
     private readonly float rewardSize, leastWidth;
@@ -26,13 +26,15 @@ internal sealed class RoadStripComponent : ScrollComponent
     private RoadComponent.Step[] steps = [];
     private int reached;
 
-    /// <summary>The width of the view in which the road has found its place. In another one steps would be cut at its edges.</summary>
+    /// <summary>
+    /// The width of the view for which the road was scrolled to the next reward. If it changes, the road scrolls again, so that no step is cut off.
+    /// </summary>
     private float settledWidth;
 
-    /// <summary>How far along the bar the player has come, counted in steps.</summary>
+    /// <summary>The player's position on the bar, in steps.</summary>
     private float place;
 
-    /// <summary>The step that can be taken, or is to be reached next.</summary>
+    /// <summary>The index of the first step with an available reward, or else of the next one to reach.</summary>
     private int next;
 
     public RoadStripComponent(float rewardSize, bool hasMark) : base(horizontal: true, vertical: false)
@@ -47,7 +49,7 @@ internal sealed class RoadStripComponent : ScrollComponent
 
     protected override bool isLayoutIsland => true;
 
-    /// <summary>The number of whole steps that have room side by side.</summary>
+    /// <summary>The number of complete steps that fit side by side.</summary>
     private int inView => int.Clamp((int)((size.x - 2 * edge) / leastWidth), 1, int.Max(1, steps.Length));
 
     private float stepWidth => MathF.Max(leastWidth, (size.x - 2 * edge) / inView);
@@ -65,16 +67,16 @@ internal sealed class RoadStripComponent : ScrollComponent
         foreach (var index in shown.Keys.ToArray())
             if (index < steps.Length) Show(index);
             else Release(index);
-        if (steps.Length > 0) Make(next); // by which the others are measured
+        if (steps.Length > 0) Make(next); // needed to measure the others
         if (next != last) Lead(next);
         InvalidateLayout();
         (parent as WindowObject)?.InvalidateLayout();
     }
 
-    /// <summary>Glides until the step is in the middle.</summary>
+    /// <summary>Scrolls smoothly until the step is in the middle.</summary>
     public void Lead(int step) => Reveal(new(GetStart(step), 0, size.x, 0));
 
-    /// <summary>The nearest step behind an edge that is worth a way: the next one, or else what is opened before the player.</summary>
+    /// <summary>The nearest step beyond an edge that deserves a button: the next one, or one with a chest, hero or look.</summary>
     public int? FindWorthy(NavigationSide side)
     {
         if (steps.Length == 0) return null;
@@ -90,7 +92,7 @@ internal sealed class RoadStripComponent : ScrollComponent
         static bool IsOpened(RoadComponent.Step step) => Array.Exists(step.rewards, reward => IsWorthy(reward.things.FirstOrDefault()));
     }
 
-    /// <summary>What stands for a step: the reward that is worth a way, or else the first one.</summary>
+    /// <summary>The reward that represents a step: the most important one, or else the first.</summary>
     public CargoTO? GetReward(int step) => steps[step].rewards.SelectMany(reward => reward.things.Take(1)).MaxBy(IsWorthy);
 
     public override Vector2 Measure(Vector2 available)
@@ -100,7 +102,7 @@ internal sealed class RoadStripComponent : ScrollComponent
         return new(width, height + (IsLong(width) ? ScrollBarHeight : 0));
     }
 
-    /// <summary>Opens the road at the next reward when the player comes to look at it.</summary>
+    /// <summary>Scrolls to the next reward when the road is shown.</summary>
     protected override void OnEnabled()
     {
         base.OnEnabled();
@@ -134,7 +136,8 @@ internal sealed class RoadStripComponent : ScrollComponent
     }
 
     /// <summary>
-    /// Places the bar. Its picture reaches only a little beyond the view: that of a whole road would be larger than some graphics cards allow.
+    /// Places the bar. Only the part around the view is drawn, since the picture of a whole road could exceed the texture size of some graphics
+    /// cards.
     /// </summary>
     private void PlaceBar(float start, int firstInView)
     {
@@ -168,7 +171,7 @@ internal sealed class RoadStripComponent : ScrollComponent
 
     private int GetStep(float x) => int.Clamp((int)((x - edge) / stepWidth), 0, steps.Length - 1);
 
-    /// <summary>The beginning of a view that has the step in its middle, and cuts none at its edges.</summary>
+    /// <summary>The scroll position at which the step is in the middle, and none is cut off.</summary>
     private float GetStart(int step) => int.Clamp(step - (inView - 1) / 2, 0, int.Max(0, steps.Length - inView)) * stepWidth;
 
     private float GetLength(float stepWidth) => steps.Length * stepWidth + 2 * edge;
@@ -183,8 +186,8 @@ internal sealed class RoadStripComponent : ScrollComponent
         return ready >= 0 ? ready : ahead >= 0 ? ahead : int.Max(0, steps.Length - 1);
     }
 
-    /// <summary>How far the player has come, counted in steps. Each step stands in the middle of its part of the bar.</summary>
-    /// <param name="goals">What the steps take, with the start of the road before them.</param>
+    /// <summary>The player's position on the bar, in steps. Each step is in the middle of its section.</summary>
+    /// <param name="goals">The points at the start of the road, followed by those of the steps.</param>
     private float FindPlace(int[] goals)
     {
         var passed = goals.Count(goal => goal <= reached);
@@ -194,10 +197,10 @@ internal sealed class RoadStripComponent : ScrollComponent
         return passed == 1 ? share / 2 : passed - 1.5f + share;
     }
 
-    /// <summary>The place of the mark. It stands between two rewards, so that it hides neither.</summary>
+    /// <summary>The position of the marker, between two rewards so that it covers neither.</summary>
     private float FindMark()
     {
-        var gap = MathF.Floor(place + 0.5f); // steps stand at halves
+        var gap = MathF.Floor(place + 0.5f); // steps are at x.5
         var free = MathF.Max(0, (stepWidth - rewardSize - RoadMarkComponent.Width) / 2);
         var first = gap == 0 ? 0 : gap * stepWidth - free;
         return float.Clamp(place * stepWidth, first, gap * stepWidth + free);

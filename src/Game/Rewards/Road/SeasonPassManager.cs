@@ -8,7 +8,7 @@ using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace VL2.Rewards;
 
-/// <summary>Knows the road of the season's pass.</summary>
+/// <summary>The road of the season's pass.</summary>
 public sealed class SeasonPassManager : SeasonRoadManager<SeasonPassManager>, IRewardRoad
 {
     private ChallengeItemTO data = new();
@@ -17,16 +17,16 @@ public sealed class SeasonPassManager : SeasonRoadManager<SeasonPassManager>, IR
 
     public LocalizationKey title => "Season|PassRoad";
 
-    /// <summary>The road with all that the player has reached and taken now.</summary>
+    /// <summary>The road with the player's current progress.</summary>
     public PassRoad road => new(data, points, profile.season.hasPass, profile.season.freeTaken, profile.season.passTaken);
 
-    /// <summary>How many points one victory brings.</summary>
+    /// <summary>The points for a victory.</summary>
     public int pointsForVictory => data.pointsForVictory;
 
-    /// <summary>How many points the player has.</summary>
+    /// <summary>The player's points.</summary>
     public static int points => SocialUtils.player.challenges.GetBattlePass()?.points ?? 0;
 
-    /// <summary>Names the road, and the step that somebody with these points has reached.</summary>
+    /// <summary>The title of the road, with the step reached at these points.</summary>
     public string GetTitle(int points)
     {
         var road = this.road with { points = points };
@@ -35,7 +35,7 @@ public sealed class SeasonPassManager : SeasonRoadManager<SeasonPassManager>, IR
 
     public RewardStep? FindNext(int points) => road.FindNext(points);
 
-    /// <summary>Takes the reward together with all others that wait.</summary>
+    /// <summary>Takes the reward together with all other available ones.</summary>
     public void Take(WindowComponent source, RewardStep step, Action<bool> callback) => new Claim<TakeChallengeStepCargoResponseTO>(source)
     {
         request = answer => NetworkManager.TakeChallengeAll(ChallengesTO.BattlePass, answer),

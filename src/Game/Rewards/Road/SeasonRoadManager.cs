@@ -3,14 +3,12 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>
-/// Knows one of the season's roads. Each season can have other rewards there, and some of them become gold when the player can't use them any more.
-/// </summary>
+/// <summary>Loads one of the season's roads. It is loaded again for every season, and when unusable rewards are replaced by gold.</summary>
 public abstract class SeasonRoadManager<T>() : FollowingManager<T>(CallbackEventType.ChallengesChanged) where T : SeasonRoadManager<T>, new()
 {
     private (int season, SurplusTO surplus) askedFor;
 
-    /// <param name="callback">Hears whether the server has told the rewards.</param>
+    /// <param name="callback">Called with whether the server has sent the rewards.</param>
     public static void RequestData(Action<bool>? callback = null) => instance.Ask(callback);
 
     protected abstract void Ask(Action<bool>? callback);

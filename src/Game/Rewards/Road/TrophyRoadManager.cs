@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>Knows the season's rewards for the rating of all heroes together. It goes by the best rating of the season.</summary>
+/// <summary>The season's rewards for the combined rating of all heroes. The best rating of the season counts.</summary>
 public sealed class TrophyRoadManager : SeasonRoadManager<TrophyRoadManager>, IRewardRoad
 {
     private TrophyRoadSeasonRewardsTrackTO track = new();
@@ -16,10 +16,10 @@ public sealed class TrophyRoadManager : SeasonRoadManager<TrophyRoadManager>, IR
 
     public LocalizationKey title => "Season|RatingRoad";
 
-    /// <summary>The steps of the road at which something lies.</summary>
+    /// <summary>The steps with rewards.</summary>
     public TrophyRoadSeasonRewardTO[] steps { get; private set; } = [];
 
-    /// <summary>How much rating one victory brings.</summary>
+    /// <summary>The rating points for a victory.</summary>
     public int pointsForVictory => track.pointsForVictory;
 
     public RewardStep? FindNext(int points)
@@ -36,12 +36,12 @@ public sealed class TrophyRoadManager : SeasonRoadManager<TrophyRoadManager>, IR
            from reward in GetRewards(step.Index)
            select reward;
 
-    /// <summary>The rewards that still have to be reached.</summary>
+    /// <summary>The rewards that are still ahead.</summary>
     public IEnumerable<CargoTO> GetAhead()
         => from step in steps.Index() where step.Item.rating > profile.season.bestRating from reward in GetRewards(step.Index) select reward;
 
-    /// <summary>All that lies at a step for this player, who gets no border twice.</summary>
-    /// <param name="step">The number of the step, from 0 on.</param>
+    /// <summary>All rewards of a step for this player. A border that they already have is replaced.</summary>
+    /// <param name="step">The index of the step, starting with 0.</param>
     public CargoTO[] GetRewards(int step)
     {
         var (reward, isTaken) = (steps[step].reward!, IsTaken(step));
@@ -50,7 +50,7 @@ public sealed class TrophyRoadManager : SeasonRoadManager<TrophyRoadManager>, IR
         return Array.ConvertAll(items, item => profile.surplus.Replace(item, isTaken));
     }
 
-    /// <param name="step">The number of the step, from 0 on. The server also counts steps at which nothing lies.</param>
+    /// <param name="step">The index of the step, starting with 0. The server's numbers also count steps without rewards.</param>
     public bool IsTaken(int step) => profile.season.roadTaken?.Contains((int)steps[step].reward!.rewardId - 1) == true;
 
     public void Take(WindowComponent source, RewardStep step, Action<bool> callback) => new Claim<TrophyRoadClaimRewardTO>(source)

@@ -10,7 +10,7 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards.Scenes;
 
-/// <summary>The window that tells players who can't pay yet where to get what is missing.</summary>
+/// <summary>The window that shows where to get missing resources.</summary>
 internal static class FinderScenes
 {
     private const int Satchel = 12;
@@ -27,7 +27,7 @@ internal static class FinderScenes
     [GalleryScene("screens/missing/enough")]
     public static Node ShowEnough(Pictures pictures) => Show(pictures, new(gold: 100, gems: 0));
 
-    /// <summary>Tokens are missing, which only their event has.</summary>
+    /// <summary>Event tokens are missing, which only their event grants.</summary>
     [GalleryScene("screens/missing/event-tokens")]
     public static Node ShowTokens(Pictures pictures)
     {
@@ -44,7 +44,7 @@ internal static class FinderScenes
         return Ask(pictures, price, hasGifts: true);
     }
 
-    /// <summary>Offers and a pass hold what is missing, and cards that grow bring some.</summary>
+    /// <summary>Offers and a pass contain what is missing, and card upgrades grant some.</summary>
     [GalleryScene("screens/missing/offers")]
     public static Node ShowOffers(Pictures pictures)
     {
@@ -80,7 +80,7 @@ internal static class FinderScenes
         return menu;
     }
 
-    /// <summary>Tells the game what can be in the chests.</summary>
+    /// <summary>Defines the possible contents of the chests.</summary>
     public static void DescribeChests() => ServerTables.instance.chests.data = new()
     {
         chestConfigs = [.. Enumerable.Range(Satchel, 3).Select(chest => new ChestsConfigTO.ChestConfigTO

@@ -8,7 +8,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Rewards.Scenes;
 
-/// <summary>A page with counters, and buttons from which something flies to them. Runes have no counter here.</summary>
+/// <summary>A page with counters, and buttons from which resources fly to them. Runes have no counter here.</summary>
 internal sealed class FlyingScene : LayoutWindow
 {
     [GalleryScene("rewards/flying")]
@@ -22,7 +22,7 @@ internal sealed class FlyingScene : LayoutWindow
         WindowSystem.Show<FlyingScene>();
     }
 
-    /// <summary>The same page with another window over it, so that the counters lie in the shade.</summary>
+    /// <summary>The same page below another window, which darkens the counters.</summary>
     [GalleryScene("rewards/flying/from-popup")]
     public static void OpenPopup()
     {
@@ -30,7 +30,7 @@ internal sealed class FlyingScene : LayoutWindow
         WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, "Currency|GoldText", []));
     }
 
-    /// <summary>Cards and souls out of a small chest that opens on the spot. The names say which they are.</summary>
+    /// <summary>Cards and souls from a small chest, with their names.</summary>
     [GalleryScene("rewards/flying/names")]
     public static void OpenNames()
     {

@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards.Scenes;
 
-/// <summary>What somebody finds who comes back to the game.</summary>
+/// <summary>The unclaimed rewards that are offered when the player returns.</summary>
 internal static class ForgottenScenes
 {
     [GalleryScene("screens/forgotten")]
@@ -18,7 +18,7 @@ internal static class ForgottenScenes
         WindowSystem.Show<ForgottenRewardsScreen>();
     }
 
-    /// <summary>Rewards that wait at every place.</summary>
+    /// <summary>Rewards in every possible place.</summary>
     [GalleryScene("screens/forgotten/much")]
     public static void OpenMuch()
     {

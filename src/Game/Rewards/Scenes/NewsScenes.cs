@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards.Scenes;
 
-/// <summary>Good news as they lie over the main menu.</summary>
+/// <summary>Announcements over the main menu.</summary>
 internal static class NewsScenes
 {
     [GalleryScene("screens/new-level"), GalleryMoment(4)]
@@ -22,7 +22,7 @@ internal static class NewsScenes
     [GalleryScene("screens/welcome/taken")]
     public static Stage.Scene.Node WelcomeBack(Pictures pictures) => ShowWelcome(pictures, day: 7, taken: 7);
 
-    /// <summary>A level for which the owner of a server gives nothing.</summary>
+    /// <summary>A level for which the server grants no rewards.</summary>
     [GalleryScene("screens/new-level/plain")]
     public static Stage.Scene.Node ReachPlainLevel(Pictures pictures) => ShowLevel(pictures, newHero: 0, bringsNothing: true);
 

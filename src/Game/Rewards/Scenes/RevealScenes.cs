@@ -11,7 +11,7 @@ using static VL2.ServerApi.GiftTable;
 
 namespace VL2.Rewards.Scenes;
 
-/// <summary>Chests that open, and each kind of thing that can be in them.</summary>
+/// <summary>Chests that open, and each type of reward that they can contain.</summary>
 internal static class RevealScenes
 {
     private const int NewCardId = 8, Minefield = 15, Overcharge = 21, League = 4;
@@ -36,7 +36,7 @@ internal static class RevealScenes
     [GalleryScene("reveal/chests")]
     public static void Chests() => Open([11, 12, 13, 14], much);
 
-    /// <summary>The end of a reveal, with another chest of the same kind for sale.</summary>
+    /// <summary>The end of a reveal, which offers another chest of the same type.</summary>
     [GalleryScene("reveal/one-more")]
     public static void OneMore()
     {
@@ -52,7 +52,7 @@ internal static class RevealScenes
     [GalleryScene("reveal/resources")]
     public static void Resources() => Open([], much);
 
-    /// <summary>More kinds of resources than have room in their full size.</summary>
+    /// <summary>More types of resources than fit in full size.</summary>
     [GalleryScene("reveal/resources/many")]
     public static void ManyResources() => Open([], [.. much.Take(4), .. moreResources]);
 
@@ -65,18 +65,18 @@ internal static class RevealScenes
     [GalleryScene("reveal/card-new")]
     public static void NewCard() => Open([], Make(GiftType.Card, NewCardId, 1));
 
-    /// <summary>A card that only one hero had before.</summary>
+    /// <summary>A card that only one hero could use before.</summary>
     [GalleryScene("reveal/card-for-all")]
     public static void CardForAll() => Open([], Make(GiftType.Card, Overcharge, 1));
 
-    /// <summary>What newcomers win: a card whose slot is still closed, and copies of one that they take along.</summary>
+    /// <summary>Rewards of new players: a card whose slot is still locked, and copies of one in their deck.</summary>
     [GalleryScene("reveal/cards-for-newcomer")]
     public static void NewcomersCards() => Open([], victories: 2, Make(GiftType.Card, NewCardId, 1), Make(GiftType.Card, 5, 2));
 
     [GalleryScene("reveal/pouch"), GalleryMoment(6)]
     public static void Pouch() => Open([11], victories: 2, Make(Currency.Gold, 12), Make(GiftType.Card, 5, 2));
 
-    /// <summary>A new card with all else that was in its chest.</summary>
+    /// <summary>A new card together with the other rewards of its chest.</summary>
     [GalleryScene("reveal/satchel"), GalleryMoment(6)]
     public static void Satchel() => Open([12], victories: 2,
         Make(Currency.Gold, 66), Make(GiftType.Soul, 2, 2), Make(GiftType.Card, 5, 3), Make(GiftType.Card, NewCardId, 2));
@@ -84,21 +84,21 @@ internal static class RevealScenes
     [GalleryScene("reveal/emotion")]
     public static void Emotion() => Open([], Make(GiftType.Emotion, 11, 1));
 
-    /// <summary>A border on the player, as others will see them with it.</summary>
+    /// <summary>A border around the player's portrait.</summary>
     [GalleryScene("reveal/border")]
     public static void Border() => Open([], Make(GiftType.Border, 15, 1));
 
     [GalleryScene("reveal/sum-of-looks")]
     public static void SumOfLooks() => Open([], Make(GiftType.Border, 15, 1), Make(GiftType.Avatar, 2, 1), Make(GiftType.Hero, 3, 1)).OpenAll();
 
-    /// <summary>A thing that has no step of its own.</summary>
+    /// <summary>A reward without a special step.</summary>
     [GalleryScene("reveal/thing")]
     public static void Thing() => Open([], Make(GiftType.HeroInventoryItem, 0, 3));
 
     [GalleryScene("reveal/thing-of-hero")]
     public static void ThingOfHero() => Open([], Make(GiftType.SkinHero, 2, 1));
 
-    /// <summary>Another piece of a new uniform.</summary>
+    /// <summary>Another puzzle piece of a new uniform.</summary>
     [GalleryScene("reveal/piece")]
     public static void Piece() => Open([], new CargoTO
     {
@@ -108,7 +108,7 @@ internal static class RevealScenes
     [GalleryScene("reveal/hero")]
     public static void Hero() => Open([], Make(GiftType.Hero, 3, 1));
 
-    /// <summary>A hero who joins somebody who is at home, and whom they can visit at once.</summary>
+    /// <summary>A new hero in the main menu, whose page can be opened immediately.</summary>
     [GalleryScene("reveal/hero-home")]
     public static Node HeroAtHome(Pictures pictures)
     {
@@ -143,7 +143,7 @@ internal static class RevealScenes
         return shown!.Get<ContentComponent>()!;
     }
 
-    /// <summary>Tells the game what the player has after the drop.</summary>
+    /// <summary>Sets the player's cards and heroes after the drop.</summary>
     private static void Receive(int[] cards)
     {
         ServerTables.instance.skillsCraft.data = new() { items = [new() { up = [new() { cards = 50, gold = 100 }] }] };

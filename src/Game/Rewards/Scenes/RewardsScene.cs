@@ -7,7 +7,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards.Scenes;
 
-/// <summary>Everything that can be won, and all that can be said of a reward.</summary>
+/// <summary>All types of rewards, and their explanations.</summary>
 internal sealed class RewardsScene : LayoutWindow
 {
     /// <summary>A piece that only one hero can wear.</summary>
@@ -36,7 +36,7 @@ internal sealed class RewardsScene : LayoutWindow
     [GalleryScene("components/rewards/chest")]
     public static void ExplainChest() => Open(GiftType.Chest, 13);
 
-    /// <summary>A chest that tells how good the gear in it can be.</summary>
+    /// <summary>A chest that lists the chances of its gear.</summary>
     [GalleryScene("components/rewards/toolbox")]
     public static void ExplainToolbox() => Open(GiftType.Chest, 15);
 
@@ -64,7 +64,7 @@ internal sealed class RewardsScene : LayoutWindow
     private static ListComponent Row()
         => new() { template = () => new RewardItemComponent(), layout = LineLayout.Row(Theme.gap, Align.Center) };
 
-    /// <param name="type">The type of the reward that somebody presses; none of them if it is <see cref="GiftType.None"/>.</param>
+    /// <param name="type">The type of the reward that is pressed; <see cref="GiftType.None"/> for none.</param>
     private static void Open(GiftType type = GiftType.None, int id = 0)
     {
         GrownPlayer.SignIn();

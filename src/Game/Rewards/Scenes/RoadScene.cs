@@ -5,7 +5,7 @@ using VL2.Gallery.Scenes;
 
 namespace VL2.Rewards.Scenes;
 
-/// <summary>Roads of rewards: one that is too long for any window, with a second row that has to be bought, and one that isn't.</summary>
+/// <summary>Roads of rewards: a long one with a second row that must be bought, and a short one.</summary>
 internal sealed class RoadScene : LayoutWindow
 {
     private static readonly (GiftType type, int id, int value)[] rewards =

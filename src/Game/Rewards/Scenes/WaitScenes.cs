@@ -8,13 +8,13 @@ using VL2.Shop.Scenes;
 
 namespace VL2.Rewards.Scenes;
 
-/// <summary>The window for something that isn't there yet.</summary>
+/// <summary>The window for something that isn't available yet.</summary>
 internal static class WaitScenes
 {
     [GalleryScene("screens/wait")]
     public static Node Open(Pictures pictures) => Open(pictures, canSkip: true);
 
-    /// <summary>The same window for something that can't be had any sooner.</summary>
+    /// <summary>The same window without a way to skip the wait.</summary>
     [GalleryScene("screens/wait/only")]
     public static Node OpenWithoutWay(Pictures pictures) => Open(pictures, canSkip: false);
 

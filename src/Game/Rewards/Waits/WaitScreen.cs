@@ -10,7 +10,7 @@ using VL2.UI;
 
 namespace VL2.Rewards;
 
-/// <summary>Tells how long something still takes, and what it costs to have it at once. The window closes by itself when the time is over.</summary>
+/// <summary>Shows the time until something is available, and the price to get it immediately. Closes by itself when the time is over.</summary>
 public sealed class WaitScreen : Container
 {
     private const float Width = 560, PictureSize = 130;
@@ -28,7 +28,7 @@ public sealed class WaitScreen : Container
 
     public void OnParametersPass(Wait wait) => this.wait = wait;
 
-    /// <summary>Selects the button that costs nothing, so that nobody pays just by pressing twice.</summary>
+    /// <summary>Selects the free button, so that a double press doesn't buy anything.</summary>
     public override WindowObject GetNavigationDefault() => stay;
 
     public override void OnInit()
@@ -46,10 +46,10 @@ public sealed class WaitScreen : Container
         hasten.SetColor(Theme.good);
         hasten.SetCallback(Hasten);
         hasten.active = wait.product > 0 && AdsManager.IsFreeView(FreeUse.Wait);
-        skip.active = wait.Skip != null && !(hasten.active && savesAll); // nobody pays for what is free
+        skip.active = wait.Skip != null && !(hasten.active && savesAll); // hidden if the free bonus makes the thing available immediately
         skip.SetText("Wait|Skip");
         skip.SetCallback(Buy);
-        // It keeps its place, or whoever presses it twice would pay for what lies below.
+        // The button stays in place, or a second press would hit the purchase button below.
         this.Follow(() => hasten.SetEnabledState(AdsManager.IsFreeView(FreeUse.Wait)), CallbackEventType.FreeUsesChanged);
     }
 
@@ -70,7 +70,7 @@ public sealed class WaitScreen : Container
         else if (isOnScreen) Hide();
     }
 
-    /// <summary>Buys the thing. It flies from here, so the window stays until it has come.</summary>
+    /// <summary>Buys the thing. It flies from here, so the window stays open until then.</summary>
     private void Buy()
     {
         isAsking = true;
@@ -81,7 +81,7 @@ public sealed class WaitScreen : Container
         });
     }
 
-    /// <summary>Lets the thing come sooner, which is free. Whoever has waited long enough by that gets it at once.</summary>
+    /// <summary>Shortens the wait for free. If the remaining time is short enough, the thing is granted immediately.</summary>
     private void Hasten()
     {
         isAsking = true;
@@ -94,16 +94,16 @@ public sealed class WaitScreen : Container
     }
 }
 
-/// <summary>Something that comes by itself after some time.</summary>
-/// <param name="secondsLeft">Seconds until the thing is there, then 0 or less.</param>
+/// <summary>Something that becomes available after some time.</summary>
+/// <param name="secondsLeft">Seconds until the thing is available; 0 or less after that.</param>
 /// <param name="Skip">
-/// Gets the thing at once, for the price that the button names, and tells whether that has worked. Null for what can only be waited for.
+/// Buys the thing immediately for the price on the button, and calls back with whether that succeeded. Null if waiting is the only way.
 /// </param>
 public sealed record Wait(CargoTO thing, Func<double> secondsLeft, Action<CostButtonComponent, Action<bool>>? Skip)
 {
-    /// <summary>A picture in place of the thing, as long as nobody knows what will come.</summary>
+    /// <summary>A picture to show instead of the thing, if that is still unknown.</summary>
     public PictureId picture { get; init; }
 
-    /// <summary>Its number at the market, where a wait can be shortened for free; 0 for all else.</summary>
+    /// <summary>The id of the market product whose wait can be shortened for free; 0 for everything else.</summary>
     public long product { get; init; }
 }

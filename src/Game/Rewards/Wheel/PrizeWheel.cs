@@ -9,7 +9,7 @@ using static VL2.ServerApi.RouletteLiveActivityContentItem;
 
 namespace VL2.Rewards;
 
-/// <summary>A wheel whose fields are prizes.</summary>
+/// <summary>A wheel with prizes.</summary>
 internal static class PrizeWheel
 {
     /// <returns>The colours of the fields, in the order of the prizes.</returns>
@@ -17,7 +17,7 @@ internal static class PrizeWheel
         => wheel.SetInfo(Array.ConvertAll(prizes, prize => (GameResourcesManager.Get(prize.cargo!).GetIcon(IconSize.Large), prize.chance)));
 }
 
-/// <summary>A prize of the wheel, in the colour of its field, and how often it comes.</summary>
+/// <summary>A prize of the wheel in the colour of its field, with its chance.</summary>
 internal sealed class ChanceComponent : WindowComponent
 {
     public const float Width = 70;
@@ -36,7 +36,7 @@ internal sealed class ChanceComponent : WindowComponent
 
     public bool isSeldom { get; private set; }
 
-    /// <param name="onPress">Called by a press; null if that only explains the prize.</param>
+    /// <param name="onPress">Called when the prize is pressed; null to show its explanation.</param>
     public void SetInfo(RouletteRewardTO field, Color color, RewardState state = RewardState.Shown, Action? onPress = null)
     {
         this.color = color;

@@ -6,8 +6,7 @@ using VL2.Profiles;
 namespace VL2.Rewards;
 
 /// <summary>
-/// The buttons that turn a wheel. While it turns, one button in their place skips that. So the same key turns the wheel, skips that, and turns it
-/// again.
+/// The buttons that turn a wheel. While it turns, they are replaced by a button to skip the animation, so the same key can be pressed repeatedly.
 /// </summary>
 internal sealed class TurnControls : WindowComponent
 {
@@ -30,7 +29,7 @@ internal sealed class TurnControls : WindowComponent
     public void End()
     {
         Switch(isTurning: false);
-        SocialUtils.player.RaiseCallback(CallbackEventType.ChallengesChanged); // the event can have gone meanwhile
+        SocialUtils.player.RaiseCallback(CallbackEventType.ChallengesChanged); // refreshes the buttons, since the event may have ended
     }
 
     private void Switch(bool isTurning)

@@ -4,10 +4,10 @@ using VL2.UI.Wheel;
 
 namespace VL2.Rewards;
 
-/// <summary>Lets the wheel stop at one prize after the other. The more often somebody has seen that, the shorter it is.</summary>
+/// <summary>Turns the wheel to several prizes one after the other. The animation gets shorter each time.</summary>
 internal sealed class WheelShow(TurningWheelComponent wheel, ListComponent chances)
 {
-    /// <summary>Seconds of the last turn, which counts: at first, at least, and how much less each time. Then those of each turn before it.</summary>
+    /// <summary>Seconds of the last turn: the first time, at least, and the reduction each time. Then those of each turn before it.</summary>
     private const float First = 3.6f, Last = 2, Shorter = 0.4f, Quick = 0.45f;
 
     private readonly Queue<int> waiting = [];
@@ -16,7 +16,7 @@ internal sealed class WheelShow(TurningWheelComponent wheel, ListComponent chanc
 
     public bool isGoingOn => onEnd != null;
 
-    /// <param name="fields">The fields that were won, in their order.</param>
+    /// <param name="fields">The indices of the fields that were won, in order.</param>
     public void Begin(int[] fields, Action onEnd)
     {
         this.onEnd = onEnd;
@@ -24,13 +24,13 @@ internal sealed class WheelShow(TurningWheelComponent wheel, ListComponent chanc
         Next();
     }
 
-    /// <summary>Goes straight to the end.</summary>
+    /// <summary>Skips to the end.</summary>
     public void Skip()
     {
         if (!isGoingOn) return;
         while (waiting.Count > 1) waiting.Dequeue();
         wheel.Finish();
-        if (isGoingOn) wheel.Finish(); // the last one had still to come
+        if (isGoingOn) wheel.Finish(); // the last turn may have just begun
     }
 
     private void Next()
