@@ -5,13 +5,13 @@ using Stage.Windows;
 
 namespace VL2.Heroes;
 
-/// <summary>The banner of a hero: heavy cloth that hangs from a pole.</summary>
+/// <summary>The banner of a hero: heavy cloth on a pole.</summary>
 internal sealed record BannerSurface(Color color) : IDrawing
 {
-    /// <summary>The room above for the pole, and below for the tips of the cloth.</summary>
+    /// <summary>The space above for the pole, and below for the tips of the cloth.</summary>
     public const float Top = 26, Bottom = 30;
 
-    /// <summary>The distance from the tips of the cloth to all that is on it.</summary>
+    /// <summary>The distance from the tips of the cloth to the content.</summary>
     public const float Seam = 12;
 
     private const int Tips = 7, Folds = 9;
@@ -38,7 +38,7 @@ internal sealed record BannerSurface(Color color) : IDrawing
         canvas.DrawPath(cloth, paint);
         canvas.Save();
         canvas.ClipPath(cloth, SKClipOperation.Intersect, true);
-        Line(canvas, paint, cloth, gold, 2 * (Hem + Thread)); // what lies outside of the cloth is cut off
+        Line(canvas, paint, cloth, gold, 2 * (Hem + Thread)); // everything outside the cloth is clipped
         Line(canvas, paint, cloth, ground, 2 * Hem);
         DrawFolds(canvas, size);
         canvas.Restore();

@@ -10,7 +10,9 @@ using VL2.Rewards;
 
 namespace VL2.Heroes;
 
-/// <summary>A hero's name and level, framed by how rare their look is. A press leads to where they grow, and a sign says when they can.</summary>
+/// <summary>
+/// A hero's name and level, in the colour of their look's rarity. A press opens the hero's page, and an icon shows when they can be upgraded.
+/// </summary>
 public sealed class HeroCaptionComponent : ButtonComponent
 {
     private const float Height = 56, SignSize = 30;
@@ -20,7 +22,7 @@ public sealed class HeroCaptionComponent : ButtonComponent
     private HeroInfo hero = null!;
     private bool hasNews;
 
-    /// <param name="hasName">Whether the name is shown. Where there is little room, the level has to do.</param>
+    /// <param name="hasName">Whether the name is shown in addition to the level.</param>
     public HeroCaptionComponent(Pictures pictures, bool hasName = true)
     {
         this.hasName = hasName;

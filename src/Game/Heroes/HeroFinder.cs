@@ -8,10 +8,10 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Heroes;
 
-/// <summary>Finds rewards on the roads of heroes, cards that bring runes when they grow, and heroes whose levels bring points.</summary>
+/// <summary>Finds rewards on the heroes' roads, cards whose upgrades grant runes, and heroes whose levels grant skill points.</summary>
 internal sealed class HeroFinder : ResourceFinder
 {
-    /// <summary>How many cards are named at most, and how many passes: the list holds many other ways.</summary>
+    /// <summary>The most cards and passes to list, since there are many other sources.</summary>
     private const int MostOfAKind = 3;
 
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
@@ -20,7 +20,7 @@ internal sealed class HeroFinder : ResourceFinder
             button => HeroRoads.TakeAll(button)))
             yield return source;
         foreach (var source in FindPasses(missing).OrderByDescending(source => source.amount.max).DistinctBy(source => source.icon).Take(MostOfAKind))
-            yield return source; // one pass for each hero: all cost the same
+            yield return source; // only the best pass of each hero, because all cost the same
         foreach (var card in Array.Exists(missing, part => part.type == GiftType.Runes) ? FindGrowing() : [])
             yield return new(Way.Growth, GameResourcesManager.Get(card.clientId, GiftType.Card, 1).GetIcon(), "Finder|Cards", "Finder|Look",
                 _ => HomeScreen.current!.ShowCard(card.clientId))
@@ -32,7 +32,8 @@ internal sealed class HeroFinder : ResourceFinder
     }
 
     /// <summary>
-    /// Some cards that have enough copies for a level with runes, first of all those that the leader takes along. The gold can still be missing.
+    /// Finds a few cards with enough copies for an upgrade that grants runes. Those in the leader's deck come first. The player may not have enough
+    /// gold yet.
     /// </summary>
     private static IEnumerable<ProfileSkill> FindGrowing()
     {
@@ -41,7 +42,7 @@ internal sealed class HeroFinder : ResourceFinder
             .OrderByDescending(card => Enumerable.Range(0, Deck.Slots).Any(slot => deck[slot]?.clientId == card.clientId)).Take(MostOfAKind);
     }
 
-    /// <summary>Passes of ranks that bring at once something of what is missing, which is taken with the purchase.</summary>
+    /// <summary>Finds rank passes that grant missing resources immediately. These are taken right after the purchase.</summary>
     private static IEnumerable<ResourceSource> FindPasses(PricePart[] missing)
         => from hero in HeroRoads.heroes
            from rank in hero.trophyRoad.ranks

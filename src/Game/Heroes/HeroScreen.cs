@@ -13,7 +13,7 @@ using VL2.UI.Prompts;
 
 namespace VL2.Heroes;
 
-/// <summary>A page about one hero. In its corner players go on to their other heroes.</summary>
+/// <summary>A page about one hero, with a control in the corner to switch to another hero.</summary>
 public abstract class HeroScreen : Container
 {
     private const float FaceSize = 68, ChoiceWidth = 300, RoomForCounters = 1200;
@@ -21,7 +21,7 @@ public abstract class HeroScreen : Container
     private readonly PortraitComponent face = new();
     private VariantsComponent choice = null!;
 
-    /// <summary>The heroes among whom players can go on: those who have joined them, and whoever the page is opened for.</summary>
+    /// <summary>The heroes to switch between: those who have joined, and the one for whom the page was opened.</summary>
     protected ProfileHero[] heroes { get; private set; } = [];
 
     protected Pictures pictures { get; private set; } = null!;
@@ -59,22 +59,22 @@ public abstract class HeroScreen : Container
         return true;
     }
 
-    /// <summary>Whether players can go on to that hero.</summary>
+    /// <summary>Whether the player can switch to the hero.</summary>
     protected virtual bool IsOffered(ProfileHero hero) => hero.CanPlay();
 
-    /// <summary>Shows a hero on the page: the first one, and each to whom the player goes on.</summary>
+    /// <summary>Fills the page for a hero. Called at first, and whenever the player switches.</summary>
     protected abstract void SetInfo(ProfileHero hero);
 
-    /// <summary>Shows another hero. It is for pages that have a part of their own to choose from.</summary>
+    /// <summary>Shows another hero, for pages with their own way to select one.</summary>
     protected void Choose(ProfileHero hero)
     {
         choice.SetSilently(Array.IndexOf(heroes, hero));
         Show(hero);
     }
 
-    /// <param name="counters">Counters of what the player can use on this page.</param>
-    /// <param name="hasFace">Whether the header shows the hero's face. It doesn't if they are seen in large.</param>
-    /// <param name="hasChoice">Whether the header lets players choose. It doesn't if the page itself has all heroes to choose from.</param>
+    /// <param name="counters">Counters for the resources that can be spent on this page.</param>
+    /// <param name="hasFace">Whether the header shows the hero's portrait. Not needed if the page shows them in large.</param>
+    /// <param name="hasChoice">Whether the header has the control to switch heroes. Not needed if the page lists all heroes.</param>
     protected PageComponent BuildPage(
         Ui ui, LocalizationKey title, WindowComponent content, ResourcesPanelModule? counters = null, bool hasFace = true, bool hasChoice = true)
     {

@@ -10,26 +10,24 @@ using VL2.Views;
 
 namespace VL2.Heroes;
 
-/// <summary>A hero in large, who stands on the lower edge of their place, lives there, and says what they think when somebody touches them.</summary>
+/// <summary>A large animated hero, who stands on the lower edge of the area. A press shows their thoughts.</summary>
 public sealed class HeroViewComponent : WindowComponent
 {
     private const float Largest = 400, BubbleWidth = 108, BubbleHeight = 120;
 
-    /// <summary>Seconds for which heroes greet before they lead on.</summary>
+    /// <summary>Seconds for which a hero greets before the page opens.</summary>
     private const float TimeToGreet = 0.45f;
 
-    /// <summary>Room on both sides that things beside a hero outdoors need, as a part of the hero's size.</summary>
+    /// <summary>The space that objects need on both sides of a hero outdoors, relative to the hero's size.</summary>
     private const float Beside = 0.33f;
 
-    /// <summary>
-    /// Things beside a hero outdoors: where each begins and how large it is, both in parts of the hero's size. On what lives there nothing settles.
-    /// </summary>
+    /// <summary>Objects beside a hero outdoors, with their position and size relative to the hero. Snow and leaves don't cover living ones.</summary>
     private static readonly (PictureId picture, Rect place, bool isAlive)
         bush = ("nature/near-bush", new(-0.14f, 0.72f, 0.42f, 0.32f), false),
         fence = ("nature/near-fence", new(0.83f, 0.575f, 0.5f, 0.425f), false),
         bird = ("nature/near-bird", new(1.007f, 0.552f, 0.262f, 0.169f), true);
 
-    /// <summary>The light behind heroes who haven't joined the player.</summary>
+    /// <summary>The backlight of heroes who haven't joined.</summary>
     private static readonly Color eveningSun = Color.Parse("#ffc46b");
 
     private readonly HeroFigure figure = new();
@@ -39,7 +37,7 @@ public sealed class HeroViewComponent : WindowComponent
     private SkinHeroInfo? look;
     private int said;
 
-    /// <summary>The season around heroes who stand outdoors.</summary>
+    /// <summary>The season's appearance for heroes who stand outdoors.</summary>
     private SeasonLand? season;
 
     public HeroViewComponent()
@@ -49,22 +47,22 @@ public sealed class HeroViewComponent : WindowComponent
         bubble.Add(emotion);
     }
 
-    /// <summary>Whether heroes who haven't joined the player are shown without colours.</summary>
+    /// <summary>Whether heroes who haven't joined are shown in grey.</summary>
     public bool applyGrayscale { get; init; } = true;
 
-    /// <summary>Whether the hero stands in the village behind the page, among things as near as themselves.</summary>
+    /// <summary>Whether the hero stands in the village behind the page, with objects beside them.</summary>
     public bool standsOutside { get; init; }
 
-    /// <summary>Whether something else stands where the bush of heroes outdoors grows.</summary>
+    /// <summary>Whether something else takes the place of the bush beside the hero.</summary>
     public bool hasNeighbour { private get; set; }
 
-    /// <summary>Where the hero leads whoever touches them. Heroes who lead nowhere say what they think.</summary>
+    /// <summary>Called when the player presses the hero. If null, the hero shows their thoughts instead.</summary>
     public Action? leadsOn { get; init; }
 
     public override bool takesPointer => true;
 
-    /// <param name="look">The hero as somebody else has dressed them; null for the player's own.</param>
-    /// <param name="face">The face of whoever leads in the place of the hero; none for themselves.</param>
+    /// <param name="look">The look that another player has chosen for the hero; null for the player's own.</param>
+    /// <param name="face">The picture of a substitute who leads instead of the hero; empty for the hero.</param>
     public void SetInfo(HeroInfo hero, SkinHeroInfo? look = null, PictureId face = default)
     {
         var isPale = applyGrayscale && !HeroesManager.HasJoined(hero);
@@ -82,7 +80,7 @@ public sealed class HeroViewComponent : WindowComponent
         bubble.SetVisible(false);
     }
 
-    /// <summary>Lets the hero be glad that they have become stronger.</summary>
+    /// <summary>Lets the hero celebrate an upgrade.</summary>
     public void OnUpgrade()
     {
         figure.Rejoice();
@@ -112,7 +110,7 @@ public sealed class HeroViewComponent : WindowComponent
         return true;
     }
 
-    /// <summary>Leads on, unless the player has gone somewhere else meanwhile.</summary>
+    /// <summary>Opens the page, unless another window has been opened in the meantime.</summary>
     private void LeadOn()
     {
         if (window == WindowSystem.Current) leadsOn!();
@@ -129,7 +127,7 @@ public sealed class HeroViewComponent : WindowComponent
     protected override void Draw(Painter painter)
     {
         base.Draw(painter);
-        if (!standsOutside || figure.size.x * Beside > figure.position.x + Theme.gap) return; // one would see only scraps of it
+        if (!standsOutside || figure.size.x * Beside > figure.position.x + Theme.gap) return; // the objects would be cut off
         if (!hasNeighbour) DrawBeside(painter, bush);
         DrawBeside(painter, fence);
         DrawBeside(painter, bird);
@@ -143,7 +141,7 @@ public sealed class HeroViewComponent : WindowComponent
                 place.height * figure.size.y), season?.lightOnThings ?? Color.white, Color.white);
     }
 
-    /// <summary>Lets the hero say something, and show it with all of their face.</summary>
+    /// <summary>Lets the hero express a thought with a speech bubble and an animation.</summary>
     public void Say(EmotionInfo? thought)
     {
         if (thought == null) return;

@@ -3,17 +3,15 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>
-/// What a victory brings to the rating of a hero, and what a defeat takes. Only the server knows it: without its word nothing is shown.
-/// </summary>
+/// <summary>The rating points that a hero wins or loses in the next match. Hidden until the server has sent them.</summary>
 public sealed class RatingStakesComponent : TextComponent
 {
     private const string Change = "+#;\u2212#;0";
 
-    /// <summary>Whether only the numbers are shown, beside a cup. A mouse that rests there hears the rest.</summary>
+    /// <summary>Whether only the numbers are shown, beside a cup. The tooltip then explains them.</summary>
     public bool isShort { private get; init; }
 
-    /// <param name="hero">The hero whose rating it is; null where nothing is at stake.</param>
+    /// <param name="hero">The hero whose rating counts; null for unrated matches.</param>
     public void SetInfo(ProfileHero? hero)
     {
         active = hero?.ratingForVictory > 0;

@@ -5,7 +5,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Heroes;
 
-/// <summary>One number that grows: what it is, how it stands, and what the next level makes of it.</summary>
+/// <summary>A value that can improve: its name, the current value, and the one at the next level.</summary>
 public sealed class SkillParameterItemComponent : WindowComponent
 {
     private const float ArrowSize = 16;
@@ -23,7 +23,7 @@ public sealed class SkillParameterItemComponent : WindowComponent
         Add(next);
     }
 
-    /// <summary>Whether it takes less room.</summary>
+    /// <summary>Whether a smaller font is used.</summary>
     public bool isSmall
     {
         get => caption.role == TextRole.Small;
@@ -35,7 +35,7 @@ public sealed class SkillParameterItemComponent : WindowComponent
         }
     }
 
-    /// <param name="next">What the number becomes; null when nothing changes any more.</param>
+    /// <param name="next">The value at the next level; null if there is none.</param>
     public void SetInfo(LocalizationKey caption, string now, string? next)
     {
         this.caption.SetText(caption);
@@ -44,8 +44,8 @@ public sealed class SkillParameterItemComponent : WindowComponent
         this.next.SetValue(next);
     }
 
-    /// <param name="format">How the numbers are written, such as "+{0:0.0}%".</param>
-    /// <param name="countUp">Whether the player sees how it becomes the new number.</param>
+    /// <param name="format">The format of the numbers, such as "+{0:0.0}%".</param>
+    /// <param name="countUp">Whether the change is animated.</param>
     public void SetInfo(LocalizationKey caption, double now, double? next, string format, bool countUp)
     {
         this.caption.SetText(caption);

@@ -7,12 +7,12 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>A bag that the player can arrange: they drag the pieces, or lead them from cell to cell with keys or a gamepad.</summary>
+/// <summary>A bag that the player can arrange, by dragging pieces or by moving them with keys or a gamepad.</summary>
 internal sealed class BagComponent : HeroInventoryComponent
 {
     private const float MarkSize = 28;
 
-    /// <summary>The pieces on which a sign says that there are enough for a better one.</summary>
+    /// <summary>The pieces that are marked because the player has enough of them to merge.</summary>
     private PlacedItem[] mergeable = [];
 
     public BagComponent(float cellSize) : base(cellSize) => hand = new(this);
@@ -20,26 +20,26 @@ internal sealed class BagComponent : HeroInventoryComponent
     public HandComponent hand { get; }
     public ProfileHeroInventory? inventory { get; private set; }
 
-    /// <summary>Called when the player presses a cell that they could buy.</summary>
+    /// <summary>Called when the player presses a cell that is for sale.</summary>
     public Action<HeroInventoryCellPosition>? CellPressed { get; set; }
 
-    /// <summary>Called when the player has laid down a piece there.</summary>
+    /// <summary>Called when the player has put a piece into the bag.</summary>
     public Action<HeroInventoryItemInfo>? Arrived { get; set; }
 
     protected override bool showsCursor => base.showsCursor && hand.place == null;
 
-    /// <summary>The piece under the selection.</summary>
+    /// <summary>The piece at the cursor, if the bag is selected.</summary>
     public PlacedItem? selected => WindowInput.Selected == this ? grid.Find(cursor) : null;
 
     public void SetInfo(ProfileHero hero)
     {
         inventory = hero.heroInventory;
-        if (hand.held == null) hand.Cancel(); // the server can have taken the piece back
+        if (hand.held == null) hand.Cancel(); // the server may have taken the piece back
         SetInfo(inventory.grid, hero.level);
         mergeable = [.. grid.items.Where(item => !item.isPermanent && HeroInventoryManager.CanMerge(hero, item.info))];
     }
 
-    /// <summary>Begins to lead the piece with keys, from where the selection was.</summary>
+    /// <summary>Starts moving the held piece with keys, from the current cursor.</summary>
     public void Guide()
     {
         WindowInput.Select(this);
@@ -69,7 +69,7 @@ internal sealed class BagComponent : HeroInventoryComponent
 
     public override void OnPointerCancelled(PointerEvent press) => hand.Cancel();
 
-    /// <summary>Lifts a piece, and lays it down again.</summary>
+    /// <summary>Picks up a piece, or puts it down.</summary>
     public override bool OnSubmit()
     {
         if (hand.held != null) hand.Drop();
@@ -107,7 +107,9 @@ internal sealed class BagComponent : HeroInventoryComponent
         if (hand.place is { } held) DrawTarget(painter, held);
     }
 
-    /// <summary>Paints the cells under the held piece: green where it can lie, yellow where it pushes others out, and red where it can't.</summary>
+    /// <summary>
+    /// Highlights the cells under the held piece: green if it fits, yellow if it would push out others, and red if it can't lie there.
+    /// </summary>
     private void DrawTarget(Painter painter, PlacedItem held)
     {
         var color = grid.Check(held) != HeroInventoryError.None ? Theme.bad : grid.FindInWay(held).Any() ? Theme.accent : Theme.good;

@@ -8,7 +8,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>What all pieces in a bag do together: each kind with its stars, and each artifact. A press tells more.</summary>
+/// <summary>The combined effects of all pieces in a bag: each kind with its stars, and each artifact. A press explains an effect.</summary>
 internal sealed class BagEffectsComponent : ListComponent
 {
     private const float IconSize = 28, StarSize = 20;
@@ -17,7 +17,7 @@ internal sealed class BagEffectsComponent : ListComponent
 
     public BagEffectsComponent() => template = () => new Row();
 
-    /// <param name="held">The piece that the player is about to lay down: which artifact has to go for it stands first.</param>
+    /// <param name="held">The piece that the player is holding. The artifact that it would replace is listed first.</param>
     public void SetInfo(HeroInventoryGrid grid, HeroInventoryItemInfo? held = null)
     {
         var rival = held == null ? null : grid.FindRival(held)?.info;
@@ -39,7 +39,7 @@ internal sealed class BagEffectsComponent : ListComponent
         Fill<Row>(effects.Length, (row, index) => row.SetInfo(effects[index]));
     }
 
-    /// <summary>Points to what a piece does that has just come into the bag.</summary>
+    /// <summary>Highlights the effect of a piece that was just put into the bag.</summary>
     public void PointTo(HeroInventoryItemInfo piece)
     {
         var number = piece is ArtifactInfo ? piece.clientId : piece.group;
@@ -50,9 +50,9 @@ internal sealed class BagEffectsComponent : ListComponent
         row.motion.Hop();
     }
 
-    /// <param name="number">The number of the kind, or of the artifact.</param>
-    /// <param name="stars">How many stars there are, and how many of them count.</param>
-    /// <param name="more">What a press tells: of a kind, what all its stars would do.</param>
+    /// <param name="number">The id of the kind or of the artifact.</param>
+    /// <param name="stars">The number of stars, and how many have an effect.</param>
+    /// <param name="more">The text of the tooltip. For a kind, it lists the effects of all stars.</param>
     private sealed record Effect(int number, PictureId icon, string stars, Func<string> text, Func<string> more);
 
     private sealed class Row : ButtonComponent

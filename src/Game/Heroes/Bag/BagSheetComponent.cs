@@ -8,7 +8,7 @@ using VL2.Rewards;
 
 namespace VL2.Heroes;
 
-/// <summary>A bag to be looked at, and below it what all that lies there does together.</summary>
+/// <summary>A read-only bag, with the combined effects of its pieces below.</summary>
 internal sealed class BagSheetComponent : WindowComponent
 {
     private const float CellSize = 76;

@@ -8,8 +8,7 @@ using VL2.Profiles;
 namespace VL2.Heroes;
 
 /// <summary>
-/// The piece that the player has in their hand, over everything else on the page. Around it lie its stars and diamonds, which light up as soon as the
-/// right neighbours are there.
+/// The piece that the player is holding, drawn above everything else on the page. Its stars and diamonds light up over suitable neighbours.
 /// </summary>
 internal sealed class HandComponent(BagComponent bag) : WindowComponent
 {
@@ -20,16 +19,16 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
     private Vector2 middle;
     private int rotation;
 
-    /// <summary>Where the piece lay in the bag; none for one that nobody wore.</summary>
+    /// <summary>The former position of the piece in the bag; null if it wasn't worn.</summary>
     private WornItem? origin;
     private bool isDragged;
 
     public HeroInventoryItemInfo? held => bag.inventory?.held;
 
-    /// <summary>Whether the player drags a piece that the hero wears. If they let go of it beside the bag, it is taken off.</summary>
+    /// <summary>Whether the player drags a piece out of the bag. If they release it outside, it is taken off.</summary>
     public bool canTakeOff => isDragged && held != null && origin != null;
 
-    /// <summary>Where the piece would lie; null beside the bag.</summary>
+    /// <summary>The position in the bag over which the piece is held; null outside the bag.</summary>
     public PlacedItem? place
     {
         get
@@ -43,23 +42,23 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
         }
     }
 
-    /// <summary>The pointer looks through the hand for what lies below.</summary>
+    /// <summary>The pointer ignores the held piece and reaches what is below.</summary>
     protected override bool partsTakePointer => false;
 
-    /// <summary>Takes a piece that nobody wears.</summary>
+    /// <summary>Picks up a piece that isn't worn.</summary>
     public bool Take(HeroInventoryItemInfo item) => bag.inventory!.Take(item) && Begin(null);
 
-    /// <summary>Takes a piece out of the bag.</summary>
+    /// <summary>Picks up a piece from the bag.</summary>
     public bool Take(PlacedItem item) => bag.inventory!.Take(item) && Begin(item.place);
 
-    /// <summary>Lets the piece follow the pointer. Under a finger it hangs above, or the finger would hide it.</summary>
+    /// <summary>Moves the piece with the pointer. With a finger it is drawn above, so that the finger doesn't cover it.</summary>
     public void Follow(PointerEvent at)
     {
         isDragged = true;
         MoveTo(at.position - new Vector2(0, at.pointer == 0 ? 0 : bag.cellSize * FingerLift));
     }
 
-    /// <summary>Brings the piece to the cells of which this is the upper left one.</summary>
+    /// <summary>Moves the piece to a cell, with its upper left corner there.</summary>
     public void MoveTo(HeroInventoryCellPosition cell)
     {
         var scheme = held!.GetScheme(rotation);
@@ -70,7 +69,7 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
         MoveTo(bag.placeOnStage.position + target.center);
     }
 
-    /// <summary>Lets keys lead the piece from now on.</summary>
+    /// <summary>Switches to moving the piece with keys.</summary>
     public void Guide() => bag.Guide();
 
     public void Turn()
@@ -81,7 +80,7 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
         Show();
     }
 
-    /// <summary>Lays the piece down. Where it can't lie it goes to the other pieces that nobody wears.</summary>
+    /// <summary>Puts the piece down. If it doesn't fit there, it returns to the storage.</summary>
     public void Drop()
     {
         if (held == null)
@@ -99,7 +98,7 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
         bag.Arrived?.Invoke(target.info);
     }
 
-    /// <summary>Empties the hand: the piece lies where it was before. The server can have taken it out of the hand already.</summary>
+    /// <summary>Puts the piece back where it was before. The server may have removed it already.</summary>
     public void Cancel()
     {
         if (held != null && origin is { } before) bag.inventory!.Drop(before);

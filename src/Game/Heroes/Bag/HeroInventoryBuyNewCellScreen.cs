@@ -12,7 +12,7 @@ using VL2.UI;
 
 namespace VL2.Heroes;
 
-/// <summary>Opens another cell of a bag. Each costs more than the one before.</summary>
+/// <summary>Sells another cell of a bag. Each costs more than the previous one.</summary>
 public sealed class HeroInventoryBuyNewCellScreen : Container
 {
     private const float Width = 520;
@@ -56,7 +56,7 @@ public sealed class HeroInventoryBuyNewCellScreen : Container
         Hide();
     });
 
-    /// <summary>The bag in small, in which the cell has a frame.</summary>
+    /// <summary>A small view of the bag, in which the cell is highlighted.</summary>
     private sealed class BagPlan : HeroInventoryComponent
     {
         private const float CellSize = 58;

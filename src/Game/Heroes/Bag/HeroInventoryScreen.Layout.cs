@@ -22,7 +22,7 @@ public sealed partial class HeroInventoryScreen
     private PanelComponent effectsSheet = null!;
     private StorageComponent storage = null!;
 
-    /// <summary>A line that names the key for the piece in the player's hand, or for the selected one. Gamepads have a bar for that.</summary>
+    /// <summary>The keyboard shortcuts for the held or selected piece. For gamepads, these are in the bar at the bottom.</summary>
     private WindowObject keys = null!, turnKey = null!, cardKey = null!;
 
     protected override void BuildLayout(Ui ui)
@@ -39,7 +39,7 @@ public sealed partial class HeroInventoryScreen
         var all = new ButtonComponent { meaning = "Gear|Title" };
         all.SetIcon("icon/book");
         all.SetCallback(() => WindowSystem.Show<HeroInventoryItemsInfoScreen>(screen => screen.OnParametersPass(hero)));
-        effectsSheet = ui.Panel(new ScrollComponent(effects) { mostWanted = EffectsHeight }.Grow()).Grow(); // however many, the bag stays in view
+        effectsSheet = ui.Panel(new ScrollComponent(effects) { mostWanted = EffectsHeight }.Grow()).Grow(); // scrolls, so that the bag stays visible
         var left = ui.Column(new BackpackComponent(bag), ui.Centered(lay, smith, all), effectsSheet)
             .Width(HeroInventoryGrid.Columns * CellSize + Border);
         BuildPage(ui, "Bag|Title", ui.Row(left, storage.Grow().Align(Align.Stretch)), counters);

@@ -12,10 +12,10 @@ using VL2.UI.Prompts;
 
 namespace VL2.Heroes;
 
-/// <summary>The bag of a hero, which the player arranges, beside all pieces that nobody wears.</summary>
+/// <summary>The bag of a hero, which the player arranges, beside the storage with all pieces that aren't worn.</summary>
 public sealed partial class HeroInventoryScreen : HeroScreen
 {
-    /// <summary>Seconds after which the server hears of what has moved.</summary>
+    /// <summary>The delay in seconds before changes are sent to the server.</summary>
     private const double SyncPause = 3;
 
     private const Key TurnKey = Key.Space, CardKey = Key.C;
@@ -27,7 +27,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
     internal override Prompt[] ownPrompts => bag.hand.held != null ? [new("Bag|Turn", TurnButton)]
         : selected != null ? [new("Bag|Card", CardButton), .. base.ownPrompts] : base.ownPrompts;
 
-    /// <summary>The piece that the player has selected with keys, and where it lies if the hero wears it.</summary>
+    /// <summary>The piece selected with keys, with its position if the hero wears it.</summary>
     private (HeroInventoryItemInfo item, PlacedItem? worn)? selected
         => bag.selected is { } worn ? (worn.info, worn) : storage.selected is { } stored ? (stored, null) : null;
 
@@ -39,7 +39,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
         bag.CellPressed = cell => HeroInventoryBuyNewCellScreen.Open(hero, cell);
         bag.Arrived = piece =>
         {
-            Refresh(); // its line can be new
+            Refresh(); // a new effect may have to be listed
             effects.PointTo(piece);
         };
         storage.Pressed = item => Open(item, null);
@@ -49,7 +49,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
         WhileShown(() => WindowInput.PointerDown += OnAnyPress, () => WindowInput.PointerDown -= OnAnyPress);
     }
 
-    /// <summary>Lays down what is in the hand, and tells the server what has moved.</summary>
+    /// <summary>Puts down the held piece, and sends all changes to the server.</summary>
     public override void OnHideBegin()
     {
         Leave();
@@ -86,7 +86,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
         sync.SyncInventory();
     }
 
-    /// <summary>Turns what is dragged, when the second button of a mouse or another finger is pressed.</summary>
+    /// <summary>Turns the dragged piece when the right mouse button or another finger is pressed.</summary>
     private void OnAnyPress(PointerEvent press)
     {
         if (press.button == 1 || press.pointer > 0) bag.hand.Turn();
@@ -109,7 +109,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
         if (before.SetEquals(hero.heroInventory.worn)) Tips.Explain(button, "Bag|LaidWell");
     }
 
-    /// <summary>Ends the visit to the bag of one hero, also when the player goes on to that of another.</summary>
+    /// <summary>Finishes the changes to the current hero's bag, also before switching to another hero.</summary>
     private void Leave()
     {
         bag.hand.Cancel();
@@ -118,7 +118,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
         HeroNews.SeeGear(shown);
     }
 
-    /// <summary>Opens the card of the selected piece, unless the player has one in their hand.</summary>
+    /// <summary>Opens the window of the selected piece, unless the player is holding one.</summary>
     private bool OpenSelected()
     {
         if (bag.hand.held != null || selected is not var (item, worn)) return false;
@@ -126,7 +126,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
         return true;
     }
 
-    /// <summary>Opens the card of a piece, which is no longer new then.</summary>
+    /// <summary>Opens the window of a piece, and marks it as seen.</summary>
     private void Open(HeroInventoryItemInfo item, PlacedItem? worn)
     {
         SocialUtils.player.userStorage.ResetNewState(kind => kind == item.clientId);

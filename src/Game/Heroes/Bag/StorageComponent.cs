@@ -12,25 +12,25 @@ using VL2.UI;
 
 namespace VL2.Heroes;
 
-/// <summary>All pieces that nobody wears. Those that the hero can't wear come last.</summary>
+/// <summary>The storage: all pieces that aren't worn. Those that the hero can't wear come last.</summary>
 internal sealed class StorageComponent : PanelComponent
 {
     private const float LeastHeight = 420, NarrowestChoice = 150, Edge = 4, StrongEdge = 8;
 
-    /// <summary>The width from which on the way to the market stands beside the lists, not below them.</summary>
+    /// <summary>The width from which the market button stands beside the lists instead of below them.</summary>
     private const float Roomy = 300;
 
-    /// <summary>Ways to sort the pieces, each followed by its opposite.</summary>
+    /// <summary>The sort orders, each followed by its reverse.</summary>
     private static readonly string[] orders = ["Bag|Newest", "Bag|Oldest", "Bag|Rarest", "Bag|Simplest", "Bag|ByKind", "Bag|ByKindBack"];
 
-    /// <summary>The kinds of gear that the player can look for. A piece can need a neighbour of one of them.</summary>
+    /// <summary>The kinds of gear by which the player can filter, for example to find a neighbour for a star.</summary>
     private static readonly HeroInventoryItemType[] types = [.. Enum.GetValues<HeroInventoryItemType>().Skip(1)];
 
     private readonly DropDownComponent order = new();
     private readonly ManyDropDownComponent filter = new(), rarity = new();
     private readonly Group head = new() { layout = LineLayout.Row(Theme.smallGap) };
 
-    /// <summary>What sorts the pieces, and looks for some of them.</summary>
+    /// <summary>The controls for sorting and filtering.</summary>
     private readonly Group choice;
 
     private readonly ButtonComponent market = new() { meaning = "Gear|Market" };
@@ -58,7 +58,7 @@ internal sealed class StorageComponent : PanelComponent
 
     public Action<HeroInventoryItemInfo>? Pressed { get; set; }
 
-    /// <summary>What the player has selected with keys.</summary>
+    /// <summary>The piece selected with keys.</summary>
     public HeroInventoryItemInfo? selected => (WindowInput.Selected as StoredPieceComponent)?.item;
 
     public override void OnInit()
@@ -74,10 +74,10 @@ internal sealed class StorageComponent : PanelComponent
         market.active = FeaturesManager.IsAvailable(FeatureId.Shop);
     }
 
-    /// <summary>The list scrolls by itself, so that the bag beside it stays in view.</summary>
+    /// <summary>Returns a fixed height. The list scrolls by itself, so that the bag beside it stays visible.</summary>
     public override Vector2 Measure(Vector2 available) => new(base.Measure(available).x, LeastHeight);
 
-    /// <summary>Chooses only here whether the head is a row or a column, since its width is final here.</summary>
+    /// <summary>Chooses between a row and a column for the head here, because only now the width is final.</summary>
     protected override void ArrangeParts()
     {
         head.layout = new LineLayout(size.x < Roomy, Theme.smallGap);
@@ -90,7 +90,7 @@ internal sealed class StorageComponent : PanelComponent
         Refresh();
     }
 
-    /// <summary>Shows where a piece goes that the player takes off, and lights up as soon as they can let go of it.</summary>
+    /// <summary>Highlights the storage while a worn piece is dragged, more strongly when it can be released here.</summary>
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);
@@ -116,12 +116,12 @@ internal sealed class StorageComponent : PanelComponent
             tile.SetInfo(hero, item, bag.CountStored(item.clientId));
             tile.SetCallback(() => Pressed?.Invoke(item));
         });
-        choice.active = stored.Length > 0; // the words in place of them need its room in a narrow window
+        choice.active = stored.Length > 0; // in a narrow window the text for an empty storage needs the room
         nothing.active = items.Length == 0;
         nothing.SetText(stored.Length == 0 ? "Bag|Nothing" : "Bag|NothingSuch");
     }
 
-    /// <summary>Whether the player looks for such a piece. Where they have chosen several kinds or rarities, any of them will do.</summary>
+    /// <summary>Whether a piece matches the filters. If several kinds or rarities are chosen, any of them matches.</summary>
     private bool IsWanted(HeroInventoryItemInfo item)
     {
         var kinds = filter.chosen.Where(index => index > 0).Select(index => types[index - 1]).ToArray();
@@ -130,15 +130,15 @@ internal sealed class StorageComponent : PanelComponent
         return !filter.chosen.Contains(0) || HeroInventoryManager.CanWear(hero!, item);
     }
 
-    /// <summary>All pieces that nobody wears, also those that have come out of the bag and that the server doesn't know of yet.</summary>
+    /// <summary>All pieces that aren't worn, including those just taken from the bag, of which the server doesn't know yet.</summary>
     private static IEnumerable<HeroInventoryItemInfo> FindStored(ProfileHeroInventory bag)
         => from item in HeroInventoryManager.gear.all.Concat(HeroInventoryManager.forged)
            where bag.CountStored(item.clientId) > 0
            select item;
 
     /// <summary>
-    /// When a piece has come to the others. One that has just come out of the bag is the newest, though the server doesn't know of it yet: else it
-    /// would hop as soon as that answers.
+    /// The time when a piece came into the storage. A piece just taken from the bag counts as the newest even before the server knows, or it would
+    /// change its place when the answer arrives.
     /// </summary>
     private long GetTime(HeroInventoryItemInfo item)
     {
@@ -146,9 +146,7 @@ internal sealed class StorageComponent : PanelComponent
         return hero!.heroInventory.CountStored(kind) > stored.GetItemAmountByClientId(kind) ? long.MaxValue : stored.GetTime(kind);
     }
 
-    /// <summary>
-    /// Sorts the pieces. What the hero can wear comes first, whichever way the player has turned the order, and what is for other heroes last.
-    /// </summary>
+    /// <summary>Sorts the pieces. In every order, those that the hero can wear come first, and those for other heroes last.</summary>
     private HeroInventoryItemInfo[] Sort(HeroInventoryItemInfo[] items)
     {
         var (way, isTurned) = Math.DivRem(int.Max(0, order.value), 2);

@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>Pieces of one sort that nobody wears. One of them can be dragged into the bag.</summary>
+/// <summary>Equal pieces that aren't worn. One of them can be dragged into the bag.</summary>
 internal sealed class StoredPieceComponent : ButtonComponent
 {
     public const float Width = 116;
@@ -54,7 +54,7 @@ internal sealed class StoredPieceComponent : ButtonComponent
         TellWho(hero, item);
     }
 
-    /// <summary>Says whose piece it is, or from which level on the hero can wear it.</summary>
+    /// <summary>Shows the hero for whom the piece is, or the level that is required to wear it.</summary>
     private void TellWho(ProfileHero hero, HeroInventoryItemInfo item)
     {
         owner.active = !item.IsFor(hero.heroId);
@@ -63,7 +63,7 @@ internal sealed class StoredPieceComponent : ButtonComponent
         level.SetText("Hero|Level", HeroInventoryManager.GetLevel(item));
     }
 
-    /// <summary>Shows how many such pieces there are. While the last one is in the player's hand, its place waits for it.</summary>
+    /// <summary>Shows the number of pieces. The cell stays, pale, while the player holds the last one.</summary>
     public void SetAmount(int count)
     {
         amount.SetValue($"x{count}");
@@ -71,10 +71,7 @@ internal sealed class StoredPieceComponent : ButtonComponent
         frame.alpha = count > 0 ? 1 : EmptyAlpha;
     }
 
-    /// <summary>
-    /// Takes the piece along at one press of a key. Its card has a key of its own, but opens at once for a piece that the hero can't wear: it
-    /// says why.
-    /// </summary>
+    /// <summary>Picks up the piece when a key is pressed. If the hero can't wear it, its window opens instead and explains why.</summary>
     public override bool OnSubmit()
     {
         if (!canWear) return base.OnSubmit();
@@ -83,9 +80,7 @@ internal sealed class StoredPieceComponent : ButtonComponent
         return true;
     }
 
-    /// <summary>
-    /// Drags the piece. Fingers that go up or down at once want to see more of the list; one that has rested on the piece takes it anywhere.
-    /// </summary>
+    /// <summary>Drags the piece. With a finger, a vertical movement scrolls the list, unless it was held on the piece for a while first.</summary>
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
         var way = move.position - press.position;

@@ -9,8 +9,7 @@ using VL2.Profiles;
 namespace VL2.Heroes;
 
 /// <summary>
-/// Sees to moves in a bag of which a silent server hasn't heard, wherever the player is by now. It tells them once that nothing is lost, and
-/// tells the server until that answers.
+/// Resends changes to bags that the server hasn't confirmed, whatever the player is doing. Tells the player once that nothing is lost.
 /// </summary>
 public sealed class UnheardMoves : BaseManager<UnheardMoves>
 {
@@ -22,7 +21,7 @@ public sealed class UnheardMoves : BaseManager<UnheardMoves>
     private static ProfileHeroInventory[] unheard
         => [.. SocialUtils.player.heroes.Select(hero => hero.heroInventory).Where(bag => bag.sync.isUnheard)];
 
-    /// <summary>Says before the game closes that a bag would be as it was before; null if there is nothing to say.</summary>
+    /// <summary>A warning before the game closes that changes to a bag aren't saved; null if there are none.</summary>
     public static TextComponent? Warn()
     {
         if (unheard.Length == 0) return null;

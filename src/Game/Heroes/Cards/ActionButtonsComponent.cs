@@ -13,7 +13,7 @@ using VL2.ServerApi;
 
 namespace VL2.Heroes;
 
-/// <summary>How near a card is to its next level, and the button that brings it there.</summary>
+/// <summary>The progress of a card to its next level, and the upgrade button.</summary>
 public sealed class ActionButtonsComponent : WindowComponent
 {
     private const float GainSize = 20;
@@ -43,7 +43,7 @@ public sealed class ActionButtonsComponent : WindowComponent
         upgradeButton.SetCallback(DoUpgrade);
     }
 
-    /// <summary>Improves the card with a key of its own, since the selection would pass other cards on the way to the button.</summary>
+    /// <summary>Upgrades the card with a shortcut, since moving the selection to the button would select other cards on the way.</summary>
     public bool OnKey(Key key) => key == UpgradeKey && isActiveInTree && upgradeButton.OnSubmit();
 
     public bool OnPadButton(PadButton button) => button == UpgradePadButton && isActiveInTree && upgradeButton.OnSubmit();
@@ -63,10 +63,10 @@ public sealed class ActionButtonsComponent : WindowComponent
         gainCount.SetValue(runes.value, "+{0}");
     }
 
-    /// <summary>Brings the card to its next level. A player who lacks something for it learns where to get that.</summary>
+    /// <summary>Upgrades the card, or shows where to get what is missing.</summary>
     public void DoUpgrade()
     {
-        var skill = this.skill; // the player may look at another card before the gold is there
+        var skill = this.skill; // the player may select another card before they have the gold
         if (skill.isMaxLevel) return;
         if (!skill.hasCardsForUpgrade) Tips.Explain(upgradeButton, "Deck|CopiesMissing", skill.copiesMissing);
         else new Purchase<DropItemResponseTO>(upgradeButton)
@@ -93,7 +93,7 @@ public sealed class ActionButtonsComponent : WindowComponent
     }
 }
 
-/// <summary>How many copies of a card the player has, and how many the next level takes.</summary>
+/// <summary>The copies that the player has of a card, and the number needed for the next level.</summary>
 public sealed class CardProgressComponent : ProgressComponent
 {
     private int clientId;

@@ -11,11 +11,12 @@ using VL2.ServerApi;
 namespace VL2.Heroes;
 
 /// <summary>
-/// Sells copies of a card where the player looks at it, as long as its next level lacks some and the stall has them today: one, or some at once.
+/// Sells copies of a card on its own page, while copies are missing for the next level and the market offers the card today. The player can buy one,
+/// or several at once.
 /// </summary>
 internal sealed class BuyCopiesComponent : WindowComponent
 {
-    /// <summary>Each costs more than the one before, so nobody buys many.</summary>
+    /// <summary>The price rises with each copy, so larger quantities would hardly be bought.</summary>
     private const int Many = 4;
 
     private readonly CostButtonComponent one = new(), many = new();
@@ -31,14 +32,14 @@ internal sealed class BuyCopiesComponent : WindowComponent
         time.SetTime(() => SocialUtils.player.shop.GetSeconds(ShopPlace.Cards), "Deck|AtStall");
     }
 
-    /// <summary>Leaves out how long that lasts in a low window, where the words of the card need the room.</summary>
+    /// <summary>Hides the remaining time in a low window, where the description of the card needs the room.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         time.active = !WindowSystem.isLow && SocialUtils.player.shop.GetSeconds(ShopPlace.Cards) > 0;
         return base.Measure(available);
     }
 
-    /// <summary>The offer of copies; null if the stall doesn't have the card today, or its next level has all copies.</summary>
+    /// <summary>The offer for copies; null if the market doesn't sell the card today, or if no copies are missing.</summary>
     public static ProductTO? FindOffer(ProfileSkill card)
         => card.copiesMissing > 0 && FeaturesManager.IsAvailable(FeatureId.Shop)
             ? SocialUtils.player.shop.Find(ShopPlace.Cards, GiftType.Card, card.clientId) : null;

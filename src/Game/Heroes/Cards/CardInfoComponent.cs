@@ -9,10 +9,10 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>Shows what a card does, in a small match and in words, what its next level improves, and how to get there.</summary>
+/// <summary>Shows the effect of a card in a demo match and in words, the improvements of its next level, and the upgrade button.</summary>
 internal sealed class CardInfoComponent : PanelComponent
 {
-    /// <summary>Width of a window that has room for large texts.</summary>
+    /// <summary>The width of a window from which texts have their normal size.</summary>
     private const float Roomy = 960;
 
     private readonly CardShowComponent show;
@@ -40,7 +40,7 @@ internal sealed class CardInfoComponent : PanelComponent
         Add(wanted);
         Add(table);
         Add(copies);
-        Add(levels.Align(Align.Center)); // below all that differs from level to level, so that dots and buttons stay under the finger
+        Add(levels.Align(Align.Center)); // below everything that differs between levels, so that the dots and buttons don't move
         Add(actionButtons);
         Add(source);
     }
@@ -60,7 +60,7 @@ internal sealed class CardInfoComponent : PanelComponent
         source.SetInfo(owned == null && state != default ? CardSource.Find(card, deck.hero) : null);
     }
 
-    /// <summary>Writes smaller in a narrow window, so that players who have made everything large still see all of it.</summary>
+    /// <summary>Uses a smaller font in a narrow window, so that all text fits even if the player has enlarged the interface.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         var role = window?.size.x < Roomy ? TextRole.Small : TextRole.Body;
@@ -71,7 +71,7 @@ internal sealed class CardInfoComponent : PanelComponent
 
     private void ShowSkill(DeckCard card, SlotSkillInfo skill)
     {
-        if (this.skill != skill) show.SetCard(card, skill); // else the match there goes on
+        if (this.skill != skill) show.SetCard(card, skill); // otherwise the current demo continues
         (this.card, this.skill) = (card, skill);
         var atWork = own?.Create(skill) ?? skill.GetSkillData(heroSkinIndex: 0)!;
         show.SetNumbers(card.info.cost, atWork.cooldown);
@@ -110,7 +110,7 @@ internal sealed class CardInfoComponent : PanelComponent
     }
 }
 
-/// <summary>A dot for each level of a card. A press on one tells what the card does then.</summary>
+/// <summary>A dot for each level of a card. A press shows the card at that level.</summary>
 internal sealed class CardLevelsComponent : ListComponent
 {
     private const float DotSize = 30;
@@ -121,8 +121,8 @@ internal sealed class CardLevelsComponent : ListComponent
         layout = LineLayout.Row(0);
     }
 
-    /// <param name="reached">The level that the player has.</param>
-    /// <param name="shown">The level that is told now.</param>
+    /// <param name="reached">The level that the player has reached.</param>
+    /// <param name="shown">The level that is shown now.</param>
     public void SetInfo(DeckCard card, int count, int reached, int shown, Action<int> choose)
         => Fill<DotComponent>(count, (dot, index) =>
         {
@@ -130,7 +130,7 @@ internal sealed class CardLevelsComponent : ListComponent
             dot.meaning = Localization.Get(card.Learns(index + 1) ? "Deck|LevelWithNews" : "Deck|LevelOf", index + 1, count);
         });
 
-    /// <summary>Makes way for the words in a low window.</summary>
+    /// <summary>Hidden in a low window, where the text needs the room.</summary>
     public override Vector2 Measure(Vector2 available) => WindowSystem.isLow ? Vector2.zero : base.Measure(available);
 
     private sealed class DotComponent : ButtonComponent
@@ -161,7 +161,7 @@ internal sealed class CardLevelsComponent : ListComponent
     }
 }
 
-/// <summary>Tells how the player comes to a card.</summary>
+/// <summary>Says how to get a card.</summary>
 internal sealed class CardSourceComponent : WindowComponent
 {
     private const float PictureSize = 60;
@@ -176,7 +176,7 @@ internal sealed class CardSourceComponent : WindowComponent
         Add(text.Grow().Align(Align.Center));
     }
 
-    /// <param name="source">Null if there is nothing to tell.</param>
+    /// <param name="source">Null to hide it.</param>
     public void SetInfo(CardSource? source)
     {
         active = source != null;

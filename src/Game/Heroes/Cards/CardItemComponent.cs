@@ -10,23 +10,23 @@ using VL2.Rewards;
 
 namespace VL2.Heroes;
 
-/// <summary>A card to press. The one that is looked at shines, and the one that the hero takes along has a mark.</summary>
+/// <summary>A card that can be pressed. The selected one is highlighted, and the one in the hero's deck has a mark.</summary>
 public class CardItemComponent : ButtonComponent
 {
-    /// <summary>Sizes as shares of the card's height.</summary>
+    /// <summary>Sizes relative to the card's height.</summary>
     private const float Mark = 0.26f, Radius = 0.1f;
 
-    /// <summary>The title has room beside the card from this many times its width on.</summary>
+    /// <summary>The title is shown if the component is at least this many times as wide as the card.</summary>
     private const float Wide = 1.6f;
     private const float Shine = 6;
 
     private readonly CardComponent view;
 
-    /// <summary>The card's name beside it, if the place is wide enough.</summary>
+    /// <summary>The name beside the card, if there is enough room.</summary>
     private readonly TextComponent title;
     private CardState progress;
 
-    /// <param name="titles">The titles of the cards beside it, which are written in one size.</param>
+    /// <param name="titles">The titles of neighbouring cards, which share one font size.</param>
     public CardItemComponent(AlikeTexts? titles = null)
     {
         kind = ButtonKind.Bare;
@@ -39,7 +39,7 @@ public class CardItemComponent : ButtonComponent
 
     public DeckCard? card { get; private set; }
 
-    /// <summary>The card's level; 0 for one that has none, or that is missing.</summary>
+    /// <summary>The level; 0 for a card without levels or one that the player doesn't have.</summary>
     public int level => progress.level;
 
     public bool isChosen { get; set; }
@@ -63,14 +63,14 @@ public class CardItemComponent : ButtonComponent
         if (hasGrown) view.Celebrate();
     }
 
-    /// <summary>Shows a card only to be looked at: a press says what it does.</summary>
+    /// <summary>Shows a card for information only: a press explains it.</summary>
     public void SetInfo(DeckCard card)
     {
         SetInfo(card, default);
         SetCallback(() => Explain(card));
     }
 
-    /// <summary>Tells what the card does. From there players can look at it further; a talent comes with its hero.</summary>
+    /// <summary>Explains the card in a tooltip, which also leads to its page. Talents have no page, since they come with their hero.</summary>
     private void Explain(DeckCard card)
     {
         if (card.rarity != null)

@@ -10,10 +10,10 @@ using VL2.UI.Components;
 
 namespace VL2.Heroes;
 
-/// <summary>A card at work in a small match, with its name and its numbers over it.</summary>
+/// <summary>A demo match of a card, with its name and numbers on top.</summary>
 internal sealed class CardShowComponent : WindowComponent
 {
-    /// <summary>The least height, in which there is room for the name, and the one from which on there is room for the badges, too.</summary>
+    /// <summary>The least height, which leaves room for the name, and the one from which the badges are shown as well.</summary>
     private const float LeastHeight = 52, LeastWithBadges = 110;
 
     private readonly CardStage stage;
@@ -46,14 +46,14 @@ internal sealed class CardShowComponent : WindowComponent
         stage.SetCard(card, level);
         title.SetText(card.info.GetTitle());
         badges.SetInfo(card);
-        share.SetThing(ChatCommand.Card, card.rarity == null ? 0 : card.clientId); // talents belong to their heroes
+        share.SetThing(ChatCommand.Card, card.rarity == null ? 0 : card.clientId); // talents can't be shared, since they belong to their heroes
     }
 
-    /// <param name="rest">How long the card rests, in seconds.</param>
+    /// <param name="rest">The cooldown in seconds.</param>
     public void SetNumbers(float cost, float rest) => numbers.SetInfo(cost, rest);
 }
 
-/// <summary>What a cast of a card costs, and how long it rests afterwards.</summary>
+/// <summary>The mana cost and the cooldown of a card.</summary>
 internal sealed class CardNumbersComponent : PanelComponent
 {
     private const float SignSize = 24;
@@ -68,7 +68,7 @@ internal sealed class CardNumbersComponent : PanelComponent
         rest = AddNumber("icon/clock");
     }
 
-    /// <param name="rest">How long the card rests, in seconds.</param>
+    /// <param name="rest">The cooldown in seconds.</param>
     public void SetInfo(float cost, float rest)
     {
         this.cost.SetText(() => Mana.WriteCost(cost));
@@ -82,7 +82,7 @@ internal sealed class CardNumbersComponent : PanelComponent
     }
 }
 
-/// <summary>Signs that say what a card is good for. A press tells more.</summary>
+/// <summary>Icons for the strengths of a card. A press explains them.</summary>
 internal sealed class CardBadgesComponent : ListComponent
 {
     public CardBadgesComponent() => (template, layout) = (() => new Badge(), LineLayout.Row(Theme.smallGap));

@@ -5,15 +5,14 @@ using VL2.ServerApi;
 
 namespace VL2.Heroes;
 
-/// <summary>How players come to a card that they don't have.</summary>
+/// <summary>How to get a card that the player doesn't have.</summary>
 public sealed record CardSource(PictureId icon, LocalizationKey text, params object?[] parameters)
 {
     /// <summary>
-    /// Finds where a card comes from. The server tells what can be in chests. Other cards come with the heroes whose own they are, and some only
-    /// with offers and treasures.
+    /// Finds the source of a card: chests, as listed by the server, or the hero who brings it. A few come only with offers and treasures.
     /// </summary>
-    /// <param name="hero">The hero whose deck it is for. They have their own cards with them before the player has these.</param>
-    /// <returns>Null as long as no server has told.</returns>
+    /// <param name="hero">The hero whose deck is edited. Heroes can use their own cards even before the player has them.</param>
+    /// <returns>Null until the server has sent the contents of chests.</returns>
     public static CardSource? Find(DeckCard card, HeroInfo hero)
     {
         var chests = ServerTables.instance.chests.data.chestConfigs ?? [];
@@ -26,7 +25,7 @@ public sealed record CardSource(PictureId icon, LocalizationKey text, params obj
         var first = leagues.Min();
         if (first <= SocialUtils.player.leagueIndex) return new("icon/chest", "Deck|FromChests");
         return SocialUtils.player.Knows(FeatureId.Season) ? new("icon/chest", "Deck|FromLaterChests", LeagueInfo.Get(first)?.title)
-            : new("icon/chest", "Deck|FromLater"); // newcomers know no leagues yet
+            : new("icon/chest", "Deck|FromLater"); // new players don't know the leagues yet
     }
 
     private static CardSource? FindBringer(DeckCard card)

@@ -11,25 +11,25 @@ using VL2.Views.Ground;
 namespace VL2.Heroes;
 
 /// <summary>
-/// Shows what something does in a small match. A picture stands for the match until it is ready, and again when it was seen often enough.
+/// Demonstrates something in a small match. A picture is shown until the match is ready, and again after it was played a few times.
 /// </summary>
-/// <param name="createMatch">Makes the match. It is called on any thread.</param>
-/// <param name="wordsHeight">The height of what stands at the lower edge, such as the name of the card.</param>
+/// <param name="createMatch">Creates the match. Called on any thread.</param>
+/// <param name="wordsHeight">The height of the text at the lower edge, such as the name of the card.</param>
 public class LiveStage(Pictures pictures, Func<BattleSetup> createMatch, float wordsHeight = 0) : WindowComponent
 {
-    /// <summary>Seconds before the match begins: whoever only passes by on the way to something else needn't see it.</summary>
+    /// <summary>Seconds before the match begins, so that it isn't started while the player only moves past.</summary>
     private const float Patience = 0.15f;
 
-    /// <summary>Seconds after which the match begins, prepared or not.</summary>
+    /// <summary>Seconds after which the match begins even if it isn't prepared.</summary>
     private const float LongestPatience = 2;
 
-    /// <summary>How often the match is shown to somebody who does nothing. Then it ends, so that a page at rest costs nothing.</summary>
+    /// <summary>How often the match is repeated without input. After that it ends, so that a resting page uses no CPU time.</summary>
     private const int Rounds = 3;
 
-    /// <summary>Seconds in which the picture makes way for the match.</summary>
+    /// <summary>The fade between the picture and the match, in seconds.</summary>
     private const float Fading = 0.3f;
 
-    /// <summary>The picture's share of the height that is left above the words.</summary>
+    /// <summary>The size of the picture, relative to the height above the text.</summary>
     private const float PictureSize = 0.7f;
 
     private Task? preparation;
@@ -37,7 +37,7 @@ public class LiveStage(Pictures pictures, Func<BattleSetup> createMatch, float w
     private PictureId picture;
     private Func<Battle, IPlot>? plot;
 
-    /// <summary>Whether the match still has to begin with the current plot.</summary>
+    /// <summary>Whether the match still has to be started with the current plot.</summary>
     private bool isWanted;
     private float waited, covered = 1;
 
@@ -45,7 +45,7 @@ public class LiveStage(Pictures pictures, Func<BattleSetup> createMatch, float w
 
     private bool isPlaying => show is { hasPlot: true, rounds: < Rounds };
 
-    /// <param name="picture">The picture that stands for the match until it is ready.</param>
+    /// <param name="picture">The picture that is shown until the match is ready.</param>
     public void Play(PictureId picture, Func<Battle, IPlot> plot)
     {
         this.picture = picture;
@@ -54,7 +54,7 @@ public class LiveStage(Pictures pictures, Func<BattleSetup> createMatch, float w
         isWanted = true;
     }
 
-    /// <summary>Shows the match once more to whoever comes back to it.</summary>
+    /// <summary>Repeats the match when the pointer returns.</summary>
     public override void OnPointerEntered(PointerEvent move)
     {
         base.OnPointerEntered(move);
@@ -69,7 +69,7 @@ public class LiveStage(Pictures pictures, Func<BattleSetup> createMatch, float w
         if (isWanted && size.x > 0) Prepare(elapsed);
     }
 
-    /// <summary>Draws the picture over the match, whose first frames take longest.</summary>
+    /// <summary>Draws the picture over the match, which hides its slow first frames.</summary>
     protected override void DrawOver(Painter painter)
     {
         if (covered > 0 && plot != null)
@@ -83,7 +83,7 @@ public class LiveStage(Pictures pictures, Func<BattleSetup> createMatch, float w
         painter.Stroke(rect, Theme.outline, Theme.line, SmallMatch.Radius);
     }
 
-    /// <summary>Prepares the match, one step in each frame, so that none takes long.</summary>
+    /// <summary>Prepares the match in several steps, one per frame, so that no frame takes long.</summary>
     private void Prepare(float elapsed)
     {
         var width = size.x;
@@ -107,12 +107,12 @@ public class LiveStage(Pictures pictures, Func<BattleSetup> createMatch, float w
     }
 }
 
-/// <summary>Shows what a card does.</summary>
+/// <summary>Demonstrates a card.</summary>
 internal sealed class CardStage(Pictures pictures) : LiveStage(pictures, SkillPlot.CreateMatch, NameHeight)
 {
     private const float NameHeight = 48;
 
-    /// <param name="level">The card's level; the first one when it doesn't matter.</param>
+    /// <param name="level">The card's level; null for the first one.</param>
     public void SetCard(DeckCard card, SlotSkillInfo? level = null)
         => Play(card.info.GetIconResource(IconSize.Large), battle => new SkillPlot(battle, level ?? card.skill));
 }

@@ -5,14 +5,14 @@ using VL2.Database.EnergySkills;
 
 namespace VL2.Heroes;
 
-/// <summary>One thing that the levels of a card improve, in seconds or soldiers, or something that it does only from then on.</summary>
-/// <param name="now">What the number is now; empty for something new.</param>
-/// <param name="next">What the next level makes of the number, or at which later level something new comes.</param>
+/// <summary>One improvement of a card at its next level: a better number or a new effect.</summary>
+/// <param name="now">The current value; empty for a new effect.</param>
+/// <param name="next">The value at the next level, or the level at which a new effect is added.</param>
 public sealed record SkillUpgrade(LocalizationKey caption, string now, string next)
 {
     private const string New = "Upgrade|New", Later = "Upgrade|Later";
 
-    /// <param name="own">The skill in a hero's hands; null if no hero has it.</param>
+    /// <param name="own">The skill as a certain hero uses it; null for the plain skill.</param>
     public static SkillUpgrade[] Find(HeroEquipSkillHeader card, int level, OwnSkill? own = null)
     {
         if (card.GetLevelInfo(level) is not { } nowLevel || card.GetLevelInfo(level + 1) is not { } nextLevel) return [];
@@ -20,20 +20,20 @@ public sealed record SkillUpgrade(LocalizationKey caption, string now, string ne
         return
         [
             .. FindNews(card, nowLevel),
-            // What is 0 so far is no number that grows, but something new.
+            // A value that was 0 so far is a new effect, not an improvement.
             .. nextLevel.mods.Where(upgrade => upgrade.isNumber && upgrade.Read(now) is not 0 and var before && upgrade.Read(next) != before)
                 .Select(upgrade => new SkillUpgrade(GetCaption(upgrade), SkillNumbers.Write(now, upgrade), SkillNumbers.Write(next, upgrade)))
-                .DistinctBy(upgrade => Localization.Get(upgrade.caption)), // two parts of a skill that grow together are one thing to players
+                .DistinctBy(upgrade => Localization.Get(upgrade.caption)), // if two values with the same name improve together, one line is enough
         ];
     }
 
-    /// <summary>What players call the number: each class of improvements has a text of its own.</summary>
+    /// <summary>The name of the value. Each class of improvements has its own text.</summary>
     public static LocalizationKey GetCaption(SkillDataModificatorBase upgrade)
         => upgrade is SkillNews news ? news.text : $"Upgrade|{upgrade.GetType().Name}";
 
     private static SkillData CreateSkill(SlotSkillInfo level, OwnSkill? own) => own?.Create(level) ?? level.GetSkillData(heroSkinIndex: 0)!;
 
-    /// <summary>What the card learns next, even if that takes several levels.</summary>
+    /// <summary>The next new effect of the card, even if it takes several levels.</summary>
     private static IEnumerable<SkillUpgrade> FindNews(HeroEquipSkillHeader card, SlotSkillInfo now)
     {
         var known = now.news.Select(news => news.text).ToList();

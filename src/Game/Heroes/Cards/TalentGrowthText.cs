@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>What a talent becomes later in a battle, and when. It is empty for other cards.</summary>
+/// <summary>Describes how a talent changes later in a battle, and when. Empty for other cards.</summary>
 internal sealed class TalentGrowthText : TextComponent
 {
     public TalentGrowthText()

@@ -4,7 +4,7 @@ using Stage.Windows.Components;
 
 namespace VL2.Heroes;
 
-/// <summary>What a hero wears that makes a skill better. It is empty if nothing does.</summary>
+/// <summary>Lists the worn gear that improves a skill. Empty if there is none.</summary>
 internal sealed class WornText : TextComponent
 {
     public WornText()

@@ -7,7 +7,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>A low strip to choose who leads in matches on this machine, where players may also try heroes who haven't joined them.</summary>
+/// <summary>A low strip to choose the leader in offline matches, where players can also try heroes whom they don't have.</summary>
 public sealed class FreeHeroChoiceComponent : HeroChoiceComponent
 {
     private const float PartWidth = 400, WidthForTitle = 520;
@@ -27,7 +27,7 @@ public sealed class FreeHeroChoiceComponent : HeroChoiceComponent
 
     protected override HeroInfo chosen => HeroesManager.instance.chosen;
 
-    /// <summary>Chooses whether there is room for the name only here, where the width is final: while it is measured, several are tried.</summary>
+    /// <summary>Decides here whether the name is shown, because the width is final. During measuring, several widths are tried.</summary>
     protected override void ArrangeParts()
     {
         var columns = size.x < 2 * PartWidth + Theme.gap ? 1 : 2;

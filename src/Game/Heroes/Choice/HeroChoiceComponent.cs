@@ -7,7 +7,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>All heroes, to choose who leads. What else there is to know of them depends on where they fight.</summary>
+/// <summary>All heroes, to choose the leader. Derived classes add information that depends on the type of match.</summary>
 public abstract class HeroChoiceComponent : PanelComponent
 {
     private const float FaceSize = 60;
@@ -15,7 +15,7 @@ public abstract class HeroChoiceComponent : PanelComponent
     private readonly HeroFaceComponent[] faces;
     private HeroInfo[] heroes = [];
 
-    /// <param name="partWidth">The least width of the faces, and of the words beside them.</param>
+    /// <param name="partWidth">The least width of the portraits, and of the text beside them.</param>
     protected HeroChoiceComponent(float partWidth, int facesInRow)
     {
         layout = new GridLayout(partWidth, Theme.gap, mostColumns: 2);
@@ -24,12 +24,12 @@ public abstract class HeroChoiceComponent : PanelComponent
         Add(words.Align(Align.Stretch, Align.Center));
     }
 
-    /// <summary>The place for words about the chosen hero.</summary>
+    /// <summary>The area for text about the chosen hero.</summary>
     protected Group words { get; } = new();
 
     protected abstract HeroInfo chosen { get; }
 
-    /// <summary>A button that lets chance say who else leads.</summary>
+    /// <summary>Creates a button that chooses another leader at random.</summary>
     public ButtonComponent MakeLuckButton()
     {
         var button = new ButtonComponent { meaning = "Hero|Luck" }.Align(Align.Center);
@@ -48,24 +48,24 @@ public abstract class HeroChoiceComponent : PanelComponent
         Refresh();
     }
 
-    /// <summary>Shows the heroes from now on as they are. A derived class calls it when it has all its parts.</summary>
+    /// <summary>Refreshes the heroes on every change. Derived classes call it after creating all their components.</summary>
     protected void FollowHeroes() => this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged,
         CallbackEventType.SkillCardsChanged, CallbackEventType.ResourcesChanged, CallbackEventType.BinDataChanged, CallbackEventType.FeaturesChanged);
 
-    /// <summary>Finds whose faces are shown, in their order.</summary>
+    /// <summary>The heroes to show, in order.</summary>
     protected virtual HeroInfo[] FindHeroes() => HeroOrder.GetAll();
 
-    /// <summary>Shows on a face what there is to know of that hero beside others.</summary>
+    /// <summary>Adds information to a hero's portrait.</summary>
     protected abstract void Show(HeroFaceComponent face);
 
-    /// <summary>Tells of the chosen hero in words.</summary>
+    /// <summary>Describes the chosen hero in the text area.</summary>
     protected abstract void Tell(HeroInfo hero);
 
-    /// <summary>Does what a press on a face means.</summary>
+    /// <summary>Handles a press on a portrait.</summary>
     protected abstract void Press(HeroFaceComponent face);
 
     /// <summary>
-    /// Shows all faces anew. Their order stays until another window is open, so that nobody changes places under the player's finger.
+    /// Refreshes all portraits. While the window is active, their order doesn't change, so that none moves under the player's finger.
     /// </summary>
     private void Refresh()
     {

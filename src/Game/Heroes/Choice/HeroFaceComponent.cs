@@ -12,7 +12,7 @@ using VL2.UI.Components;
 
 namespace VL2.Heroes;
 
-/// <summary>One hero to choose, in their own colour. The chosen one stands out.</summary>
+/// <summary>The portrait of a hero to choose, in their colour. The chosen one is highlighted.</summary>
 public sealed class HeroFaceComponent : ButtonComponent
 {
     private const float ChosenScale = 1.15f, SignSize = 28, GrowthSize = 22, RarityWidth = 4;
@@ -32,18 +32,16 @@ public sealed class HeroFaceComponent : ButtonComponent
 
     public bool isChosen { get; set; }
 
-    /// <summary>Whether the hero fights along here though they haven't joined the player.</summary>
+    /// <summary>Whether the hero can be used here although the player doesn't have them.</summary>
     public bool isLent { get; set; }
 
-    /// <summary>
-    /// The picture of what the hero's next victory today brings beside the usual, which calls the player to them; none if there is nothing more.
-    /// </summary>
+    /// <summary>The icon of the bonus for the hero's next victory today; empty if there is none.</summary>
     public PictureId award { get; set; }
 
-    /// <summary>Whether the hero hasn't joined the player yet.</summary>
+    /// <summary>Whether the player doesn't have the hero yet.</summary>
     public bool isMissing { get; private set; }
 
-    /// <param name="look">The hero as somebody else has dressed them; null for the player's own.</param>
+    /// <param name="look">The look that another player has chosen for the hero; null for the player's own.</param>
     public void SetHero(HeroInfo hero, SkinHeroInfo? look = null)
     {
         this.look = look ??= hero.GetLook();
@@ -52,7 +50,7 @@ public sealed class HeroFaceComponent : ButtonComponent
         SetIcon(look.GetIconResource(IconSize.Normal));
     }
 
-    /// <param name="joinLevel">The player's level at which the hero joins; 0 if nobody knows.</param>
+    /// <param name="joinLevel">The player level at which the hero joins; 0 if it is unknown.</param>
     public void SetMissing(bool isMissing, int joinLevel = 0)
     {
         this.isMissing = isMissing;
@@ -62,10 +60,10 @@ public sealed class HeroFaceComponent : ButtonComponent
         this.joinLevel = isMissing && joinLevel > 0 ? Fonts.Layout($"{joinLevel}", Theme.badge, float.PositiveInfinity) : null;
     }
 
-    /// <summary>Shows how far a hero who has joined has come.</summary>
-    /// <param name="number">What counts about heroes here, such as their rating or their level; 0 if there is nothing to show.</param>
-    /// <param name="canGrow">Whether a sign calls the player to the hero.</param>
-    /// <param name="victoriesToRank">How many victories the hero needs before they can grow again; 0 if no rank is missing.</param>
+    /// <summary>Shows the progress of a hero.</summary>
+    /// <param name="number">The number to show below the portrait, such as the rating or the level; 0 for none.</param>
+    /// <param name="canGrow">Whether an icon shows that the hero can be upgraded.</param>
+    /// <param name="victoriesToRank">The number of victories until the rank that the next upgrade requires; 0 if it is reached.</param>
     public void SetGrowth(int number, bool canGrow, int victoriesToRank = 0)
     {
         victories = victoriesToRank > 0 ? Fonts.Layout($"{victoriesToRank}", Theme.badge, float.PositiveInfinity) : null;
@@ -73,11 +71,11 @@ public sealed class HeroFaceComponent : ButtonComponent
         this.canGrow = canGrow;
     }
 
-    /// <summary>Shows how many of their first rated battles the hero has fought, in place of their rating.</summary>
+    /// <summary>Shows the number of qualification matches played, instead of the rating.</summary>
     public void SetQualification(QualificationItemTO first) => number = Fonts.Layout($"{first.count}/{first.max}", Theme.badge, float.PositiveInfinity);
 
-    /// <summary>Shows what the hero's next victory brings here.</summary>
-    /// <param name="points">The points for it; 0 if it doesn't matter who wins.</param>
+    /// <summary>Shows the reward of the hero's next victory here.</summary>
+    /// <param name="points">The points; 0 if victories don't count.</param>
     public void SetGain(int points, bool hasWon)
     {
         gain = points > 0 ? Fonts.Layout($"+{Localization.Write(points)}", Theme.badge, float.PositiveInfinity) : null;
@@ -93,22 +91,22 @@ public sealed class HeroFaceComponent : ButtonComponent
         base.Draw(painter);
     }
 
-    /// <summary>Draws the rim within the edge of the disc.</summary>
+    /// <summary>Draws the rim inside the edge of the disc.</summary>
     private void DrawRim(Painter painter, Color color)
     {
         var width = MathF.Min(size.x, size.y) * (isChosen ? ChosenScale : 1) - RarityWidth - 4;
         painter.Stroke(new((size.x - width) / 2, (size.y - width) / 2, width, width), color, RarityWidth, width / 2);
     }
 
-    /// <summary>Finds the sign that says why the hero hasn't joined the player, and how they still could.</summary>
+    /// <summary>The icon that says why the hero is missing, and how to get them.</summary>
     private PictureId FindSign()
     {
         if (canBeWon) return "icon/ticket";
-        if (joinLevel != null) return "icon/player-level"; // the player's own level stands beside such a flag everywhere
+        if (joinLevel != null) return "icon/player-level"; // the same flag shows the player's own level elsewhere
         return isMissing ? "icon/lock" : "icon/clock";
     }
 
-    /// <summary>Draws all signs at the edge of the disc, however much room there is beside it.</summary>
+    /// <summary>Draws all icons at the edge of the disc, however wide the component is.</summary>
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);

@@ -10,7 +10,7 @@ using VL2.UI;
 
 namespace VL2.Heroes;
 
-/// <summary>Lets the player choose whom a list shall be about. A people leaves only its own heroes to choose from.</summary>
+/// <summary>Lets the player filter a list by hero. If a people is chosen, only its heroes are shown.</summary>
 public sealed class HeroFilterScreen : Container
 {
     private const float Width = 740, FaceSize = 88, PeopleWidth = 140;
@@ -22,7 +22,7 @@ public sealed class HeroFilterScreen : Container
     private HeroFilter filter;
     private Action<HeroFilter> choose = null!;
 
-    /// <param name="filter">What is chosen now.</param>
+    /// <param name="filter">The current filter.</param>
     public void OnParametersPass(HeroFilter filter, Action<HeroFilter> choose) => (this.filter, this.choose) = (filter, choose);
 
     protected override void BuildLayout(Ui ui)
@@ -31,7 +31,7 @@ public sealed class HeroFilterScreen : Container
                       where HeroOrder.GetAll().Any(hero => hero.race == people)
                       orderby people.clientId
                       select (people, MakeButton(people))];
-        var rows = MathF.Ceiling(HeroOrder.GetAll().Length / (float)FacesInRow); // the window stays as high when a people has fewer heroes
+        var rows = MathF.Ceiling(HeroOrder.GetAll().Length / (float)FacesInRow); // keeps the height of the window if a people has fewer heroes
         everybody = ui.Button("Profile|AllHeroes", "icon/helmet");
         everybody.SetCallback(() => Choose(hero: null));
         ui.Popup(Width, ui.Text("HeroFilter|Title", TextRole.Heading), ui.Columns(PeopleWidth, [.. peoples.Select(entry => entry.button)]),
@@ -45,7 +45,7 @@ public sealed class HeroFilterScreen : Container
             var button = ui.Button(people.GetTitle()).MinWidth(0).Align(Align.Stretch);
             button.SetCallback(() =>
             {
-                filter = new(filter.people == people ? null : people, hero: null); // a second press takes it back
+                filter = new(filter.people == people ? null : people, hero: null); // a second press removes the filter
                 Refresh();
             });
             return button;
@@ -73,7 +73,7 @@ public sealed class HeroFilterScreen : Container
     }
 }
 
-/// <summary>A choice among heroes: all of them, those of one people, or only one.</summary>
+/// <summary>A filter for heroes: all, those of one people, or a single one.</summary>
 public readonly record struct HeroFilter(RaceInfo? people, HeroInfo? hero)
 {
     public PictureId picture => hero?.GetLook().GetIconResource(IconSize.Normal) ?? people?.GetIconResource(IconSize.Normal) ?? "icon/helmet";

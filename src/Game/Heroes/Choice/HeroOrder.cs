@@ -3,15 +3,15 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>The one order in which players find their heroes everywhere.</summary>
+/// <summary>The order of heroes, which is the same everywhere.</summary>
 public static class HeroOrder
 {
     private static (LocalProfile player, DateTime day)? made;
     private static int[] joined = [];
 
     /// <summary>
-    /// All heroes: first those who have joined, in the order of the day, then those who are still to come, the next one first. Whom the server
-    /// doesn't know can't come, and who can only be won is there as long as an event brings them.
+    /// All heroes: first those who have joined, in the order of the day, then the others by unlock level. Heroes unknown to the server are left out,
+    /// and those who can only be won are included while their event is active.
     /// </summary>
     public static HeroInfo[] GetAll()
     {
@@ -25,14 +25,16 @@ public static class HeroOrder
         ];
     }
 
-    /// <summary>Who leads where not everybody can fight: the player's usual leader if possible, or else the first of those who have joined.</summary>
+    /// <summary>
+    /// The leader where not all heroes are allowed: the player's usual leader if possible, otherwise the first allowed hero who has joined.
+    /// </summary>
     public static HeroInfo FindLeader(Predicate<HeroInfo> isAllowed)
     {
         var usual = HeroesManager.instance.leader;
         return isAllowed(usual) ? usual : GetAll().FirstOrDefault(hero => HeroesManager.HasJoined(hero) && isAllowed(hero)) ?? usual;
     }
 
-    /// <summary>Without a server no levels are known, and all heroes can be tried.</summary>
+    /// <summary>Whether a missing hero can be unlocked. Without a server no levels are known, and all heroes can be tried.</summary>
     private static bool IsToCome(HeroInfo hero)
     {
         var known = ServerTables.instance.heroes.data.heroes ?? [];
@@ -41,9 +43,8 @@ public static class HeroOrder
     }
 
     /// <summary>
-    /// Makes the order of the day for heroes who have no place in it yet. Those who still win gold today come first, then those who can grow, then
-    /// those who have played most. Nobody shall look for heroes who have moved since, as each bit of gold would make them, so that is found out once
-    /// a day. Whoever joins meanwhile comes last.
+    /// Adds heroes to the order of the day. Those with a daily bonus left come first, then those who can be upgraded, then the most played ones. The
+    /// order is fixed for a day, because otherwise every bit of gold could rearrange the heroes. New heroes are added at the end.
     /// </summary>
     private static void KeepOrder(HeroInfo[] present)
     {

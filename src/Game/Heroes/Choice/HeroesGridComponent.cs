@@ -9,8 +9,8 @@ using VL2.Profiles;
 namespace VL2.Heroes;
 
 /// <summary>
-/// All heroes to choose one from. Whoever can't be led yet, or not here, stands grey among them and says why. A press on the chosen one
-/// leads to their page.
+/// All heroes, to choose one from. Those who are missing or not allowed here are grey, and explain why when pressed. A press on the chosen one opens
+/// their page.
 /// </summary>
 public sealed class HeroesGridComponent : WindowComponent
 {
@@ -23,10 +23,10 @@ public sealed class HeroesGridComponent : WindowComponent
     private HeroInfo[] heroes = [];
     private HeroInfo[]? available;
 
-    /// <summary>Who leads here in place of whom the player leads elsewhere.</summary>
+    /// <summary>The leader here, if it differs from the player's usual one.</summary>
     private HeroInfo? standIn;
 
-    /// <param name="hasWords">Whether the grid also tells who is chosen.</param>
+    /// <param name="hasWords">Whether the name and description of the chosen hero are shown.</param>
     public HeroesGridComponent(Pictures pictures, float faceSize, bool hasWords)
     {
         this.pictures = pictures;
@@ -39,24 +39,24 @@ public sealed class HeroesGridComponent : WindowComponent
         Add(title);
         Add(character);
         title.active = character.active = hasWords;
-        this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged); // a press leads to where heroes grow
+        this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged); // a press opens their page
     }
 
     public HeroInfo leader => standIn ?? HeroesManager.instance.leader;
 
     /// <summary>
-    /// Whether the hero who is chosen here leads elsewhere, too. Otherwise the choice counts only here, where not everybody can be led.
+    /// Whether the choice also changes the player's usual leader. Otherwise it applies only here, where not all heroes are allowed.
     /// </summary>
     public bool isForGood { get; init; }
 
-    /// <summary>Adds to a face what there is to know of that hero here.</summary>
+    /// <summary>Adds information to a portrait.</summary>
     public Action<HeroFaceComponent>? Describe { get; set; }
 
-    /// <summary>Called when the player has chosen somebody.</summary>
+    /// <summary>Called when the player has chosen a hero.</summary>
     public Action? Chosen { get; set; }
 
-    /// <param name="offered">The heroes to choose from; all of them, if none are named.</param>
-    /// <param name="available">The heroes among them who can be led here; also all, if none are named.</param>
+    /// <param name="offered">The heroes to show; null or empty for all.</param>
+    /// <param name="available">Those of them who can be chosen; null or empty for all.</param>
     public void SetInfo(HeroInfo[]? offered, HeroInfo[]? available)
     {
         this.available = available;
@@ -66,7 +66,7 @@ public sealed class HeroesGridComponent : WindowComponent
         Refresh();
     }
 
-    /// <summary>Shows the one who leads here, whomever the player has chosen elsewhere. They come also if they haven't joined the player.</summary>
+    /// <summary>Shows only the hero who must be used here, even if the player doesn't have them.</summary>
     public void SetOnly(HeroInfo hero)
     {
         (heroes, available, standIn) = ([hero], [hero], hero);

@@ -11,8 +11,8 @@ using VL2.Rewards;
 namespace VL2.Heroes;
 
 /// <summary>
-/// Lets the player choose who leads against others: somebody who has joined them. The narrower the sheet is, the less it tells, or it would fill the
-/// screen.
+/// Lets the player choose the leader for online matches among the heroes who have joined. In a narrow window it shows less text, so that it doesn't
+/// fill the screen.
 /// </summary>
 public sealed class LeaderChoiceComponent : HeroChoiceComponent
 {
@@ -26,7 +26,7 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
     private readonly Pictures pictures;
     private readonly Predicate<int> isBanned;
 
-    /// <param name="isBanned">Whether the rules of the match leave out a hero, by their number.</param>
+    /// <param name="isBanned">Whether the rules of the match exclude a hero, by id.</param>
     public LeaderChoiceComponent(Pictures pictures, Predicate<int>? isBanned = null) : base(PartWidth, FacesInRow)
     {
         this.pictures = pictures;
@@ -41,15 +41,15 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         FollowHeroes();
     }
 
-    /// <summary>Whether the battles to which the player goes from here bring what a hero's first victories of a day do.</summary>
+    /// <summary>Whether victories in these battles count for the heroes' daily bonus.</summary>
     public Func<bool> countsVictories { private get; init; } = () => true;
 
     protected override HeroInfo chosen => HeroesManager.instance.leader;
 
-    /// <summary>Whether so much width has room for more than faces.</summary>
+    /// <summary>Whether the width leaves room for text.</summary>
     public static bool HasWords(float width) => width >= 2 * (PartWidth + Theme.gap);
 
-    /// <summary>Chooses what is shown only here, where the width is final: while it is measured, several are tried.</summary>
+    /// <summary>Decides here what is shown, because the width is final. During measuring, several widths are tried.</summary>
     protected override void ArrangeParts()
     {
         words.active = HasWords(size.x);
@@ -57,7 +57,7 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         base.ArrangeParts();
     }
 
-    /// <summary>Newcomers see who has joined them, and who comes next.</summary>
+    /// <summary>New players see only the heroes who have joined, and the next one.</summary>
     protected override HeroInfo[] FindHeroes()
     {
         var all = base.FindHeroes();
@@ -66,7 +66,7 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         return [.. present, .. all.Except(present).Take(1)];
     }
 
-    /// <summary>Shows how far a hero has come, and marks those who can grow. For the leader the words beside the faces say that already.</summary>
+    /// <summary>Shows the progress of a hero, and marks those who can be upgraded. The text already says that about the leader.</summary>
     protected override void Show(HeroFaceComponent face)
     {
         var hero = face.hero;
@@ -95,18 +95,18 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         deck.SetHero(hero);
     }
 
-    /// <summary>Chooses a hero. One who can't be chosen, or is already, can still be looked at.</summary>
+    /// <summary>Chooses a hero. If that isn't possible, or they are already chosen, their page opens.</summary>
     protected override void Press(HeroFaceComponent face)
     {
         var hero = face.hero;
         if (isBanned(hero.clientId)) Tips.Explain(face, "Tournament|WithoutHero", hero.GetTitle());
         else if (!face.isMissing && !face.isChosen) HeroesManager.instance.chosen = hero;
         else if (face.isMissing && NextHero.GetLevel(hero) == 0 && HeroesManager.FindChallenge(hero.clientId) == null)
-            OfflineNotices.ShowNoInternet(); // no server has told yet
+            OfflineNotices.ShowNoInternet(); // the server hasn't sent the unlock levels yet
         else WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, hero.clientId));
     }
 
-    /// <summary>Names a hero, and says what the signs on their face mean.</summary>
+    /// <summary>The name of the hero, followed by explanations of the icons on the portrait.</summary>
     private IEnumerable<string> Describe(HeroInfo hero, ProfileHero? own)
     {
         yield return NextHero.Describe(hero);

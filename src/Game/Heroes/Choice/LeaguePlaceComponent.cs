@@ -9,7 +9,7 @@ using VL2.UI;
 
 namespace VL2.Heroes;
 
-/// <summary>The place of a hero among others of their kind this week. A press leads to their league.</summary>
+/// <summary>The place of a hero in this week's league. A press opens the league.</summary>
 internal sealed class LeaguePlaceComponent : ButtonComponent
 {
     private const float IconSize = 22;
@@ -18,7 +18,7 @@ internal sealed class LeaguePlaceComponent : ButtonComponent
 
     public LeaguePlaceComponent()
     {
-        (layout, padding) = (LineLayout.Row(0, Align.Center), (5, 4, 8, 10)); // the hero's name needs the room
+        (layout, padding) = (LineLayout.Row(0, Align.Center), (5, 4, 8, 10)); // leaves room for the hero's name
         SetIcon("icon/token");
         icon.Size(IconSize, IconSize);
         label.role = TextRole.Badge;

@@ -6,7 +6,7 @@ using VL2.Database;
 
 namespace VL2.Heroes;
 
-/// <summary>Leads to a hero's cards where there is no room to show them, and tells how many of them can grow or are new.</summary>
+/// <summary>Leads to a hero's cards where there is no room to show them, with the number of those that can be upgraded or are new.</summary>
 public sealed class CardsButtonComponent : ButtonComponent
 {
     private const float IconSize = 30;

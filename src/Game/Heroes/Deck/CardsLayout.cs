@@ -5,10 +5,10 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>Cards of one size, in as many rows as make them largest, in the middle of the place. They take what others leave.</summary>
+/// <summary>Arranges cards of equal size, in the number of rows that makes them largest, in the centre of the remaining area.</summary>
 /// <param name="namedAspect">
-/// How many times wider than high a card is together with its name beside it; 0 if cards need no names. They lie like that where names have no room
-/// on them, unless even that makes them too small.
+/// The aspect ratio of a card with its name beside it; 0 if no names are needed. This layout is used when cards are too small to show the name
+/// themselves, unless it would make them tiny.
 /// </param>
 internal sealed class CardsLayout(float gap, float namedAspect = 0) : ILayout
 {

@@ -5,19 +5,19 @@ using Stage.Windows.Surfaces;
 
 namespace VL2.Heroes;
 
-/// <summary>A slot of a hero with the card in it. Whoever presses it sees what else could lie there.</summary>
+/// <summary>A slot of a hero with its card. A press lists the cards that fit into it.</summary>
 public sealed class ChooseDeckCardFilterItem : CardItemComponent
 {
     private const float LockSide = 44, LockAlpha = 0.55f;
 
     private readonly HollowSurface hollow = new(Theme.hollow, Theme.slotRadius);
 
-    /// <summary>Whether nothing can lie in the slot yet.</summary>
+    /// <summary>Whether the slot isn't unlocked yet.</summary>
     public bool isLocked { get; set; }
 
     protected override void Draw(Painter painter)
     {
-        base.Draw(painter); // a chosen one has a rim
+        base.Draw(painter); // draws the rim of a selected slot
         painter.Draw(hollow, rect, Color.white);
         if (!isLocked) return;
         var place = new Rect((size.x - LockSide) / 2, (size.y - LockSide) / 2, LockSide, LockSide);

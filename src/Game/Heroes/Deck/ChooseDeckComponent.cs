@@ -10,25 +10,24 @@ using VL2.Profiles;
 namespace VL2.Heroes;
 
 /// <summary>
-/// The slots of a hero, below them all that fits the chosen slot, and beside them what the card does that is looked at. A press on a card only
-/// offers to take it along, and one more press on the chosen slot shows the cards for all slots.
+/// The slots of a hero with the cards that fit into the selected one, and the description of the selected card. A press on a card offers to put it
+/// into the deck. Another press on the selected slot lists the cards for all slots.
 /// </summary>
 public sealed class ChooseDeckComponent : WindowComponent
 {
     /// <summary>
-    /// Shares of the height for the slots and for the cards, since two rows of cards need more than one, and the width of a named card beside its
-    /// height.
+    /// The shares of the height for the slots and for the cards, which need two rows, and the aspect ratio of a card with its name beside it.
     /// </summary>
     private const float SlotsShare = 4, CardsShare = 9, NamedAspect = 2.1f;
 
-    /// <summary>In the place of a slot: no single one is chosen.</summary>
+    /// <summary>The value of the slot if none is selected.</summary>
     private const int AllSlots = -1;
 
     private readonly ChooseDeckCardFilterItem[] cardsFilter = [.. Enumerable.Range(0, Deck.Slots).Select(_ => new ChooseDeckCardFilterItem())];
     private readonly TextComponent caption = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly ListComponent cardsList = new() { layout = new CardsLayout(Theme.smallGap, NamedAspect) };
 
-    /// <summary>Where cards stood when the page showed them first: nothing moves under the pointer because a card has grown.</summary>
+    /// <summary>The initial positions of the cards, so that they don't move under the pointer after an upgrade.</summary>
     private readonly Dictionary<(HeroInfo hero, int card), int> places = [];
 
     private readonly CardInfoComponent info;
@@ -37,7 +36,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     private DeckCard? shown;
     private int slot;
 
-    /// <param name="slot">The slot whose cards are seen first.</param>
+    /// <param name="slot">The slot whose cards are shown first.</param>
     public ChooseDeckComponent(Pictures pictures, int slot)
     {
         this.slot = slot;
@@ -68,7 +67,7 @@ public sealed class ChooseDeckComponent : WindowComponent
         ChooseSlot(slot == AllSlots || deck.IsOpen(slot) ? slot : Enumerable.Range(0, Deck.Slots).First(deck.IsOpen));
     }
 
-    /// <summary>Shows at once what keys and gamepads come to.</summary>
+    /// <summary>Shows cards immediately when they are selected with keys or a gamepad.</summary>
     public override void OnPartSelected(WindowObject part)
     {
         base.OnPartSelected(part);
@@ -81,10 +80,10 @@ public sealed class ChooseDeckComponent : WindowComponent
     }
 
     /// <summary>
-    /// Shows the cards that fit a slot. Those with enough copies for their next level come first, and those that are missing last. They keep their
-    /// places as long as the page is open.
+    /// Lists the cards that fit into a slot. Those that can be upgraded come first, and missing ones last. The order doesn't change while the page is
+    /// open.
     /// </summary>
-    /// <param name="slot">The slot, from 0; the last one holds the talent.</param>
+    /// <param name="slot">The slot, starting with 0. The last one is for the talent.</param>
     public void ChooseSlot(int slot)
     {
         this.slot = slot;
@@ -106,7 +105,7 @@ public sealed class ChooseDeckComponent : WindowComponent
         return places[key];
     }
 
-    /// <summary>Looks at a card without taking it along.</summary>
+    /// <summary>Shows a card without putting it into the deck.</summary>
     public void Show(DeckCard card)
     {
         if (card == shown) return;
@@ -120,14 +119,14 @@ public sealed class ChooseDeckComponent : WindowComponent
         if (pointer.HasStopped(elapsed) && FindPointedAt()?.card is { } card) Show(card);
     }
 
-    /// <summary>The selected card. While heroes change, the selection of keys and gamepads stays among the cards.</summary>
+    /// <summary>The selected card. When the player switches to another hero with keys or a gamepad, the selection stays among the cards.</summary>
     private CardItemComponent? FindSelected() => LastDevice.isSelecting ? cards.FirstOrDefault(item => item == WindowInput.Selected) : null;
 
     private CardItemComponent? FindPointedAt() => cardsFilter.Concat(cards).FirstOrDefault(item => item.state == ButtonState.Highlighted);
 
     /// <summary>
-    /// Shows a card, and takes it along or says why that can't be. With a pointer another press takes it: only keys and gamepads have shown it
-    /// before.
+    /// Shows a card and puts it into the deck, or explains why that isn't possible. With a pointer, a second press is needed, because the player
+    /// hasn't seen the card's description before.
     /// </summary>
     private void Press(CardItemComponent item)
     {
@@ -142,7 +141,7 @@ public sealed class ChooseDeckComponent : WindowComponent
         else Offer(item, place);
     }
 
-    /// <summary>The slot into which a card would go.</summary>
+    /// <summary>The slot into which a card would be put.</summary>
     private int FindPlace(DeckCard card) => slot == AllSlots ? deck.FindSlot(card) : slot;
 
     private void Offer(CardItemComponent item, int slot)
@@ -167,7 +166,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     private void ExplainMissing(CardItemComponent item)
     {
         if (CardSource.Find(item.card!, deck.hero) is { } source) Tips.Explain(item, source.text, source.parameters);
-        else OfflineNotices.ShowNoInternet(); // no server has told yet
+        else OfflineNotices.ShowNoInternet(); // the server hasn't sent any cards yet
     }
 
     private void UpdateAll()

@@ -7,20 +7,20 @@ using VL2.Rewards;
 
 namespace VL2.Heroes;
 
-/// <summary>What a hero takes into matches: a card in each of four slots, which have cards of their own, and one of two talents.</summary>
+/// <summary>The deck of a hero: a card in each of four slots, and one of two talents.</summary>
 public sealed class ChooseDeckScreen : HeroScreen
 {
     private readonly ResourcesPanelModule counters = new(ResourceType.Gold, ResourceType.Runes);
     private bool isFree;
     private int slot;
 
-    /// <summary>The card that the player has come for; 0 if they only look around.</summary>
+    /// <summary>The id of the card that the player wants to see; 0 for none.</summary>
     private int wanted;
 
-    /// <summary>Newcomers have no talent yet, and would look for it in vain.</summary>
+    /// <summary>The title doesn't mention talents until they are unlocked.</summary>
     private LocalizationKey title => isFree ? "Deck|FreeTitle" : OpenSlots.Has(Deck.TalentSlot) ? "Deck|Title" : "Resource|Card";
 
-    /// <summary>Shows a card among those of a hero who can take it along: the leader, if that is possible.</summary>
+    /// <summary>Shows a card in the deck of a hero who can use it, preferably the leader.</summary>
     public static void Open(Pictures pictures, int card)
     {
         var ways = from hero in HeroOrder.GetAll().Where(HeroesManager.HasJoined).Prepend(HeroesManager.instance.leader)
@@ -36,8 +36,8 @@ public sealed class ChooseDeckScreen : HeroScreen
         });
     }
 
-    /// <param name="slot">The slot whose cards are seen first.</param>
-    /// <param name="isFree">Whether it is for matches on this machine, where every card is there.</param>
+    /// <param name="slot">The slot whose cards are shown first.</param>
+    /// <param name="isFree">Whether the deck is for offline matches, in which all cards are available.</param>
     public void OnParametersPass(Pictures pictures, int heroId, int slot = 0, bool isFree = false)
     {
         (this.slot, this.isFree) = (slot, isFree);
@@ -65,7 +65,7 @@ public sealed class ChooseDeckScreen : HeroScreen
     {
         var choice = Get<ChooseDeckComponent>()!;
         choice.SetInfo(isFree ? new FreeDeck(hero.info!) : new PlayerDeck(hero.info!));
-        if (DeckCard.Of(SkillsManager.GetSkill(wanted)) is { } card) choice.Show(card); // also one whose slot is still closed
+        if (DeckCard.Of(SkillsManager.GetSkill(wanted)) is { } card) choice.Show(card); // also if its slot isn't unlocked yet
         wanted = 0;
     }
 }

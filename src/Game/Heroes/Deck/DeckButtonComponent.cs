@@ -7,9 +7,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>
-/// The cards and the talent that a hero takes along, in small. A press leads to where they can be changed, first of all the one that was pressed.
-/// </summary>
+/// <summary>A small view of a hero's deck. A press opens the deck at the pressed card.</summary>
 public sealed class DeckButtonComponent : ButtonComponent
 {
     private readonly SmallCardComponent[] cards;
@@ -17,7 +15,7 @@ public sealed class DeckButtonComponent : ButtonComponent
     private HeroInfo hero = null!;
     private int pressed;
 
-    /// <param name="isFree">Whether it is for matches on this machine.</param>
+    /// <param name="isFree">Whether the deck is for offline matches.</param>
     public DeckButtonComponent(Pictures pictures, bool isFree = false)
     {
         this.isFree = isFree;
@@ -40,12 +38,12 @@ public sealed class DeckButtonComponent : ButtonComponent
     {
         pressed = int.Max(0, Array.FindIndex(cards, card => card.placeOnStage.Contains(click.position)));
         var isTaken = base.OnPointerClicked(click);
-        pressed = 0; // keys press the button as a whole
+        pressed = 0; // pressed with a key, the button has no particular card
         return isTaken;
     }
 }
 
-/// <summary>A card so small that only its picture, its level and a mark find room.</summary>
+/// <summary>A card so small that it only has room for its picture, its level and a mark.</summary>
 internal sealed class SmallCardComponent : PanelComponent
 {
     private const float Size = 54, Edge = 4, DotSize = 11;

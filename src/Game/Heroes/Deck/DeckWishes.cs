@@ -7,14 +7,13 @@ using VL2.ServerApi;
 namespace VL2.Heroes;
 
 /// <summary>
-/// What the player has chosen for the slots of their heroes, until the server knows it. All pages show it at once. One wish goes after the other,
-/// so that the last choice is the one that stays.
+/// Changes to decks that the server hasn't confirmed yet. All pages show them immediately. They are sent one at a time, so that the last one wins.
 /// </summary>
 public sealed class DeckWishes : BaseManager<DeckWishes>
 {
     private readonly List<(HeroInfo hero, int slot, DeckCard card)> waiting = [];
 
-    /// <summary>Called once, as soon as the server knows all wishes.</summary>
+    /// <summary>Called once when the server has confirmed all changes.</summary>
     private Action? followers;
 
     private static LocalProfile profile => SocialUtils.player;
@@ -27,7 +26,9 @@ public sealed class DeckWishes : BaseManager<DeckWishes>
         if (waiting.Count == 1) TellNext();
     }
 
-    /// <summary>Runs something as soon as the server knows all wishes. Matches wait for that, since they take what the server knows.</summary>
+    /// <summary>
+    /// Runs an action when the server has confirmed all changes. Matches wait for this, because they use the server's version of the deck.
+    /// </summary>
     public void RunAfterLast(Action action)
     {
         followers += action;
@@ -50,7 +51,7 @@ public sealed class DeckWishes : BaseManager<DeckWishes>
     private void GoOn()
     {
         waiting.RemoveAt(0);
-        profile.RaiseCallback(CallbackEventType.HeroesChanged); // the server may have refused, or be away
+        profile.RaiseCallback(CallbackEventType.HeroesChanged); // shows the old card again if the server has refused or can't be reached
         if (waiting.Count > 0) TellNext();
         else Follow();
     }

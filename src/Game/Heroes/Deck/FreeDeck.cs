@@ -5,21 +5,21 @@ using VL2.Profiles;
 namespace VL2.Heroes;
 
 /// <summary>
-/// The deck for matches on this machine. There every hero has every card and talent, at its first level, so the server needn't know of it: the
-/// game remembers what was chosen.
+/// The deck for offline matches, in which every hero can use all cards and talents at their first level. It is saved locally, since the server
+/// doesn't need it.
 /// </summary>
 public sealed class FreeDeck(HeroInfo hero) : Deck(hero)
 {
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;
 
-    /// <summary>The chosen card, or the hero's own as long as nothing was chosen.</summary>
+    /// <summary>The chosen card; by default the hero's own.</summary>
     public override DeckCard? this[int slot]
         => memory.Get(GetKey(slot)) is > 0 and var chosen && Array.Find(FindFitting(slot), card => card.clientId == chosen) is { } card ? card
             : DeckCard.Of(hero.startSkills.ElementAtOrDefault(slot)) ?? FindFitting(slot).FirstOrDefault();
 
     public override void Put(DeckCard card, int slot) => memory.Set(GetKey(slot), card.clientId);
 
-    /// <summary>The hero with this deck, as matches know it.</summary>
+    /// <summary>Converts the hero with this deck for a match.</summary>
     public Matching.HeroChoice ToChoice() => new Matching.HeroChoice
     {
         clientId = hero.clientId,
@@ -27,7 +27,7 @@ public sealed class FreeDeck(HeroInfo hero) : Deck(hero)
         talent = new(this[TalentSlot]?.clientId ?? 0, level: 1),
     }.Dress();
 
-    /// <summary>The setup of a match on this machine in which the hero leads with this deck.</summary>
+    /// <summary>The parameters of an offline match with this hero and deck.</summary>
     public Matching.Parameters ToParameters(MapHeader map)
     {
         var choice = ToChoice();

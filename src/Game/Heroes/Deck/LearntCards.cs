@@ -5,11 +5,11 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>Introduces what lies in a slot that a victory has opened, before its first battle.</summary>
+/// <summary>Introduces the card of a slot that was unlocked by a victory, before its first battle.</summary>
 public static class LearntCards
 {
-    /// <summary>Introduces what comes along from now on, if the player has won something for it.</summary>
-    /// <param name="goOn">Called when the player has seen it, or at once where there is nothing new.</param>
+    /// <summary>Introduces the new card, if there is one.</summary>
+    /// <param name="goOn">Called when the player has closed the introduction, or immediately if there is none.</param>
     public static void ShowNew(Pictures pictures, HeroInfo hero, Action goOn)
     {
         OpenSlots.KeepAll();

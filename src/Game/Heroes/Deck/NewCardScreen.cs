@@ -9,7 +9,7 @@ using VL2.UI;
 
 namespace VL2.Heroes;
 
-/// <summary>Introduces a card that comes along for the first time: in a small match, and in words.</summary>
+/// <summary>Introduces a new card with a demo match and a description.</summary>
 public sealed class NewCardScreen : Container
 {
     private const float Width = 760, StageHeight = 240;
@@ -30,12 +30,12 @@ public sealed class NewCardScreen : Container
         Get<ButtonComponent>()!.SetCallback(() => HideAndEnd());
     }
 
-    /// <summary>Puts the words beside the match, so that the button is seen also where everything is large.</summary>
+    /// <summary>Puts the text beside the match, so that the button stays visible even if the interface is enlarged.</summary>
     protected override void BuildLayout(Ui ui)
     {
         var words = ui.Column(ui.Text(card.rarity == null ? "Deck|NewTalent" : "Deck|New", TextRole.Small), title = ui.Text(default, TextRole.Heading), text = ui.Text(),
             ui.NextButton("Deck|TakeAlong"));
         ui.Popup(Width, ui.Row(new CardStage(pictures).MinHeight(StageHeight).Grow(), words.Grow()));
-        ui.Module(new BackgroundCloseable { onlyByKey = true }); // the card isn't introduced again
+        ui.Module(new BackgroundCloseable { onlyByKey = true }); // since the card isn't introduced again
     }
 }

@@ -5,13 +5,13 @@ using VL2.Profiles;
 namespace VL2.Heroes;
 
 /// <summary>
-/// The deck that the server keeps, for matches with others. A hero always has their own cards: those that the player doesn't have yet are lent.
+/// The deck for online matches, which is stored on the server. Heroes can always use their own cards, even if the player doesn't have them yet.
 /// </summary>
 public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
 {
     private static LocalProfile profile => SocialUtils.player;
 
-    /// <summary>Whom the player leads, and with which cards. Friends who get ready with them have to hear when that changes.</summary>
+    /// <summary>Identifies the leader and their cards. Sent to friends in the same lobby whenever it changes.</summary>
     public static string DescribeLeader()
     {
         var hero = HeroesManager.instance.leader;
@@ -24,10 +24,10 @@ public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
 
     public override bool canChange => HeroesManager.HasJoined(hero);
 
-    /// <summary>Whether the slot is open. Where friends meet, everybody has all of theirs.</summary>
+    /// <summary>Whether the slot is unlocked. In rooms with friends, all slots are.</summary>
     public override bool IsOpen(int slot) => OpenSlots.Has(slot) || CustomGameManager.IsInRoom();
 
-    /// <summary>The cards that the hero takes along. One who hasn't joined the player comes as they are.</summary>
+    /// <summary>The hero's skills. A hero who hasn't joined has their default ones.</summary>
     private ProfileHeroSkills skills => profile.GetHeroItem(hero.clientId)?.skills ?? new(profile.skills, new(), hero);
 
     public override CardState GetState(DeckCard card)

@@ -3,16 +3,16 @@ using Stage.Input;
 
 namespace VL2.Heroes;
 
-/// <summary>Tells when the pointer comes to rest. Whoever only passes something on the way to another place doesn't stop there.</summary>
+/// <summary>Detects when the pointer stops, so that it doesn't react to everything that it passes.</summary>
 internal sealed class RestingPointer
 {
-    /// <summary>Seconds that the pointer has to rest.</summary>
+    /// <summary>Seconds for which the pointer must not move.</summary>
     private const float Patience = 0.12f;
 
     private Vector2 place = Pointers.mouse;
     private float rested = Patience;
 
-    /// <summary>Says once for each stop that the pointer has come to rest. It is called in each frame.</summary>
+    /// <summary>Returns true once for each stop of the pointer. Must be called in every frame.</summary>
     public bool HasStopped(float elapsed)
     {
         var before = rested;

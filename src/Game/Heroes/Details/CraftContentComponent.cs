@@ -10,14 +10,12 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>
-/// Who a hero is, a way to try them at once, and the cards and talents of their own. What one of these does is told of the one that is looked at.
-/// </summary>
+/// <summary>Introduces a hero, with a button to try them and their own cards and talents. The selected one is described.</summary>
 public sealed class CraftContentComponent : WindowComponent
 {
     private const float PersonShare = 0.3f, LeastPerson = 250;
 
-    /// <summary>The width of the whole content from which on there is room for the hero's picture.</summary>
+    /// <summary>The least width with room for the hero's picture.</summary>
     private const float Roomy = 900;
 
     private const float MostTray = 230;
@@ -56,7 +54,7 @@ public sealed class CraftContentComponent : WindowComponent
 
     private IEnumerable<CardItemComponent> items => Enumerable.Range(0, cards.Count).Select(cards.GetItem<CardItemComponent>);
 
-    /// <summary>Gives all cards one row, as high as its width allows.</summary>
+    /// <summary>Fits all cards into one row, as high as the width allows.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         var width = MathF.Max(LeastPerson, available.x * PersonShare);
@@ -75,7 +73,7 @@ public sealed class CraftContentComponent : WindowComponent
         Refresh();
     }
 
-    /// <summary>Shows at once what keys and gamepads come to.</summary>
+    /// <summary>Shows cards immediately when they are selected with keys or a gamepad.</summary>
     public override void OnPartSelected(WindowObject part)
     {
         base.OnPartSelected(part);
@@ -108,7 +106,7 @@ public sealed class CraftContentComponent : WindowComponent
         ShowChosen();
     }
 
-    /// <summary>Says how players come to the hero, or to more of their souls. It is empty as long as no server has told.</summary>
+    /// <summary>Says how to get the hero, or more of their souls. Empty until the server has sent the unlock level.</summary>
     private void ShowSource(ProfileHero hero)
     {
         if (hero.CanPlay()) source.SetText("Details|Souls");
@@ -131,10 +129,10 @@ public sealed class CraftContentComponent : WindowComponent
     }
 }
 
-/// <summary>A skill in a hero's hands: what it does there, what it costs, and what they have learned to make it better.</summary>
+/// <summary>A skill as a certain hero uses it: its effect, its cost, and the improvements that the hero has learned.</summary>
 internal sealed class OwnSkillComponent : PanelComponent
 {
-    /// <summary>Where the place is narrower, or has more height for its width, the words stand below the match and not beside it.</summary>
+    /// <summary>In a narrower or relatively higher area, the text is below the demo match instead of beside it.</summary>
     private const float Roomy = 600, Tall = 0.62f;
 
     private readonly CardShowComponent show;
@@ -168,7 +166,7 @@ internal sealed class OwnSkillComponent : PanelComponent
         worn.SetInfo(own);
     }
 
-    /// <summary>Chooses where the words stand only here, where the size is final.</summary>
+    /// <summary>Places the text here, because only now the size is final.</summary>
     protected override void ArrangeParts()
     {
         var isColumn = size.x < Roomy || size.y > size.x * Tall;

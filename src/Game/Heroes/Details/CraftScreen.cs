@@ -3,12 +3,12 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>All there is to know of one hero.</summary>
+/// <summary>Everything about one hero.</summary>
 public sealed class CraftScreen : HeroScreen
 {
     protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Details", new CraftContentComponent(pictures));
 
-    /// <summary>Every hero can be tried, also those who haven't joined the player.</summary>
+    /// <summary>Every hero can be tried, even those who haven't joined.</summary>
     protected override bool IsOffered(ProfileHero hero) => true;
 
     protected override void SetInfo(ProfileHero hero) => Get<CraftContentComponent>()!.SetInfo(hero);

@@ -5,14 +5,16 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>A skill as a hero of the player uses it against others: with all that they have learned, and with the bonuses of all heroes.</summary>
-/// <param name="slot">The slot in which the skill lies.</param>
+/// <summary>
+/// A skill as one of the player's heroes uses it in online matches, with everything that they have learned and the bonuses of all heroes.
+/// </summary>
+/// <param name="slot">The slot of the skill.</param>
 public sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
 {
-    /// <summary>The skill at the level to which the player has brought it.</summary>
+    /// <summary>The skill at the player's current level.</summary>
     public readonly SlotSkillInfo skill = card.ownSkill;
 
-    /// <summary>The rules of all bonuses and of all that the hero has learned, in the order in which they add up in a match.</summary>
+    /// <summary>The rules of all bonuses and learned skills, in the order in which a match applies them.</summary>
     private readonly CustomRule[] rules =
     [
         .. FindBonuses().SelectMany(bonus => bonus.rules),
@@ -21,12 +23,12 @@ public sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
 
     public DeckCard card { get; } = card;
 
-    /// <summary>The skills from the hero's tree that make this one better.</summary>
+    /// <summary>The skills from the hero's tree that improve this one.</summary>
     public HeroPassiveInfo[] learned
         => [.. DatabaseManager.GetFiltered<HeroPassiveInfo>(info => FindLearned(hero, info).Any(rule => rule.GetSkillUpgrades(skill).Length > 0))];
 
     /// <summary>
-    /// What in the hero's bag makes the skill better, in words. No number counts that: where people meet, it changes only what is seen.
+    /// Descriptions of worn gear that improves the skill. The numbers don't include it, because gear is only cosmetic in matches between players.
     /// </summary>
     public IEnumerable<string> worn
     {
@@ -45,9 +47,9 @@ public sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
     }
 
     /// <summary>
-    /// The skill with all its numbers, also the rest that it needs in this hero's hands. Rules that shorten it only at times don't count there.
+    /// Creates the skill with all improvements, including the cooldown for this hero. Rules that shorten the cooldown only temporarily are ignored.
     /// </summary>
-    /// <param name="level">The level, if it is another one than the player has.</param>
+    /// <param name="level">The level; null for the player's current one.</param>
     public SkillData Create(SlotSkillInfo? level = null)
     {
         var shown = level ?? skill;
@@ -64,7 +66,7 @@ public sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
     private static IReadOnlyCollection<CustomRule> FindLearned(ProfileHero hero, HeroPassiveInfo info)
         => info.GetLevel(hero.skills.GetPassiveLevel(info.clientId));
 
-    /// <summary>The rules by which heroes of the player who have come far enough help all others.</summary>
+    /// <summary>The rules of the bonuses that the player's heroes grant to all others from certain levels on.</summary>
     private static IEnumerable<CustomRulesInfo> FindBonuses()
         => from hero in SocialUtils.player.heroes
            from bonus in hero.sharedModifiers

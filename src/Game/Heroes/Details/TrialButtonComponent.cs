@@ -8,7 +8,7 @@ using VL2.Managers;
 
 namespace VL2.Heroes;
 
-/// <summary>Lets players try a hero at once.</summary>
+/// <summary>Starts a practice battle with a hero.</summary>
 internal sealed class TrialButtonComponent : ButtonComponent
 {
     public TrialButtonComponent(Pictures pictures)
@@ -21,10 +21,7 @@ internal sealed class TrialButtonComponent : ButtonComponent
     public HeroInfo? hero { get; set; }
 }
 
-/// <summary>
-/// Begins a practice battle with any hero, also with those who haven't joined the player yet. It is the usual one on this machine, against an easy
-/// opponent.
-/// </summary>
+/// <summary>Starts an offline practice battle against an easy opponent. Any hero can be used, even those who haven't joined.</summary>
 public static class Training
 {
     public static void Begin(Pictures pictures, HeroInfo hero)

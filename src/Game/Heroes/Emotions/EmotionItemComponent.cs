@@ -8,7 +8,7 @@ using VL2.Gameplay.HUD;
 
 namespace VL2.Heroes;
 
-/// <summary>An emotion to pick, with what it says. Those that are still to be won are grey.</summary>
+/// <summary>An emotion with its name. Those that the player doesn't have are grey.</summary>
 public sealed class EmotionItemComponent : ButtonComponent
 {
     private const float FaceSize = 68, SignSize = 28;
@@ -32,9 +32,9 @@ public sealed class EmotionItemComponent : ButtonComponent
 
     public EmotionInfo? emotion { get; private set; }
 
-    /// <param name="color">The colour of the hero who would show it.</param>
-    /// <param name="isCarried">Whether the hero whom the player looks at carries it.</param>
-    /// <param name="isPicked">Whether the player has picked it to put it somewhere.</param>
+    /// <param name="color">The colour of the hero who would use it.</param>
+    /// <param name="isCarried">Whether the current hero has it in a slot.</param>
+    /// <param name="isPicked">Whether the player has selected it to put it into a slot.</param>
     public void SetInfo(EmotionInfo emotion, Color color, bool isOwned, bool isCarried, bool isPicked)
     {
         if (this.emotion != emotion) view.SetInfo(emotion);

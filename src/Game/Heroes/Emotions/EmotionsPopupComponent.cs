@@ -13,10 +13,7 @@ using VL2.ServerApi;
 
 namespace VL2.Heroes;
 
-/// <summary>
-/// What a hero can show the others in battles, and all else that the player has or could have. One press picks an emotion, another one puts it
-/// into its place.
-/// </summary>
+/// <summary>The emotions that a hero can use in battles, and all others. A press selects an emotion, and a press on a slot puts it there.</summary>
 public sealed class EmotionsPopupComponent : WindowComponent
 {
     private const float ItemWidth = 112, SlotWidth = 96, SheetWidth = 330, FigureWidth = 300;
@@ -57,14 +54,14 @@ public sealed class EmotionsPopupComponent : WindowComponent
         Refresh();
     }
 
-    /// <summary>Gives the boards all the width of a narrow window.</summary>
+    /// <summary>Hides the hero in a narrow window, so that the lists get the whole width.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         figure.active = available.x >= FigureWidth + 2 * SheetWidth;
         return base.Measure(available);
     }
 
-    /// <summary>Lets the hero make the face at which the player points.</summary>
+    /// <summary>Lets the hero show the emotion at which the player points.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -119,7 +116,7 @@ public sealed class EmotionsPopupComponent : WindowComponent
         item.SetCallback(() =>
         {
             var canPick = isOwned && !isCarried && hero!.CanPlay();
-            picked = canPick && picked != emotion ? emotion : null; // a second press lets it go
+            picked = canPick && picked != emotion ? emotion : null; // a second press removes the selection
             item.Play();
             Refresh();
         });
@@ -145,9 +142,7 @@ public sealed class EmotionsPopupComponent : WindowComponent
     }
 }
 
-/// <summary>
-/// One of the emotions that a hero carries into battles, in its place there. While the player holds another one, it waits for that.
-/// </summary>
+/// <summary>A slot for one of the emotions that a hero can use in battles. It is highlighted while the player has selected another emotion.</summary>
 public sealed class EmotionSlotComponent : ButtonComponent
 {
     private const float Side = 84;
@@ -167,7 +162,7 @@ public sealed class EmotionSlotComponent : ButtonComponent
 
     public EmotionInfo? emotion { get; private set; }
 
-    /// <summary>Whether the place waits for the emotion that the player has picked.</summary>
+    /// <summary>Whether the slot is highlighted because an emotion is selected.</summary>
     public bool isWaiting
     {
         get;
@@ -180,7 +175,7 @@ public sealed class EmotionSlotComponent : ButtonComponent
         }
     }
 
-    /// <param name="color">The colour of the hero who shows it.</param>
+    /// <param name="color">The colour of the hero.</param>
     public void SetInfo(EmotionInfo? emotion, Color color)
     {
         view.ownerColor = color;

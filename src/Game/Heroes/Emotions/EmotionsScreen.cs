@@ -4,7 +4,7 @@ using VL2.Views;
 
 namespace VL2.Heroes;
 
-/// <summary>What a hero shows the others in battles.</summary>
+/// <summary>The emotions that a hero can use in battles.</summary>
 public sealed class EmotionsScreen : HeroScreen
 {
     private readonly Countryside village = new();

@@ -9,12 +9,12 @@ using VL2.Views;
 
 namespace VL2.Heroes;
 
-/// <summary>What lies on an anvil: metal of which something will be, in the colour of its rarity, or what has become of it.</summary>
-/// <param name="made">The piece itself, as soon as the server tells it: a moment after it is ready.</param>
+/// <summary>The object on the anvil: a blank in the colour of its rarity, or the finished artifact.</summary>
+/// <param name="made">The finished artifact, which is known as soon as the server has sent it, shortly after the work is complete.</param>
 internal readonly record struct AnvilLoad(ArtifactSlotType slotType, HeroInventoryItemRarity rarity, ProfileForgeState state,
     HeroInventoryItemInfo? made = null);
 
-/// <summary>The piece that the smith works on. It glows, throws sparks below his hammer, and stands on its position.</summary>
+/// <summary>The piece on the anvil. It glows, and sparks fly when the hammer hits it.</summary>
 internal sealed class AnvilPiece : Node
 {
     private const float Reach = 190, Width = 186, Height = 152, Cooling = 1.6f, Ember = 0.55f;
@@ -27,20 +27,18 @@ internal sealed class AnvilPiece : Node
         colorOverLife = new(new(0, Color.white), new(0.6f, Color.white), new(1, Color.clear)),
     };
 
-    /// <summary>
-    /// What lies there before it is a piece, and what stands for all pieces of a sort, for each <see cref="ArtifactSlotType"/> from the first on.
-    /// </summary>
+    /// <summary>The pictures of unfinished pieces, and the icons of each type of artifact, in the order of <see cref="ArtifactSlotType"/>.</summary>
     private static readonly PictureId[] blanks = ["smithy/weapon", "smithy/shield", "smithy/amulet"],
         signs = ["gear/artifacts/forged-weapon", "gear/artifacts/forged-shield", "gear/artifacts/forged-amulet"];
 
-    /// <summary>The sparks stand in no tree, since like all else in the smithy they move in slow steps.</summary>
+    /// <summary>Updated by this node, because everything in the smithy moves at a lower frame rate.</summary>
     private readonly Emitter sparks = new(spray);
 
     private float heat = Ember, sinceStep;
 
     public AnvilLoad load { get; set; } = new(ArtifactSlotType.Weapon, default, default);
 
-    /// <summary>A picture that stands for all pieces of a sort.</summary>
+    /// <summary>The icon for all artifacts of a type.</summary>
     public static PictureId GetSign(ArtifactSlotType slotType) => signs[(int)slotType - 1];
 
     private Vector2 middle => new(0, -Height / 2);

@@ -34,12 +34,12 @@ public sealed partial class ForgeScreen
     private ButtonComponent wait = null!, take = null!;
     private Smithy smithy = null!;
 
-    /// <summary>On the left one sees into the smithy, and on the right lies the order.</summary>
+    /// <summary>The smithy is on the left, and the order on the right.</summary>
     protected override void BuildLayout(Ui ui)
     {
         foreach (var sort in sorts) sort.icon.Size(SortPicture, SortPicture);
         wait = ui.Button("Smith|Busy");
-        wait.isWay = true; // so that all stays as large as it was when the work begins
+        wait.isWay = true; // so that the layout doesn't change when the work begins
         wait.Add(timeLeft.Align(Align.Center));
         take = ui.NextButton("Smith|Take");
         var free = ui.Spacer().MinHeight(LeastRoom);
@@ -59,7 +59,7 @@ public sealed partial class ForgeScreen
     }
 }
 
-/// <summary>One rarity that the smith could make, and how many of its shards the player has.</summary>
+/// <summary>A rarity that can be ordered, with the number of shards that the player has for it.</summary>
 internal sealed class RarityComponent : ButtonComponent
 {
     public RarityComponent(HeroInventoryItemRarity rarity)
@@ -78,10 +78,7 @@ internal sealed class RarityComponent : ButtonComponent
     }
 }
 
-/// <summary>
-/// A horseshoe for each trick that the smith can learn. One that lets him make better pieces has the colour of their rarity, and those that he
-/// knows shine.
-/// </summary>
+/// <summary>A horseshoe for each level of the smith. Levels that unlock a rarity have its colour, and reached ones are opaque.</summary>
 internal sealed class TricksComponent : WindowComponent
 {
     private const float Largest = 26, UnknownAlpha = 0.4f;

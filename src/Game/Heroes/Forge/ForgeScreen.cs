@@ -13,7 +13,9 @@ using VL2.UI;
 
 namespace VL2.Heroes;
 
-/// <summary>The smith makes artifacts of gold and shards. The player says for what and how good, and sees what could come.</summary>
+/// <summary>
+/// The forge, where the smith makes artifacts from gold and shards. The player chooses the type and rarity, and sees the possible results.
+/// </summary>
 public sealed partial class ForgeScreen : Container
 {
     private ProfileForgeState shown, shownChest;
@@ -26,14 +28,14 @@ public sealed partial class ForgeScreen : Container
 
     private static ForgeTO.ForgeLevelTO[] levels => ServerTables.instance.forge.data.levels ?? [];
 
-    /// <summary>Whether such a piece is put together from parts. Better ones aren't.</summary>
+    /// <summary>Whether artifacts of this rarity are generated for a random card, unlike better ones, which are predefined.</summary>
     private bool isOfParts => rarity <= HeroInventoryItemRarity.RARE;
 
     private ArtifactInfo[] lacking => [.. HeroInventoryManager.gear.all.OfType<ArtifactInfo>().Where(artifact => artifact.slotType == slotType
         && artifact.rarity == rarity && !player.heroInventoryOpenedItems.Contains(artifact.clientId)
         && player.heroes.Any(hero => hero.level > 0 && artifact.IsFor(hero.heroId)))];
 
-    /// <summary>The cards and talents of the player for which the smith could make something.</summary>
+    /// <summary>The player's cards and talents for which an artifact could be generated.</summary>
     private DeckCard[] improvable => [.. from card in slotType == ArtifactSlotType.Amulet
             ? player.heroes.Where(hero => hero.level > 0).SelectMany(hero => hero.info?.talentSkills ?? []).Select(own => DeckCard.Of(own.skill))
             : player.skills.items.Select(own => DeckCard.Of(SkillsManager.GetSkill(own.clientId)))
@@ -70,7 +72,7 @@ public sealed partial class ForgeScreen : Container
             CallbackEventType.CargoesChanged, CallbackEventType.ResourcesChanged);
     }
 
-    /// <summary>Lets the player take at once what has just become ready.</summary>
+    /// <summary>Refreshes the page as soon as something is finished.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -80,7 +82,7 @@ public sealed partial class ForgeScreen : Container
     private static void Buy(CostButtonComponent button, Action<Action<ResponseData<ForgeExtendedResponseTO>>> request, Action<bool>? onEnd = null)
         => new Purchase<ForgeExtendedResponseTO>(button) { request = request }.Start(onEnd);
 
-    /// <summary>Chooses what to order, before the page opens or later.</summary>
+    /// <summary>Selects the type and rarity of the order, before or after the window opens.</summary>
     public void Choose(ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
     {
         (this.slotType, this.rarity) = (slotType, rarity);
@@ -107,7 +109,7 @@ public sealed partial class ForgeScreen : Container
         ShowWork();
     }
 
-    /// <summary>Tells what the smith's next lesson is good for.</summary>
+    /// <summary>Describes the advantages of the smith's next level.</summary>
     private void ShowGain(ForgeTO.ForgeLevelTO now, ForgeTO.ForgeLevelTO? next)
     {
         gain.active = next != null;
@@ -149,7 +151,7 @@ public sealed partial class ForgeScreen : Container
         else hooks.SetText("Smith|Hooks", unworn, places);
         var load = FindLoad();
         smithy.Show(load);
-        wait.SetIcon(AnvilPiece.GetSign(load.slotType)); // the page may show another sort
+        wait.SetIcon(AnvilPiece.GetSign(load.slotType)); // since another type may be selected
         take.SetIcon(load.made?.iconResource ?? AnvilPiece.GetSign(load.slotType));
         workTime.active = make.active = forge.state == ProfileForgeState.Idle;
         wait.active = forge.state == ProfileForgeState.Building;
@@ -158,7 +160,7 @@ public sealed partial class ForgeScreen : Container
         buyPlace.SetInfo([new() { currency = new(Currency.Gold, forge.data.nextPlacePrice) }]);
     }
 
-    /// <summary>What lies on the anvil. While the smith has nothing to do, that is what the player is about to order.</summary>
+    /// <summary>The object on the anvil. If there is no work, it is a preview of the selected order.</summary>
     private AnvilLoad FindLoad() => forge.data.buildingArtifact is not { } work ? new(slotType, rarity, forge.state)
         : new((ArtifactSlotType)work.type, (HeroInventoryItemRarity)work.rarity, forge.state,
             forge.data.readyArtifact is { } ready ? HeroInventoryManager.Find(ready.clientId) : null);
@@ -169,7 +171,7 @@ public sealed partial class ForgeScreen : Container
         picture = AnvilPiece.GetSign((ArtifactSlotType)forge.data.buildingArtifact!.type),
     });
 
-    /// <summary>Takes what the smith has made, wrapped up.</summary>
+    /// <summary>Takes the finished artifact, which is then unwrapped.</summary>
     private void Take() => new Claim<ForgeExtendedResponseTO>(take)
     {
         request = NetworkManager.TakeArtifactFromForge,

@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.Heroes;
 
-/// <summary>The smith's shelf for one chest: a simple one that the player leaves there becomes a better one.</summary>
+/// <summary>A shelf in the forge for one simple chest, which turns into a better one after some time.</summary>
 internal sealed class LeftChestComponent : ButtonComponent
 {
     private const float PictureSize = 56;

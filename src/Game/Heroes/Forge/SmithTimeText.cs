@@ -3,7 +3,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>Text at a door to the smith: how long he still works, or that something is ready. While he rests it is his name.</summary>
+/// <summary>The text of a button that leads to the forge: the remaining time of the work, or that something is finished, or else its name.</summary>
 internal sealed class SmithTimeText : CountdownComponent
 {
     public SmithTimeText() => SetTime(() => SocialUtils.player.forge.secondsToNext ?? -1);

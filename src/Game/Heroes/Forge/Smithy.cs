@@ -9,10 +9,10 @@ using VL2.Views;
 
 namespace VL2.Heroes;
 
-/// <summary>The smith stands at his anvil before the fire, and works there on what is ordered.</summary>
+/// <summary>The smith at his anvil, who works while there is an order.</summary>
 internal sealed class Smithy : IndoorLand
 {
-    /// <summary>The moment of a blow at which the hammer is down.</summary>
+    /// <summary>The progress of a stroke at which the hammer hits.</summary>
     private const float Hit = 0.45f;
 
     private static readonly Vector2 worksAt = new(-0.7f, 0.8f);
@@ -54,7 +54,7 @@ internal sealed class Smithy : IndoorLand
     }
 }
 
-/// <summary>The light of a fire, which flickers a little as long as somebody is there.</summary>
+/// <summary>The light of a fire. It flickers unless the player is inactive.</summary>
 internal sealed class HearthLight : Node
 {
     private const float StepTime = 1 / 10f, Radius = 150;
@@ -63,7 +63,7 @@ internal sealed class HearthLight : Node
 
     private float time, sinceStep;
 
-    /// <summary>Whether the bellows are at work.</summary>
+    /// <summary>Whether the fire is fanned.</summary>
     public bool isBright { get; set; }
 
     protected override void Update(float elapsed)
@@ -83,7 +83,7 @@ internal sealed class HearthLight : Node
 
     protected override void Draw(Painter painter)
     {
-        var flicker = MathF.Sin(5.1f * time) * MathF.Sin(3.7f * time + 1); // never twice the same for long
+        var flicker = MathF.Sin(5.1f * time) * MathF.Sin(3.7f * time + 1); // two frequencies, so that the flickering looks irregular
         painter.DrawGlow(Vector2.zero, Radius, color.WithAlpha((isBright ? 0.5f : 0.26f) + 0.12f * flicker));
     }
 }

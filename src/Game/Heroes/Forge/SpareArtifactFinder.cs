@@ -6,7 +6,7 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Heroes;
 
-/// <summary>Finds artifacts that nobody wears: each leaves a shard when it is taken apart.</summary>
+/// <summary>Finds artifacts that aren't worn, which can be taken apart into shards.</summary>
 internal sealed class SpareArtifactFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)

@@ -7,7 +7,7 @@ using VL2.Shop;
 
 namespace VL2.Heroes;
 
-/// <summary>Pieces of gear that nobody knows yet. A press tells what they can be.</summary>
+/// <summary>Unopened pieces of gear. A press lists the possible rarities.</summary>
 internal sealed class DrawnGearComponent : ButtonComponent
 {
     private const float Least = 80, Largest = 168, SignSize = 34;
@@ -37,7 +37,7 @@ internal sealed class DrawnGearComponent : ButtonComponent
 
     public override KX.Vector2 Measure(KX.Vector2 available) => new(Least, Least);
 
-    /// <summary>Lays one piece alone, or two with a third on top of them.</summary>
+    /// <summary>Arranges a single piece in the centre, or three as a pile.</summary>
     protected override void ArrangeParts()
     {
         base.ArrangeParts();

@@ -11,7 +11,7 @@ using VL2.Shop;
 
 namespace VL2.Heroes;
 
-/// <summary>Pieces of gear that are drawn. Players who want to know more find all that can come beside them, and the smith.</summary>
+/// <summary>Gear draws, with links to the catalogue of all gear and to the forge.</summary>
 internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear", "icon/backpack", FeatureId.Gear)
 {
     public override ResourceEffectItem[] ownMoney => [ResourceType.SpareParts];
@@ -20,12 +20,12 @@ internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear
 
     protected override IEnumerable<Product> FindProducts()
     {
-        var earned = sold.LastOrDefault(IsEarned); // the most pieces at once
+        var earned = sold.LastOrDefault(IsEarned); // the one with the most pieces
         Product[] draws = [.. sold.Select(draw => Show(draw) with { isEarned = draw == earned })];
         return draws.Length == 0 ? draws : [.. FindSmith(), .. draws, MakeCatalogue()];
     }
 
-    /// <summary>Whether the player can pay for the draw with spare parts, which are good for nothing else.</summary>
+    /// <summary>Whether the player can pay for the draw with spare parts, which have no other use.</summary>
     private static bool IsEarned(ProductTO draw)
         => draw.price is { } price && PricePart.Of(price) is [{ type: GiftType.SpareParts }] && SocialUtils.player.CanSpend(price);
 
@@ -37,12 +37,12 @@ internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear
         note = text => text.SetText(() => Localization.Get("Gear|GoodChance", GetGoodChance().ToString("0.##", Localization.numbers))),
     };
 
-    /// <summary>How many times the player's spare parts pay for the draw. Gems are there for other things, too, so nobody counts with them.</summary>
+    /// <summary>How many times the player can pay for the draw with spare parts. Gems aren't counted, since they have other uses.</summary>
     private static int CountPayable(ProductTO draw)
         => PricePart.Of(draw.price ?? []) is [{ type: GiftType.SpareParts, count: > 0 and var parts }]
             ? new ResourceEffectItem(ResourceType.SpareParts).balance / parts : 0;
 
-    /// <summary>How often something rare or better comes, in percent.</summary>
+    /// <summary>The chance of a rare or better piece, in percent.</summary>
     private static float GetGoodChance() => HeroInventoryManager.drawPercents.Skip((int)HeroInventoryItemRarity.RARE).Sum();
 
     private static Product MakeCatalogue() => new([], [], _ => WindowSystem.Show<HeroInventoryItemsInfoScreen>())
@@ -52,7 +52,7 @@ internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear
             HeroInventoryItemsInfoScreen.all.Count()),
     };
 
-    /// <summary>The smith, who calls for the player when something is ready there.</summary>
+    /// <summary>The forge, which is marked when something is finished there.</summary>
     private static IEnumerable<Product> FindSmith()
     {
         if (!FeaturesManager.IsAvailable(FeatureId.Forge)) yield break;
@@ -64,7 +64,7 @@ internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear
     }
 }
 
-/// <summary>The smith, and how long he still works.</summary>
+/// <summary>The smith, with the remaining time of his work.</summary>
 internal sealed class SmithComponent : WindowComponent
 {
     private const float Least = 80;

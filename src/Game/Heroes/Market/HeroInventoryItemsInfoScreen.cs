@@ -9,7 +9,7 @@ using VL2.UI.Components;
 
 namespace VL2.Heroes;
 
-/// <summary>All gear that there is: what the player has ever had, and what is still to come.</summary>
+/// <summary>A catalogue of all gear, with pieces that the player has had and those they haven't.</summary>
 public sealed class HeroInventoryItemsInfoScreen : Container
 {
     private const float FilterWidth = 270;
@@ -17,17 +17,17 @@ public sealed class HeroInventoryItemsInfoScreen : Container
     private readonly ListComponent groups = new() { template = () => new KnownPiecesComponent(), layout = LineLayout.Column(Theme.gap) };
     private HeroInfo[] owners = [];
 
-    /// <summary>The hero for whom the player wants to know what there is; null if it is for nobody special.</summary>
+    /// <summary>The hero for whom the catalogue is filtered; null for all.</summary>
     private ProfileHero? hero;
     private bool looksAhead;
     private DropDownComponent heroes = null!, rarities = null!;
 
-    /// <summary>All gear but for what heroes have from the beginning.</summary>
+    /// <summary>All gear, except the heroes' initial equipment.</summary>
     internal static IEnumerable<HeroInventoryItemInfo> all => HeroInventoryManager.gear.all.Where(item => item.weight > 0 || item is ArtifactInfo);
 
     internal static bool HasHad(HeroInventoryItemInfo item) => SocialUtils.player.heroInventoryOpenedItems.Contains(item.clientId);
 
-    /// <param name="looksAhead">Whether what the next levels open stands first.</param>
+    /// <param name="looksAhead">Whether the gear that is unlocked by the next levels comes first.</param>
     public void OnParametersPass(ProfileHero hero, bool looksAhead = false) => (this.hero, this.looksAhead) = (hero, looksAhead);
 
     public override void OnInit()
@@ -62,7 +62,7 @@ public sealed class HeroInventoryItemsInfoScreen : Container
         groups.Fill<KnownPiecesComponent>(shown.Length, (part, index) => part.SetInfo(shown[index].title, shown[index].items));
     }
 
-    /// <summary>What a hero could wear now, and what each of the next levels opens.</summary>
+    /// <summary>Groups gear into what the hero can wear now, and what each of the next levels unlocks.</summary>
     private static (Pieces[] now, Pieces[] later) Group(HeroInventoryItemInfo[] all, ProfileHero? hero)
     {
         var level = hero == null ? int.MaxValue : int.Max(1, hero.level);

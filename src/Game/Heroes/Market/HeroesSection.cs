@@ -8,8 +8,7 @@ using VL2.UI;
 namespace VL2.Heroes;
 
 /// <summary>
-/// Heroes who haven't joined the player yet. A press leads to the page of each, which tells when they come by themselves, and where they can be tried
-/// before they are invited.
+/// Heroes who haven't joined yet. A press opens their page, which says when they join for free, and lets the player try them before buying.
 /// </summary>
 internal sealed class HeroesSection() : ShopSection(ShopPlace.Heroes, "Shop|Heroes", "icon/helmet", FeatureId.Season)
 {
@@ -19,7 +18,7 @@ internal sealed class HeroesSection() : ShopSection(ShopPlace.Heroes, "Shop|Hero
            select new Product([CraftManager.MakeCargo(GiftType.Hero, hero.heroId, 1)], hero.item.joinCosts,
                _ => HomeScreen.current?.Visit(hero.heroId))
            {
-               // in a low window it would take the place of the name
+               // in a low window there would be no room for the name
                note = hero.info?.race is { } people && !WindowSystem.isLow ? text => text.SetText("Look|OfOnePeople", people.GetTitle()) : null,
            };
 }

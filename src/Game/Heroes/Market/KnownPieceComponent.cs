@@ -7,7 +7,7 @@ using VL2.Rewards;
 
 namespace VL2.Heroes;
 
-/// <summary>A piece of gear that can come. A press tells what it does.</summary>
+/// <summary>A piece of gear in the catalogue. A press describes it.</summary>
 internal sealed class KnownPieceComponent : ButtonComponent
 {
     public const float Width = 116;
@@ -30,7 +30,7 @@ internal sealed class KnownPieceComponent : ButtonComponent
 
     public override string description => $"button \"{known}\"";
 
-    /// <param name="owned">How many such pieces the player has, worn or not.</param>
+    /// <param name="owned">The number of such pieces that the player has, including worn ones.</param>
     public void SetInfo(HeroInventoryItemInfo item, bool isPale = false, int owned = 0)
     {
         if (picture != null) place.RemovePart(picture);

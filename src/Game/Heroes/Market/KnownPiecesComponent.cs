@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>Pieces of gear that have something in common, which stands above them.</summary>
+/// <summary>A group of gear with a title.</summary>
 internal sealed class KnownPiecesComponent : WindowComponent
 {
     private readonly TextComponent title = new() { role = TextRole.Heading };

@@ -7,7 +7,7 @@ using VL2.Views;
 
 namespace VL2.Heroes;
 
-/// <summary>A light that flares up behind somebody, and throws sparks.</summary>
+/// <summary>A burst of light and sparks behind a hero.</summary>
 internal sealed class FlareComponent : WindowComponent
 {
     private const float Time = 1.2f, Rise = 0.15f;

@@ -5,7 +5,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Heroes;
 
-/// <summary>Leads from the page of a hero to another one about them. It stands out while something waits there.</summary>
+/// <summary>A button that leads from a hero's page to a related one. It is highlighted if something is available there.</summary>
 internal sealed class HeroDoorComponent : ButtonComponent
 {
     public const float Width = 104;
@@ -27,19 +27,19 @@ internal sealed class HeroDoorComponent : ButtonComponent
         SetCallback(open);
     }
 
-    /// <summary>Shows what comes next there in place of the picture, as long as something does.</summary>
+    /// <summary>Replaces the icon with a preview, while that is active.</summary>
     public void ShowNext(WindowComponent next)
     {
         this.next = next;
         Insert(0, next);
     }
 
-    /// <param name="count">How many things wait there.</param>
+    /// <param name="count">The number of available things.</param>
     public void SetNews(int count)
     {
         SetCount(count);
         SetColor(count > 0 ? Theme.good : null);
         icon.active = next?.active != true;
-        next?.Align(count > 0 ? Align.Start : Align.Center); // beside the number
+        next?.Align(count > 0 ? Align.Start : Align.Center); // leaves room for the number
     }
 }

@@ -10,7 +10,7 @@ using VL2.UI;
 
 namespace VL2.Heroes;
 
-/// <summary>Somebody who hasn't joined the player yet: when they come, how to have them or win them now, and where to try them.</summary>
+/// <summary>A hero who hasn't joined: when they will, how to buy or win them now, and a button to try them.</summary>
 internal sealed class HeroJoinComponent : WindowComponent
 {
     private const float ButtonHeight = 88;
@@ -20,14 +20,14 @@ internal sealed class HeroJoinComponent : WindowComponent
     private readonly CostButtonComponent now = new() { kind = ButtonKind.Next };
     private readonly ButtonComponent toEvent = new();
 
-    /// <summary>How near the hero is in an event that runs, and how long that still goes on.</summary>
+    /// <summary>The progress towards the hero in the current event, and its remaining time.</summary>
     private readonly Group eventWay = new() { layout = LineLayout.Row(Theme.gap) };
     private readonly TextComponent points = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly TrialButtonComponent trial;
     private readonly Action onJoin;
     private ProfileHero? hero;
 
-    /// <param name="onJoin">Called when somebody has come at the player's wish.</param>
+    /// <param name="onJoin">Called when the hero has joined after a purchase.</param>
     public HeroJoinComponent(Pictures pictures, Action onJoin)
     {
         this.onJoin = onJoin;
@@ -58,10 +58,10 @@ internal sealed class HeroJoinComponent : WindowComponent
         if (hero == null) return;
         var (level, player) = (hero.item.unlockLevel, SocialUtils.player);
         character.SetText(hero.info!.GetDescription());
-        when.active = way.active = level > player.level; // else no server has told yet
+        when.active = way.active = level > player.level; // otherwise the server hasn't sent the levels yet
         when.SetText("MainMenu|NextHero", level);
         way.label.SetText("MainMenu|Level", player.level);
-        // The bar shows the same way as the one at home.
+        // The bar matches the one in the main menu.
         way.SetValue(when.active && NextHero.Find() is { } next ? NextHero.GetProgress(next with { level = level }, player.experience) : 0);
         now.active = hero.item.joinCosts.Length > 0;
         now.SetInfo(hero.item.joinCosts);

@@ -11,12 +11,12 @@ using VL2.Shop;
 
 namespace VL2.Heroes;
 
-/// <summary>What the page of a hero shows: who they are, and beside them what the next level brings and takes.</summary>
+/// <summary>The page of a hero, with their next level and its price.</summary>
 public sealed class HeroMainComponent : WindowComponent
 {
     private const float SheetWidth = 470, LeastSheetWidth = 350, SheetShare = 0.46f;
 
-    /// <summary>Seconds of celebration in which nothing else catches the eye.</summary>
+    /// <summary>Seconds of celebration before an offer may be shown.</summary>
     private const float Celebration = 1.6f;
 
     private readonly HeroStageComponent stage;
@@ -57,14 +57,14 @@ public sealed class HeroMainComponent : WindowComponent
         return base.Measure(available);
     }
 
-    /// <summary>Keeps the hero in view where the sheet is higher than the page.</summary>
+    /// <summary>Keeps the hero visible while the page scrolls.</summary>
     protected override void ArrangeParts()
     {
         stage.Height(MathF.Min(size.y, FindUp<ScrollComponent>()!.size.y - 2 * Theme.screenMargin));
         base.ArrangeParts();
     }
 
-    /// <param name="isNews">Whether the player sees the changes happen.</param>
+    /// <param name="isNews">Whether changes are animated.</param>
     private void Refresh(bool isNews)
     {
         if (hero == null) return;
@@ -85,7 +85,7 @@ public sealed class HeroMainComponent : WindowComponent
         upgrade.SetInfo(hero);
     }
 
-    /// <summary>Celebrates that the hero has reached a level before the player's eyes.</summary>
+    /// <summary>Celebrates that the hero has reached a new level.</summary>
     internal void OnUpgrade()
     {
         Sound.Play("hero/level-up");
@@ -106,7 +106,7 @@ public sealed class HeroMainComponent : WindowComponent
     }
 }
 
-/// <summary>A hero's level, and how far their rank still lets them grow.</summary>
+/// <summary>A hero's level, and the highest one that their rank allows.</summary>
 internal sealed class HeroLevelComponent : WindowComponent
 {
     private readonly TextComponent level = new() { role = TextRole.Heading, maxLines = 1 }, rank = new() { role = TextRole.Strong, maxLines = 1 };
@@ -125,14 +125,14 @@ internal sealed class HeroLevelComponent : WindowComponent
         Add(way);
     }
 
-    /// <param name="isNews">Whether the player sees the level change.</param>
+    /// <param name="isNews">Whether the change of the level is animated.</param>
     public void SetInfo(ProfileHero hero, bool isNews)
     {
         level.SetValue(hero.level, "Hero|Level", isNews);
         rank.SetText("Hero|Rank", hero.rank);
         badge.picture = hero.info?.ranksInfo?.GetRankInfo(hero.rank)?.backIcon ?? default;
         standing.active = SocialUtils.player.knowsRanks;
-        way.active = standing.active && hero.maxLevel > 0; // else no server has told yet
+        way.active = standing.active && hero.maxLevel > 0; // otherwise the server hasn't sent the levels yet
         var top = hero.item.GetMaxLevel(hero.rank);
         way.label.SetText(top < hero.maxLevel || hero.level < top ? "Hero|UpTo" : default, top);
         var progress = hero.level / (float)top;
@@ -142,8 +142,8 @@ internal sealed class HeroLevelComponent : WindowComponent
 }
 
 /// <summary>
-/// A hero's rating, and the dots that it is worth. A press tells how to get the next one. Before that stands how many of the first rated battles
-/// are fought.
+/// A hero's rating with the dots that it has earned. A press explains how to get the next one. Until the rating is known, it shows the number of
+/// qualification matches.
 /// </summary>
 internal sealed class HeroRatingComponent : ButtonComponent
 {
@@ -169,7 +169,7 @@ internal sealed class HeroRatingComponent : ButtonComponent
         purpose = () => ("Resource|Rating", dots.active ? "Hero|RatingText" : "Resource|RatingText");
     }
 
-    /// <summary>The ratings with which heroes begin in the leagues of the week. Above each of them is a dot.</summary>
+    /// <summary>The initial ratings in the weekly hero leagues. Each one that the hero exceeds earns a dot.</summary>
     private static int[] starts
         => [.. (ServerTables.instance.heroLeagues.data.leaguesInfo ?? []).Select(group => group.eloFrom).Distinct().Order()];
 

@@ -5,12 +5,12 @@ using VL2.Views;
 
 namespace VL2.Heroes;
 
-/// <summary>One hero: how far they have come, and what would make them stronger.</summary>
+/// <summary>A hero's page, with their progress and ways to improve them.</summary>
 public sealed class HeroMainScreen : HeroScreen
 {
     private readonly Countryside village = new();
 
-    /// <summary>Evening light while the hero hasn't joined the player yet.</summary>
+    /// <summary>The evening light for heroes who haven't joined yet.</summary>
     private readonly Dusk dusk = new();
     private readonly ResourcesPanelModule counters = new();
 

@@ -11,15 +11,15 @@ using VL2.ServerApi;
 
 namespace VL2.Heroes;
 
-/// <summary>What a hero's level is good for, and what the next one adds.</summary>
+/// <summary>The values of a hero's level, and what the next one adds.</summary>
 internal sealed class HeroParametersComponent : WindowComponent
 {
-    /// <summary>The button is so low that the page has room for it: else everything would get smaller with some levels.</summary>
+    /// <summary>The height of the button is limited, since otherwise the whole page would have to shrink at some levels.</summary>
     private const float GearHeight = 48, BagSize = 30;
 
     private readonly SkillParameterItemComponent attack = new(), defense = new(), points = new();
 
-    /// <summary>Leads to what the next level opens for the hero's bag.</summary>
+    /// <summary>Lists the gear that the next level unlocks.</summary>
     private readonly ButtonComponent gear = new();
     private ProfileHero? hero;
 
@@ -37,7 +37,7 @@ internal sealed class HeroParametersComponent : WindowComponent
         gear.SetCallback(() => WindowSystem.Show<HeroInventoryItemsInfoScreen>(screen => screen.OnParametersPass(hero!, looksAhead: true)));
     }
 
-    /// <param name="isNews">Whether the player sees the numbers change.</param>
+    /// <param name="isNews">Whether the changes are animated.</param>
     public void SetInfo(ProfileHero hero, bool isNews)
     {
         this.hero = hero;

@@ -11,7 +11,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>What a hero's levels bring all heroes of the player, one after the other, and in words what comes next.</summary>
+/// <summary>The bonuses that a hero's levels grant to all heroes, with a description of the next one.</summary>
 internal sealed class HeroRankParametersComponent : WindowComponent
 {
     private const float WordsHeight = 50;
@@ -23,18 +23,18 @@ internal sealed class HeroRankParametersComponent : WindowComponent
     private readonly TextComponent words = new() { maxLines = 3, bestFit = true };
     private int level;
 
-    /// <summary>Whether the level has just brought a bonus.</summary>
+    /// <summary>Whether the current level has just unlocked a bonus.</summary>
     private bool isNew;
 
     public HeroRankParametersComponent()
     {
         layout = LineLayout.Column(4);
         Add(bonuses);
-        var place = Add(new Group().Height(WordsHeight)); // or the sheet would grow under the finger
+        var place = Add(new Group().Height(WordsHeight)); // fixed, so that the panel doesn't resize when the text changes
         place.Add(words.Align(Align.Stretch, Align.Start));
     }
 
-    /// <param name="isNews">Whether the player sees which bonuses open.</param>
+    /// <param name="isNews">Whether new bonuses are animated.</param>
     public void SetInfo(ProfileHero hero, bool isNews)
     {
         (int level, CustomRulesInfo rules)[] all =
@@ -56,12 +56,12 @@ internal sealed class HeroRankParametersComponent : WindowComponent
         words.role = isNew ? TextRole.Strong : TextRole.Small;
     }
 
-    /// <summary>How many heroes of the player have brought the bonus already. They help all others together.</summary>
+    /// <summary>The number of heroes who have unlocked the bonus. Their effects add up.</summary>
     private static int CountHeroes(CustomRulesInfo rules) => SocialUtils.player.heroes.Count(hero => hero.CanPlay()
         && Array.Exists(hero.sharedModifiers, bonus => bonus.clientId == rules.clientId && bonus.requiredLevel <= hero.level));
 }
 
-/// <summary>One bonus on a hero's way: it is lit once they have reached it. A press tells what it does.</summary>
+/// <summary>A bonus for all heroes, highlighted if it is unlocked. A press describes it.</summary>
 internal sealed class HeroRankParametersItemComponent : ButtonComponent
 {
     private const float Disc = 52, IconSize = 34, Line = 6;
@@ -81,7 +81,7 @@ internal sealed class HeroRankParametersItemComponent : ButtonComponent
         SetCallback(() => Tips.Explain(this, new BonusTipComponent(rules, requiredLevel, isReached)));
     }
 
-    /// <param name="isNews">Whether the player sees the bonus open.</param>
+    /// <param name="isNews">Whether unlocking is animated.</param>
     public void SetInfo(CustomRulesInfo rules, int requiredLevel, int level, bool isFirst, bool isNews)
     {
         (this.rules, this.requiredLevel, this.level, this.isFirst) = (rules, requiredLevel, level, isFirst);
@@ -94,7 +94,7 @@ internal sealed class HeroRankParametersItemComponent : ButtonComponent
 
     private void Open()
     {
-        if (IsDestroyed || isReached || level < requiredLevel) return; // the player may look at another hero by now
+        if (IsDestroyed || isReached || level < requiredLevel) return; // the player may have switched to another hero
         SetReached(true);
         motion.Hop();
         Sound.Play("hero/bonus");
@@ -119,7 +119,7 @@ internal sealed class HeroRankParametersItemComponent : ButtonComponent
     }
 }
 
-/// <summary>Tells what a bonus does, and whether it does so already.</summary>
+/// <summary>Describes a bonus, and says whether it is active.</summary>
 internal sealed class BonusTipComponent : WindowComponent
 {
     public BonusTipComponent(CustomRulesInfo bonus, int requiredLevel, bool isReached)

@@ -12,12 +12,12 @@ using VL2.UI;
 
 namespace VL2.Heroes;
 
-/// <summary>The hero in large, between the doors to all that is theirs.</summary>
+/// <summary>The large hero between the buttons that lead to related pages.</summary>
 internal sealed class HeroStageComponent : WindowComponent
 {
     private const float LeastFigure = 130, RoomForDeck = 560, RoomBesideNumber = 76, Gap = 2;
 
-    /// <summary>The height of the figure that the sheet before it hides.</summary>
+    /// <summary>The height of the hero's lower part that is covered by the panel in front.</summary>
     private const float Overlap = 12;
 
     private readonly Pictures pictures;
@@ -30,7 +30,7 @@ internal sealed class HeroStageComponent : WindowComponent
     private readonly LeadComponent lead = new();
     private readonly DeckButtonComponent deck;
 
-    /// <summary>Leads to the cards where the deck has no room.</summary>
+    /// <summary>Leads to the cards if there is no room for the deck.</summary>
     private readonly CardsButtonComponent cards;
     private ProfileHero hero = null!;
 
@@ -62,10 +62,10 @@ internal sealed class HeroStageComponent : WindowComponent
         road.ShowNext(nextReward);
     }
 
-    /// <summary>Where points for the tree fly to.</summary>
+    /// <summary>The target to which skill points fly.</summary>
     public ResourceTargetHandler points { get; }
 
-    /// <param name="isNews">Whether the player sees the changes happen.</param>
+    /// <param name="isNews">Whether changes are animated.</param>
     public void SetInfo(ProfileHero hero, bool isNews)
     {
         this.hero = hero;
@@ -83,7 +83,7 @@ internal sealed class HeroStageComponent : WindowComponent
         else league.SetText("Hero|League");
         bag.active = hero.CanPlay() && FeaturesManager.IsAvailable(FeatureId.Gear);
         bag.SetNews(HeroNews.CountGear(hero));
-        tree.active = SocialUtils.player.knowsTraining && PassiveSkillsManager.GetGraph(hero.heroId).nodes.Length > 0; // else no server has told yet
+        tree.active = SocialUtils.player.knowsTraining && PassiveSkillsManager.GetGraph(hero.heroId).nodes.Length > 0; // empty until they are loaded
         nextSkills.SetInfo(PassiveSkillsManager.GetGraph(hero.heroId));
         ShowNextReward(hero.trophyRoad, isNews);
         tree.SetNews(HeroNews.CountPoints(hero));
@@ -99,12 +99,12 @@ internal sealed class HeroStageComponent : WindowComponent
         figure.OnUpgrade();
     }
 
-    /// <summary>Chooses between deck and button only here, where the width is final: while it is measured, several are tried.</summary>
+    /// <summary>Chooses between the deck and the button here, because the width is final. During measuring, several widths are tried.</summary>
     protected override void ArrangeParts()
     {
         deck.active = size.x >= RoomForDeck;
         cards.active = !deck.active;
-        figure.Margin((0, 0, deck.active ? 0 : wardrobe.Measure(size).x, 0)); // in little room the ways into the wardrobe would hide the face
+        figure.Margin((0, 0, deck.active ? 0 : wardrobe.Measure(size).x, 0)); // otherwise the wardrobe buttons would cover the hero's face
         base.ArrangeParts();
     }
 
@@ -126,7 +126,7 @@ internal sealed class HeroStageComponent : WindowComponent
     private void Open<T>() where T : HeroScreen, new() => WindowSystem.Show<T>(screen => screen.OnParametersPass(pictures, hero.heroId));
 }
 
-/// <summary>Says that a hero leads the player's next match, or lets them do it.</summary>
+/// <summary>Shows that a hero leads the player's next match, or has a button to choose them.</summary>
 internal sealed class LeadComponent : WindowComponent
 {
     private const float CrownSize = 34;

@@ -10,7 +10,7 @@ using VL2.ServerApi;
 namespace VL2.Heroes;
 
 /// <summary>
-/// The way to a hero's next level: its price, or the rank that has to come first. Whoever presses too early learns how to get what is missing.
+/// The button for a hero's next level, with its price or the required rank. If something is missing, a press shows where to get it.
 /// </summary>
 internal sealed class HeroUpgradeComponent : WindowComponent
 {
@@ -23,8 +23,8 @@ internal sealed class HeroUpgradeComponent : WindowComponent
     private readonly Action onUpgrade;
     private ProfileHero? hero;
 
-    /// <param name="openRoad">Leads to the road on which the hero gets ranks.</param>
-    /// <param name="onUpgrade">Called at each level that was reached here.</param>
+    /// <param name="openRoad">Opens the road on which the hero earns ranks.</param>
+    /// <param name="onUpgrade">Called after each new level.</param>
     public HeroUpgradeComponent(Action openRoad, Action onUpgrade)
     {
         this.onUpgrade = onUpgrade;
@@ -41,7 +41,7 @@ internal sealed class HeroUpgradeComponent : WindowComponent
         this.Follow(Refresh, CallbackEventType.ResourcesChanged, CallbackEventType.HeroesChanged);
     }
 
-    /// <summary>Whatever is still missing: otherwise the page would grow under the finger as soon as a level can't be paid.</summary>
+    /// <summary>Always true, so that the layout doesn't change when a level becomes unaffordable.</summary>
     public override bool staysInView => true;
 
     private HeroResponseTO.Hero.HeroLevelUpgrade? upgrade => hero!.level < hero.maxLevel ? hero.item.GetUpgradeInfo(hero.level) : null;
@@ -60,7 +60,7 @@ internal sealed class HeroUpgradeComponent : WindowComponent
         grow.active = next != null && !rank.active;
         gift.active = grow.active && next!.rewards is { Length: > 0 };
         if (gift.active) gift.SetInfo(next!.rewards!);
-        complete.active = next == null && hero.maxLevel > 0; // else no server has told yet
+        complete.active = next == null && hero.maxLevel > 0; // otherwise the server hasn't sent the levels yet
         if (rank.active) rank.SetText("Hero|NeedsRank", next!.requiredRank);
         if (!grow.active) return;
         grow.SetText("Hero|Grow", hero.level + 1);

@@ -11,8 +11,7 @@ using VL2.Views;
 namespace VL2.Heroes;
 
 /// <summary>
-/// The way through one rank: a winding path with rewards on both sides, and on their own rank the hero, as far as they have come. At its end stands
-/// the badge of the next rank.
+/// The road of one rank: a winding path with rewards on both sides, the hero at their current position, and the badge of the next rank at the end.
 /// </summary>
 internal sealed class HeroPathComponent : WindowComponent
 {
@@ -29,7 +28,7 @@ internal sealed class HeroPathComponent : WindowComponent
         Add(figure);
     }
 
-    /// <param name="start">The hero's points at the beginning of this part of the way.</param>
+    /// <param name="start">The points at which this part of the road begins.</param>
     public void SetInfo(ProfileHero hero, int rank, RoadComponent.Step[] steps, int reached, int start)
     {
         figure.active = hero.rank == rank;
@@ -65,18 +64,18 @@ internal sealed class HeroPathComponent : WindowComponent
     protected override void Draw(Painter painter)
         => painter.Draw(new PathSurface(steps.Length, MathF.Round(walked, 2)), rect, Color.white);
 
-    /// <summary>The place of a step along the path. Steps stand at equal distances.</summary>
+    /// <summary>The position of a step on the path. Steps have equal distances.</summary>
     private float GetPlace(float step) => Start + (1 - Start - End) * (step + 0.5f) / steps.Length;
 
-    /// <summary>How far along the path the hero stands: between two steps, so that they hide neither.</summary>
-    /// <param name="goals">The points that each step takes; the first number is the start.</param>
+    /// <summary>The hero's position on the path, always between two steps, so that no reward is covered.</summary>
+    /// <param name="goals">The points at the start of the path, followed by those of the steps.</param>
     private float FindWay(int[] goals, int reached)
     {
         var passed = goals.Count(goal => goal <= reached);
         return GetPlace(int.Max(passed, 1) - 1.5f);
     }
 
-    /// <summary>What a step brings everybody, how much it takes, and what it brings those who have the pass.</summary>
+    /// <summary>The points of a step, with its free reward and that of the pass.</summary>
     private sealed class StepComponent : WindowComponent
     {
         public const float Height = 2 * Reward + GoalHeight + 8;

@@ -10,7 +10,7 @@ using VL2.UI.Components;
 
 namespace VL2.Heroes;
 
-/// <summary>A hero has reached a new rank: what it brings, and the way to their page.</summary>
+/// <summary>Announces a hero's new rank and its advantages, with a link to their page.</summary>
 public sealed class HeroRankUpScreen : Container
 {
     private const float SheetWidth = 520, HeroHeight = 200;

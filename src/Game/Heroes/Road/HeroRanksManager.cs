@@ -4,7 +4,9 @@ using VL2.UI;
 
 namespace VL2.Heroes;
 
-/// <summary>Tells players of each new rank of their heroes, once, as soon as they are at home and the server has said what ranks bring.</summary>
+/// <summary>
+/// Announces each new rank of a hero once, as soon as the player is in the main menu and the server has sent the ranks' advantages.
+/// </summary>
 public sealed class HeroRanksManager() : FollowingManager<HeroRanksManager>(CallbackEventType.HeroRankChanged, CallbackEventType.HeroesChanged)
 {
     private readonly HashSet<int> waiting = [];
@@ -15,7 +17,7 @@ public sealed class HeroRanksManager() : FollowingManager<HeroRanksManager>(Call
             PopupQueue.Add(PopupQueue.Urgency.Reward, () => Tell(hero));
     }
 
-    /// <summary>The last rank of a hero of which the player was told. Nobody has to be told of the first, with which everybody begins.</summary>
+    /// <summary>The last rank that was announced. The first one needs no announcement, since all heroes start with it.</summary>
     private int GetTold(ProfileHero hero) => int.Max(1, (int)profile.binDataRaw.Get(GetKey(hero)));
 
     private void Tell(ProfileHero hero)

@@ -6,14 +6,14 @@ using VL2.ServerApi;
 
 namespace VL2.Heroes;
 
-/// <summary>Finds and takes what waits on the roads of heroes.</summary>
+/// <summary>Finds and takes rewards on the heroes' roads.</summary>
 internal static class HeroRoads
 {
-    /// <summary>The heroes whose roads the player knows: all of them, or nobody.</summary>
+    /// <summary>The heroes with roads: all, or none until the player has unlocked them.</summary>
     public static IEnumerable<ProfileHero> heroes => SocialUtils.player.knowsRanks ? SocialUtils.player.heroes : [];
 
-    /// <summary>Takes all that waits there, and opens it together.</summary>
-    /// <param name="hero">The hero whose road it is; null for the roads of all.</param>
+    /// <summary>Takes all available rewards and shows them together.</summary>
+    /// <param name="hero">The hero whose rewards are taken; null for all heroes.</param>
     public static void TakeAll(WindowComponent source, ProfileHero? hero = null, Action<bool>? onEnd = null)
         => new Claim<DropItemResponseListTO>(source)
         {

@@ -10,7 +10,7 @@ using VL2.Shop;
 
 namespace VL2.Heroes;
 
-/// <summary>The road of one hero, rank by rank. It opens where the next reward waits. One press takes all of them, on whatever rank.</summary>
+/// <summary>The reward road of one hero, rank by rank. It opens at the next available reward. One press takes the rewards of all ranks.</summary>
 public sealed class HeroTrophyRoadComponent : WindowComponent
 {
     private const float ChoiceWidth = 300, SheetWidth = 360;
@@ -42,7 +42,7 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.ShopChanged);
     }
 
-    /// <summary>The button that takes all rewards, while there are some.</summary>
+    /// <summary>The button that takes all rewards; null if there are none.</summary>
     public WindowObject? nextReward => take.active ? take : null;
 
     public void SetInfo(ProfileHero hero)
@@ -52,7 +52,7 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
         LeadOn();
     }
 
-    /// <summary>Leads on to the next reward that can be taken, or else to where the hero is.</summary>
+    /// <summary>Scrolls to the first rank with available rewards, or else to the hero's current one.</summary>
     private void LeadOn()
     {
         var ranks = hero!.trophyRoad.ranks;
@@ -72,7 +72,7 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
         var start = way.ranks.ElementAtOrDefault(choice.currentIndex - 1)?.steps[^1].points ?? 0;
         badges.SetInfo(way, hero.rank, rank.rank, Go);
         take.active = way.notTakenCount > 0;
-        if (take.active || way.GetNextStep() == null) points.SetValue(""); // first things first, and at the end there is nothing left to win
+        if (take.active || way.GetNextStep() == null) points.SetValue(""); // hidden while there are rewards to take, and at the end of the road
         else points.SetText("HeroRoad|Points", way.points, hero.info!.GetTitle());
         RoadComponent.Step[] steps = [.. from step in rank.steps
                                         select new RoadComponent.Step(step.points, GetReward(rank, step, false), GetReward(rank, step, true))];
@@ -92,12 +92,12 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
     });
 }
 
-/// <summary>The badges of all ranks. A press leads to the part of the road that belongs to one.</summary>
+/// <summary>The badges of all ranks. A press shows that part of the road.</summary>
 internal sealed class RankBadgesComponent : ListComponent
 {
     public RankBadgesComponent() => (template, layout) = (() => new RankBadgeComponent(), LineLayout.Row(0));
 
-    /// <param name="go">Leads to the rank of that index.</param>
+    /// <param name="go">Shows the rank with this index.</param>
     public void SetInfo(HeroTrophyRoad road, int reached, int shown, Action<int> go)
         => Fill<RankBadgeComponent>(road.ranks.Length, (badge, index) =>
         {
@@ -106,7 +106,7 @@ internal sealed class RankBadgesComponent : ListComponent
         });
 }
 
-/// <summary>The badge of a rank: whether it is reached and looked at, and whether rewards wait there. One with a pass wears a star.</summary>
+/// <summary>The badge of a rank, which shows whether it is reached, selected and has rewards to take. A star marks a rank with a pass.</summary>
 internal sealed class RankBadgeComponent : ButtonComponent
 {
     private const float Width = 56, Badge = 44, Chosen = 1.3f, Star = 22, Mark = 8;
@@ -117,7 +117,7 @@ internal sealed class RankBadgeComponent : ButtonComponent
     public RankBadgeComponent()
     {
         (kind, padding) = (ButtonKind.Bare, 0);
-        skipsNavigation = true; // keys choose the rank beside the badges
+        skipsNavigation = true; // with keys, the rank is chosen in the control beside the badges
         this.Size(Width, Badge * Chosen);
     }
 
@@ -143,7 +143,7 @@ internal sealed class RankBadgeComponent : ButtonComponent
     private static Rect Around(Vector2 middle, float radius) => new(middle.x - radius, middle.y - radius, 2 * radius, 2 * radius);
 }
 
-/// <summary>The pass of one rank: what it gives, and what it costs whoever doesn't have it yet.</summary>
+/// <summary>The pass of a rank, with its rewards and its price if the player doesn't have it.</summary>
 internal sealed class RankPassComponent : PanelComponent
 {
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
@@ -172,13 +172,13 @@ internal sealed class RankPassComponent : PanelComponent
         product.active = rank.pass != null && (rank.hasPass || (rank.rank <= hero.rank && rank.passIsWorthIt));
         if (product.active) product.SetInfo(Product.Of(rank.pass!) with { isSold = rank.hasPass });
 
-        // battles bring more only by the pass of the rank that the hero has
+        // only the pass of the hero's current rank grants additional points in battles
         void Tell(string key, int count = 0) => text.SetText(() => rank.rank == hero.rank
             ? $"{Localization.Get(key, count)} {Localization.Get("HeroRoad|PassPoints")}" : Localization.Get(key, count));
     }
 }
 
-/// <summary>The gate at the end of a part of the road: what the rank behind it brings.</summary>
+/// <summary>The end of a rank's road, with the advantages of the next rank.</summary>
 internal sealed class RankGateComponent : PanelComponent
 {
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
@@ -192,7 +192,7 @@ internal sealed class RankGateComponent : PanelComponent
         Add(gains);
     }
 
-    /// <param name="rank">The rank behind the gate.</param>
+    /// <param name="rank">The next rank.</param>
     public void SetInfo(ProfileHero hero, int rank)
     {
         var isLast = rank > hero.trophyRoad.ranks.Length;

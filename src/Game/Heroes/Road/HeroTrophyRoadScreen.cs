@@ -4,12 +4,12 @@ using VL2.Rewards;
 
 namespace VL2.Heroes;
 
-/// <summary>The road of one hero, with a reward at each step.</summary>
+/// <summary>The reward road of a hero.</summary>
 public sealed class HeroTrophyRoadScreen : HeroScreen
 {
     private readonly ResourcesPanelModule counters = new(ResourceType.Gold, ResourceType.Gems);
 
-    /// <summary>Keys and gamepads begin at the next reward.</summary>
+    /// <summary>The button to take all rewards is selected first.</summary>
     public override WindowObject? GetNavigationDefault() => Get<HeroTrophyRoadComponent>()!.nextReward;
 
     protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Road", new HeroTrophyRoadComponent(), counters);

@@ -5,12 +5,12 @@ using Stage.Windows;
 
 namespace VL2.Heroes;
 
-/// <summary>A meadow with a path that winds from its left to its right side. Footprints show how far somebody has come.</summary>
-/// <param name="bends">How often the path turns.</param>
-/// <param name="walked">How much of the path is walked, from 0 to 1.</param>
+/// <summary>A meadow with a winding path from left to right. Footprints show the progress.</summary>
+/// <param name="bends">The number of bends.</param>
+/// <param name="walked">The progress on the path, from 0 to 1.</param>
 internal sealed record PathSurface(int bends, float walked) : IDrawing
 {
-    /// <summary>How far the path swings to both sides of its middle, as a share of the height.</summary>
+    /// <summary>The distance between the path's bends and its centre line, relative to the height.</summary>
     public const float Sway = 0.08f;
 
     private const float PathWidth = 40, Edge = 8, Stride = 17, Radius = 22, FrameWidth = 9;
@@ -20,7 +20,7 @@ internal sealed record PathSurface(int bends, float walked) : IDrawing
 
     public float margin => 12;
 
-    /// <summary>The middle of the path after a part of its way, from 0 to 1.</summary>
+    /// <summary>The centre of the path at a progress from 0 to 1.</summary>
     public static Vector2 At(float way, int bends, Vector2 size)
         => new(way * size.x, size.y * (0.5f + Sway * MathF.Sin(way * bends * MathF.PI)));
 
@@ -43,7 +43,7 @@ internal sealed record PathSurface(int bends, float walked) : IDrawing
         canvas.DrawRoundRect(whole, paint);
     }
 
-    /// <summary>Paints soft hills, and tufts of grass that always grow in the same places.</summary>
+    /// <summary>Draws soft hills, and tufts of grass at fixed positions.</summary>
     private static void DrawMeadow(SKCanvas canvas, Vector2 size, SKPaint paint)
     {
         paint.Color = shade.WithAlpha(0.5f).ToSkia();

@@ -8,7 +8,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>What a new rank brings a hero: more levels, and a strength that only they have.</summary>
+/// <summary>The advantages of a rank: more levels, and a special strength of the hero.</summary>
 internal sealed class RankGainsComponent : ListComponent
 {
     public RankGainsComponent() => template = () => new Line();

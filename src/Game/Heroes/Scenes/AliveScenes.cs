@@ -9,7 +9,7 @@ using VL2.Views;
 
 namespace VL2.Heroes.Scenes;
 
-/// <summary>All heroes side by side, to see how they move.</summary>
+/// <summary>All heroes side by side, to test their animations.</summary>
 internal sealed class AliveScenes : Node
 {
     private const float Width = 1272, Top = 50, Gap = 18;
@@ -37,7 +37,7 @@ internal sealed class AliveScenes : Node
 
     private static AliveScenes ShowHeroes() => new(columns: 4, hero => [hero.GetIconResource(IconSize.Large)]);
 
-    /// <summary>Two heroes in a row, each beside all that they can wear, but for copies.</summary>
+    /// <summary>Two heroes in each row, with all their looks except duplicates.</summary>
     private static AliveScenes ShowLooks() => new(columns: 8, hero =>
     [
         hero.skin!.defaultSkin!.GetIconResource(IconSize.Large),

@@ -29,7 +29,7 @@ internal static class BagScenes
         return new Land();
     }
 
-    /// <summary>The bag with all that the hero could wear.</summary>
+    /// <summary>The bag with everything that the hero can wear.</summary>
     [GalleryScene("screens/bag/full")]
     public static Node OpenFull(Pictures pictures)
     {
@@ -38,7 +38,7 @@ internal static class BagScenes
         return land;
     }
 
-    /// <summary>What all stars of a kind would do, as a press on its line tells.</summary>
+    /// <summary>The tooltip with the effects of all stars of a kind.</summary>
     [GalleryScene("screens/bag/stars")]
     public static Node OpenStars(Pictures pictures)
     {
@@ -47,7 +47,7 @@ internal static class BagScenes
         return land;
     }
 
-    /// <summary>The bag of somebody who has nothing to wear yet, and hasn't met the smith.</summary>
+    /// <summary>The bag of a player who has no gear, and hasn't unlocked the forge.</summary>
     [GalleryScene("screens/bag/empty")]
     public static Node OpenEmpty(Pictures pictures)
     {
@@ -61,7 +61,7 @@ internal static class BagScenes
         return land;
     }
 
-    /// <summary>The pieces that nobody wears, while somebody looks for two kinds at once.</summary>
+    /// <summary>The storage, filtered by two kinds.</summary>
     [GalleryScene("screens/bag/filter")]
     public static Node OpenFilter(Pictures pictures)
     {
@@ -69,15 +69,15 @@ internal static class BagScenes
         var list = WindowSystem.Find<HeroInventoryScreen>()!.FindDown<ManyDropDownComponent>()!;
         list.OnSubmit();
         foreach (var kind in list.window!.FindAllDown<ButtonComponent>().TakeLast(8).Take(2)) kind.OnSubmit();
-        list.window.Children.OfType<WindowObject>().Last().OnKey(Key.Escape, repeated: false); // closes what lies over all else
+        list.window.Children.OfType<WindowObject>().Last().OnKey(Key.Escape, repeated: false); // closes the list over the page
         return land;
     }
 
-    /// <summary>The card of a piece of which there are enough for a better one.</summary>
+    /// <summary>A piece that can be merged, because the player has enough of them.</summary>
     [GalleryScene("screens/bag/card")]
     public static Node OpenCard(Pictures pictures) => OpenCard(pictures, 10012);
 
-    /// <summary>The card of a piece that the hero can't merge yet.</summary>
+    /// <summary>A piece that the hero can't merge yet.</summary>
     [GalleryScene("screens/bag/card/later")]
     public static Node OpenLaterCard(Pictures pictures) => OpenCard(pictures, 10013);
 
@@ -89,7 +89,7 @@ internal static class BagScenes
         return land;
     }
 
-    /// <summary>The card of an artifact that the smith has made, and that nobody wears.</summary>
+    /// <summary>An artifact from the forge that isn't worn.</summary>
     [GalleryScene("screens/bag/artifact")]
     public static Node OpenArtifact(Pictures pictures)
     {
@@ -106,7 +106,7 @@ internal static class BagScenes
         return land;
     }
 
-    /// <summary>Another cell of the bag that could be opened.</summary>
+    /// <summary>A cell of the bag that can be bought.</summary>
     [GalleryScene("screens/bag/cell")]
     public static Node OpenCell(Pictures pictures)
     {
@@ -115,7 +115,7 @@ internal static class BagScenes
         return land;
     }
 
-    /// <summary>The bag while the player takes off what the hero wears.</summary>
+    /// <summary>The bag while the player drags a worn piece out of it.</summary>
     [GalleryScene("screens/bag/take-off")]
     public static Node TakeOff(Pictures pictures)
     {
@@ -127,7 +127,7 @@ internal static class BagScenes
         return land;
     }
 
-    /// <summary>The bag while another artifact is in the player's hand, for which the worn one has to go.</summary>
+    /// <summary>The bag while the player holds an artifact that would replace the worn one.</summary>
     [GalleryScene("screens/bag/rival")]
     public static Node HoldRival(Pictures pictures)
     {
@@ -137,7 +137,7 @@ internal static class BagScenes
         return land;
     }
 
-    /// <summary>Signs in somebody who has some pieces of everything, with the rules by which they are worn, merged and taken apart.</summary>
+    /// <summary>Signs in a player with some pieces of each kind, and defines the rules for gear.</summary>
     public static LocalProfile Fill(int level = 12)
     {
         var player = GrownPlayer.SignIn(level);

@@ -9,14 +9,14 @@ using VL2.Shop.Scenes;
 
 namespace VL2.Heroes.Scenes;
 
-/// <summary>Where a hero's cards are chosen and grow.</summary>
+/// <summary>Where a hero's cards are chosen and upgraded.</summary>
 internal static class DeckScenes
 {
-    /// <summary>Cards that need some copies more for their next level.</summary>
+    /// <summary>Cards that lack a few copies for their next level.</summary>
     [GalleryScene("screens/deck/cards")]
     public static Node OpenCards(Pictures pictures) => Open(pictures, slot: 0);
 
-    /// <summary>The cards for all slots, after one more press on the chosen one.</summary>
+    /// <summary>The cards for all slots, after a second press on the selected one.</summary>
     [GalleryScene("screens/deck/all")]
     public static Node OpenAll(Pictures pictures)
     {
@@ -37,18 +37,18 @@ internal static class DeckScenes
     [GalleryScene("screens/deck/lent")]
     public static Node OpenLent(Pictures pictures) => Open(pictures, slot: 2);
 
-    /// <summary>A card that the player doesn't have yet.</summary>
+    /// <summary>A card that the player doesn't have.</summary>
     [GalleryScene("screens/deck/missing")]
     public static Node OpenMissing(Pictures pictures) => OpenAt(pictures, slot: 0, card: 5);
 
-    /// <summary>A card that does something new at its next level.</summary>
+    /// <summary>A card with a new effect at its next level.</summary>
     [GalleryScene("screens/deck/learns")]
     public static Node OpenLearning(Pictures pictures) => OpenAt(pictures, slot: 2, card: 41);
 
     [GalleryScene("screens/deck/talents")]
     public static Node OpenTalents(Pictures pictures) => Open(pictures, Deck.TalentSlot, hero: 4);
 
-    /// <summary>A card of which the stall has copies today.</summary>
+    /// <summary>A card of which the market sells copies today.</summary>
     [GalleryScene("screens/deck/on-sale")]
     public static Node OpenOnSale(Pictures pictures)
     {
@@ -57,7 +57,7 @@ internal static class DeckScenes
         return land;
     }
 
-    /// <summary>A card that a quest asks for.</summary>
+    /// <summary>A card that is needed for a quest.</summary>
     [GalleryScene("screens/deck/wanted")]
     public static Node OpenWanted(Pictures pictures)
     {
@@ -68,7 +68,7 @@ internal static class DeckScenes
         return land;
     }
 
-    /// <summary>What waits for a slot that is still closed.</summary>
+    /// <summary>The cards for a slot that isn't unlocked yet.</summary>
     [GalleryScene("screens/deck/locked")]
     public static Node OpenLocked(Pictures pictures)
     {
@@ -78,7 +78,7 @@ internal static class DeckScenes
         return land;
     }
 
-    /// <summary>The cards for matches on this machine.</summary>
+    /// <summary>The deck for offline matches.</summary>
     [GalleryScene("screens/deck/free")]
     public static Node OpenFree(Pictures pictures) => Open(pictures, slot: 0, isFree: true);
 

@@ -11,13 +11,13 @@ using VL2.Shop.Scenes;
 
 namespace VL2.Heroes.Scenes;
 
-/// <summary>The smith, with something to choose from, and at work.</summary>
+/// <summary>The forge, with an order to choose and at work.</summary>
 internal static class ForgeScenes
 {
     [GalleryScene("screens/smith")]
     public static void Open() => Show(order: null);
 
-    /// <summary>The smith puts something together for a card.</summary>
+    /// <summary>An artifact that is generated for a card.</summary>
     [GalleryScene("screens/smith/parts")]
     public static void OpenParts()
     {
@@ -25,7 +25,7 @@ internal static class ForgeScenes
         WindowSystem.Find<ForgeScreen>()!.Choose(ArtifactSlotType.Weapon, HeroInventoryItemRarity.COMMON);
     }
 
-    /// <summary>Somebody who has too few shards.</summary>
+    /// <summary>A player who doesn't have enough shards.</summary>
     [GalleryScene("screens/smith/shards-missing")]
     public static void OpenWithoutShards()
     {
@@ -40,11 +40,11 @@ internal static class ForgeScenes
     [GalleryScene("screens/smith/work")]
     public static void OpenAtWork() => Show(new() { rarity = 3, type = 1, buildEndSeconds = 200 });
 
-    /// <summary>The anvil with a piece that has come out.</summary>
+    /// <summary>The anvil with a finished artifact.</summary>
     [GalleryScene("screens/smith/ready")]
     public static void OpenReady() => Show(new() { rarity = 3, type = 1 });
 
-    /// <summary>The same when no hook on the wall is free for it.</summary>
+    /// <summary>A finished artifact that can't be taken, because the storage is full.</summary>
     [GalleryScene("screens/smith/full")]
     public static void OpenFull()
     {
@@ -54,7 +54,7 @@ internal static class ForgeScenes
         player.RaiseCallback(CallbackEventType.UserStorageChanged);
     }
 
-    /// <summary>The window in which somebody who can't wait pays.</summary>
+    /// <summary>The window to skip the remaining time for a price.</summary>
     [GalleryScene("screens/smith/wait")]
     public static void OpenWait()
     {

@@ -13,7 +13,7 @@ using static VL2.ServerApi.GiftTable;
 
 namespace VL2.Heroes.Scenes;
 
-/// <summary>How gear comes to people: it is drawn at the market, and unwrapped.</summary>
+/// <summary>Gear draws at the market, and how gear is revealed.</summary>
 internal static class GearScenes
 {
     private static readonly CargoTO[] ten =
@@ -31,7 +31,7 @@ internal static class GearScenes
         return new Land();
     }
 
-    /// <summary>The window that tells how often which rarity comes.</summary>
+    /// <summary>The tooltip with the chances of each rarity.</summary>
     [GalleryScene("screens/shop/gear/chances")]
     public static Node OpenChances(Pictures pictures)
     {
@@ -40,7 +40,7 @@ internal static class GearScenes
         return land;
     }
 
-    /// <summary>All gear that there is.</summary>
+    /// <summary>The catalogue of all gear.</summary>
     [GalleryScene("screens/gear")]
     public static void OpenAll()
     {
@@ -48,7 +48,7 @@ internal static class GearScenes
         WindowSystem.Show<HeroInventoryItemsInfoScreen>();
     }
 
-    /// <summary>All gear for somebody who still has to grow.</summary>
+    /// <summary>The catalogue for a hero with a low level.</summary>
     [GalleryScene("screens/gear/hero")]
     public static void OpenForHero()
     {
@@ -56,7 +56,7 @@ internal static class GearScenes
         WindowSystem.Show<HeroInventoryItemsInfoScreen>(screen => screen.OnParametersPass(SocialUtils.player.GetHeroItem(1)!, looksAhead: true));
     }
 
-    /// <summary>A piece that nobody has yet.</summary>
+    /// <summary>A piece that the player has never had.</summary>
     [GalleryScene("screens/gear/missing")]
     public static void OpenMissing()
     {
@@ -93,7 +93,7 @@ internal static class GearScenes
             Draw(10, Currency.Gems, 100, apart: 120));
     }
 
-    /// <param name="apart">What as many pieces cost one by one, if that is more.</param>
+    /// <param name="apart">The price of as many single pieces, if it is higher.</param>
     private static ProductTO Draw(int pieces, Currency currency, int cost, int apart = 0)
     {
         var product = Goods.Make(ShopPlace.Gear, default, Make(GiftType.HeroInventoryItem, 0, pieces));

@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.Heroes.Scenes;
 
-/// <summary>The page on which players bring up a hero, at several times of that hero's life.</summary>
+/// <summary>The page of a hero at different levels.</summary>
 internal static class HeroPageScenes
 {
     [GalleryScene("screens/hero")]
@@ -23,7 +23,7 @@ internal static class HeroPageScenes
         return land;
     }
 
-    /// <summary>The page before the season opens: it shows only what is of use in the campaign.</summary>
+    /// <summary>The page before the season is unlocked, which shows only what is useful in the campaign.</summary>
     [GalleryScene("screens/hero/new")]
     public static Node OpenNew(Pictures pictures)
     {
@@ -37,7 +37,7 @@ internal static class HeroPageScenes
         return land;
     }
 
-    /// <summary>Some levels have a gift.</summary>
+    /// <summary>A level that comes with a gift.</summary>
     [GalleryScene("screens/hero/gift")]
     public static Node OpenBeforeGift(Pictures pictures) => Open(pictures, level: 9);
 
@@ -53,7 +53,7 @@ internal static class HeroPageScenes
     [GalleryScene("screens/hero/no-rank")]
     public static Node OpenWithoutRank(Pictures pictures) => Open(pictures, level: 20);
 
-    /// <summary>A hero whose next level opens something for the bag.</summary>
+    /// <summary>A hero whose next level unlocks gear.</summary>
     [GalleryScene("screens/hero/better-gear")]
     public static Node OpenBeforeGear(Pictures pictures)
     {
@@ -62,11 +62,11 @@ internal static class HeroPageScenes
         return new Land();
     }
 
-    /// <summary>A hero who hasn't joined the player yet.</summary>
+    /// <summary>A hero who hasn't joined yet.</summary>
     [GalleryScene("screens/hero/missing")]
     public static Node OpenMissing(Pictures pictures) => Open(pictures, hero: 8);
 
-    /// <summary>A hero whom the player can win in an event that runs.</summary>
+    /// <summary>A hero who can be won in the current event.</summary>
     [GalleryScene("screens/hero/in-event")]
     public static Node OpenInEvent(Pictures pictures)
     {
@@ -83,11 +83,11 @@ internal static class HeroPageScenes
         return land;
     }
 
-    /// <summary>A hero who could lead the army.</summary>
+    /// <summary>A hero who isn't the leader, but could be.</summary>
     [GalleryScene("screens/hero/other")]
     public static Node OpenOther(Pictures pictures) => Open(pictures, hero: 2);
 
-    /// <summary>A hero who reaches a level that brings a bonus after a second.</summary>
+    /// <summary>A hero who reaches a level with a new bonus after a second.</summary>
     [GalleryScene("screens/hero/grows")]
     public static Node OpenGrowing(Pictures pictures)
     {

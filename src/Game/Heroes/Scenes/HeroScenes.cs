@@ -7,10 +7,10 @@ using VL2.Profiles;
 
 namespace VL2.Heroes.Scenes;
 
-/// <summary>The other pages about one hero.</summary>
+/// <summary>The other pages about a hero.</summary>
 internal static class HeroScenes
 {
-    /// <summary>A tree that reaches into the corner beside which the hero stands.</summary>
+    /// <summary>A skill tree that extends into the corner where the hero stands.</summary>
     [GalleryScene("screens/hero-tree")]
     public static Node OpenTree(Pictures pictures) => Open<HeroSkillTreeScreen>(pictures, hero: 2);
 
@@ -29,7 +29,7 @@ internal static class HeroScenes
     [GalleryScene("screens/emotions")]
     public static Node OpenEmotions(Pictures pictures) => Open<EmotionsScreen>(pictures);
 
-    /// <summary>The emotions while one is picked, and all places wait for it.</summary>
+    /// <summary>The emotions while one is selected, and all slots are highlighted.</summary>
     [GalleryScene("screens/emotions/picked")]
     public static Node OpenPickedEmotion(Pictures pictures)
     {
@@ -41,11 +41,11 @@ internal static class HeroScenes
     [GalleryScene("screens/hero-details")]
     public static Node OpenDetails(Pictures pictures)
     {
-        GrownPlayer.SignIn(level: 30); // has learned what makes the talents better
+        GrownPlayer.SignIn(level: 30); // has learned improvements for the talents
         return Show<CraftScreen>(pictures, hero: 1);
     }
 
-    /// <summary>The page of a hero who wears an artifact for the second card.</summary>
+    /// <summary>The page of a hero who wears an artifact for their second card.</summary>
     [GalleryScene("screens/hero-details/worn")]
     public static Node OpenDetailsWithBag(Pictures pictures)
     {
@@ -55,7 +55,7 @@ internal static class HeroScenes
         return land;
     }
 
-    /// <summary>What a talent does, and what it becomes later in a battle.</summary>
+    /// <summary>A talent, with its change later in the battle.</summary>
     [GalleryScene("screens/hero-details/talent")]
     public static Node OpenTalent(Pictures pictures)
     {
@@ -64,7 +64,7 @@ internal static class HeroScenes
         return land;
     }
 
-    /// <summary>The page of a hero who hasn't joined the player yet.</summary>
+    /// <summary>The page of a hero who hasn't joined.</summary>
     [GalleryScene("screens/hero-details/missing")]
     public static Node OpenDetailsOfMissing(Pictures pictures) => Open<CraftScreen>(pictures, hero: 8);
 
@@ -75,7 +75,7 @@ internal static class HeroScenes
         return Show<HeroTrophyRoadScreen>(pictures, hero: 1);
     }
 
-    /// <summary>The window of a new rank, over the page from which it came.</summary>
+    /// <summary>The announcement of a new rank.</summary>
     [GalleryScene("screens/rank-up")]
     public static Node OpenRankUp(Pictures pictures)
     {

@@ -7,7 +7,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes.Scenes;
 
-/// <summary>A new card is introduced before a battle of somebody who still learns.</summary>
+/// <summary>The introduction of a new card before a new player's battle.</summary>
 internal static class NewCardScene
 {
     [GalleryScene("screens/new-card")]

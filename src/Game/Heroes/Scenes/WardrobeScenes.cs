@@ -8,7 +8,7 @@ using VL2.Shop.Scenes;
 
 namespace VL2.Heroes.Scenes;
 
-/// <summary>Where players choose how somebody looks, and the moment when something new comes.</summary>
+/// <summary>The wardrobe, and the announcement of new looks.</summary>
 internal static class WardrobeScenes
 {
     private const int Marshal = 1, Icewright = 2;
@@ -16,18 +16,18 @@ internal static class WardrobeScenes
     [GalleryScene("screens/wardrobe")]
     public static Node Open(Pictures pictures) => Open(pictures, SkinsType.Heroes);
 
-    /// <summary>A look that hangs at the market.</summary>
+    /// <summary>A look that is sold at the market.</summary>
     [GalleryScene("screens/wardrobe/missing")]
     public static Node OpenMissing(Pictures pictures) => Open(pictures, SkinsType.Heroes, pressed: 3);
 
-    /// <summary>The uniforms, with some pieces of the new one.</summary>
+    /// <summary>The uniforms, with some puzzle pieces of a new one.</summary>
     [GalleryScene("screens/wardrobe/soldiers")]
     public static Node OpenSoldiers(Pictures pictures) => Open(pictures, SkinsType.Units, pressed: 1);
 
     [GalleryScene("screens/wardrobe/houses")]
     public static Node OpenHouses(Pictures pictures) => Open(pictures, SkinsType.Buildings, pressed: 1);
 
-    /// <summary>The moment when a new look comes that is worn in battles.</summary>
+    /// <summary>The announcement of a new look for a hero, which is used in battles.</summary>
     [GalleryScene("screens/new-look")]
     public static void OpenNew() => Tell(Marshal, SkinsType.Heroes, look: 3);
 

@@ -5,12 +5,12 @@ using VL2.Rewards;
 
 namespace VL2.Heroes;
 
-/// <summary>The tree of one hero, on which players choose what the hero learns.</summary>
+/// <summary>The skill tree of a hero.</summary>
 public sealed class HeroSkillTreeScreen : HeroScreen
 {
     private readonly ResourcesPanelModule points = new();
 
-    /// <summary>Lets keys begin at what the hero could learn next.</summary>
+    /// <summary>The selected skill, which is one that the hero can learn next.</summary>
     public override WindowObject? GetNavigationDefault() => FindDown<PassiveSkillGraphItemComponent>(item => item.isChosen);
 
     protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Tree", new SkillTreeComponent(), points);

@@ -9,12 +9,12 @@ using VL2.Views;
 
 namespace VL2.Heroes;
 
-/// <summary>A hero's tree, and what the chosen skill does.</summary>
+/// <summary>A hero's skill tree, with a description of the selected skill.</summary>
 public sealed class SkillTreeComponent : WindowComponent
 {
     private const float InfoWidth = 340, Side = 24, FigureSize = 205, RoomForFigure = 860;
 
-    /// <summary>How many heroes would fit beside each other before the curtain.</summary>
+    /// <summary>The width of the tree, measured in figures. Skills in the first column would overlap with the hero.</summary>
     private const int FiguresAcross = 5;
 
     private readonly HeroFigure figure = new();
@@ -22,7 +22,7 @@ public sealed class SkillTreeComponent : WindowComponent
     private readonly PassiveSkillInfoComponent info;
     private ProfileHero? hero;
 
-    /// <summary>Whether skills stand where the hero trains, so that they have to make room.</summary>
+    /// <summary>Whether there are skills where the hero stands, so that the tree needs a margin.</summary>
     private bool isCrowded;
 
     public SkillTreeComponent()
@@ -46,7 +46,7 @@ public sealed class SkillTreeComponent : WindowComponent
         if (tree.items.FirstOrDefault(item => item.node == next) is { } item) info.Show(item);
     }
 
-    /// <summary>Lets the hero train before the curtain where there is room for that beside the skills.</summary>
+    /// <summary>Shows the hero in front of the tree if there is enough room.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         figure.active = available.x >= RoomForFigure + InfoWidth;

@@ -7,14 +7,14 @@ using VL2.Views;
 
 namespace VL2.Heroes;
 
-/// <summary>Where heroes try on how they could look. They see it in a mirror, too.</summary>
+/// <summary>The room in which heroes try on looks, with a mirror.</summary>
 internal sealed class DressingRoom : IndoorLand
 {
     private readonly Mirror mirror;
 
     public DressingRoom(WindowObject free) : base(free) => mirror = Place(new Mirror { position = new(604, 384) });
 
-    /// <summary>What the hero wears.</summary>
+    /// <summary>The look that is tried on.</summary>
     public PictureId look { set => mirror.look = value; }
 
     protected override PictureId picture => "wardrobe/room";
@@ -24,12 +24,12 @@ internal sealed class DressingRoom : IndoorLand
     protected override Color floor { get; } = Color.Parse("#a8774a");
 }
 
-/// <summary>Shows whoever stands before it the other way round.</summary>
+/// <summary>Shows the mirrored picture of the hero.</summary>
 internal sealed class Mirror : Node
 {
     private const float Radius = 74, Side = 214;
 
-    /// <summary>The mirror's glass, in the units of its picture.</summary>
+    /// <summary>The position of the glass in the mirror's picture.</summary>
     private static readonly Rect glass = new(37, 36, 146, 296);
 
     private static readonly Color dim = Color.Parse("#d5e4e4"), shine = Color.white.WithAlpha(0.28f);

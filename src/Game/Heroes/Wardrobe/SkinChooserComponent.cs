@@ -7,10 +7,10 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>The ways into the wardrobe. Each shows what is worn now, and is there only if there is something to choose.</summary>
+/// <summary>Buttons that lead to the wardrobe, with the current looks. Hidden if there is nothing to choose.</summary>
 internal sealed class SkinChooserComponent : WindowComponent
 {
-    /// <summary>The picture's share of a door.</summary>
+    /// <summary>The size of the picture, relative to the button.</summary>
     private const float PictureShare = 0.7f;
 
     private readonly (SkinsType type, ButtonComponent door)[] doors;

@@ -9,7 +9,7 @@ using VL2.Rewards;
 
 namespace VL2.Heroes;
 
-/// <summary>A look to choose, on its hook. One that the player lacks has a lock, or lies under the pieces that are still missing.</summary>
+/// <summary>A look to choose. Missing ones have a lock, or are covered by the missing puzzle pieces.</summary>
 internal sealed class SkinItemComponent : ButtonComponent
 {
     private const float SignSize = 34, CountHeight = 24, HookSize = 34, HookRise = 17;
@@ -36,8 +36,8 @@ internal sealed class SkinItemComponent : ButtonComponent
 
     private static float pictureSize => WindowSystem.isLow ? 82 : 118;
 
-    /// <param name="isShown">Whether the player looks at it in large.</param>
-    /// <param name="isPicked">Whether it is or will be worn.</param>
+    /// <param name="isShown">Whether it is shown in large.</param>
+    /// <param name="isPicked">Whether it is worn, or will be when the page closes.</param>
     public void SetInfo(ProfileSkin skin, bool isShown, bool isPicked)
     {
         this.skin = skin;

@@ -7,7 +7,7 @@ using VL2.UI;
 
 namespace VL2.Heroes;
 
-/// <summary>The player has new looks, and can put on each at once.</summary>
+/// <summary>Presents new looks, which can be put on immediately.</summary>
 public sealed class SkinUnlockedScreen : MomentScreen<ProfileSkin>
 {
     private readonly SkinStageComponent stage = new();
@@ -27,7 +27,7 @@ public sealed class SkinUnlockedScreen : MomentScreen<ProfileSkin>
             later, putOn.MinWidth(Theme.buttonWidth), visit);
     }
 
-    /// <summary>Leaves all the room to the story where there is little.</summary>
+    /// <summary>Hides the owner in a low window, where the description needs the room.</summary>
     protected override void ArrangeParts()
     {
         owner.active = !WindowSystem.isLow;

@@ -4,7 +4,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>Where players choose how a hero looks, or the soldiers or the houses of the hero's people.</summary>
+/// <summary>The wardrobe, for the looks of a hero or of their people's soldiers and buildings.</summary>
 public sealed class SkinsChooserScreen : HeroScreen
 {
     private SkinsType type;
@@ -23,7 +23,7 @@ public sealed class SkinsChooserScreen : HeroScreen
         base.OnHideBegin();
     }
 
-    /// <summary>Soldiers and houses are looked at outdoors, heroes in their dressing room.</summary>
+    /// <summary>Soldiers and buildings are shown outdoors, heroes in their dressing room.</summary>
     protected override void BuildLayout(Ui ui)
     {
         var skins = new SkinsComponent();

@@ -13,8 +13,8 @@ using VL2.Views;
 namespace VL2.Heroes;
 
 /// <summary>
-/// All looks of one kind, and the one that was pressed in large. Those that the player lacks can be looked at, too, and say where they come from.
-/// The one of their own that was pressed last is worn when the player leaves: the server hears of it only then.
+/// All looks of one type, with the selected one in large. Missing ones can be viewed as well, with their sources. The last selected look that the
+/// player owns is put on when the page closes; only then it is sent to the server.
 /// </summary>
 internal sealed class SkinsComponent : WindowComponent
 {
@@ -46,10 +46,10 @@ internal sealed class SkinsComponent : WindowComponent
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.ShopChanged);
     }
 
-    /// <summary>The room in which a hero tries something on.</summary>
+    /// <summary>The background for heroes.</summary>
     public DressingRoom room { get; }
 
-    /// <summary>The village around houses and soldiers. Its own houses try on what is looked at, too.</summary>
+    /// <summary>The background for soldiers and buildings. The buildings in it also show the selected look.</summary>
     public Countryside village { get; } = new() { clearing = (0.2f, 0.47f) };
 
     public void SetInfo(ProfileHero hero, SkinsType type)
@@ -59,14 +59,14 @@ internal sealed class SkinsComponent : WindowComponent
         Refresh();
     }
 
-    /// <summary>Lets the hero wear what was picked. If the server refuses, it says why, and everybody looks as before.</summary>
+    /// <summary>Puts on the selected look. If the server refuses, an error is shown and nothing changes.</summary>
     public void Apply()
     {
         if (picked is { isWorn: false } skin) new Claim<ModelTO>(null) { request = skin.PutOn, isQuiet = true }.Start();
         picked = null;
     }
 
-    /// <summary>Gives the stage the room of the words where there is little.</summary>
+    /// <summary>Hides some text in a low window, to leave more room for the stage.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         shelf.Width(MathF.Min(ShelfWidth, available.x * ShelfShare));
@@ -78,14 +78,14 @@ internal sealed class SkinsComponent : WindowComponent
     private void Refresh()
     {
         if (shown == null) return;
-        if (shown.isOwned) picked = shown; // also what was bought here
+        if (shown.isOwned) picked = shown; // includes a look that was just bought here
         stage.SetInfo(shown);
         if (shown.type == SkinsType.Heroes) room.look = shown.info.GetIconResource(IconSize.Large);
         else ShowVillage(shown);
         title.SetText(shown.info.GetTitle());
         rarity.SetInfo(shown.info);
         story.SetText(shown.info.GetDescription());
-        // On many maps another people follows the hero, and whoever has paid for new houses would look for them there in vain.
+        // On many maps the hero leads another people, so players must know to which one the look belongs before they buy it.
         people.SetText("Look|OfPeople", shown.hero.info?.race?.GetTitle());
         battleLook.SetInfo(shown.info);
         var sources = shown.isOwned ? [] : ResourceFinder.FindAll(shown);
@@ -114,6 +114,6 @@ internal sealed class SkinsComponent : WindowComponent
         });
     }
 
-    /// <summary>The way to a look that nobody can get today: some offer may bring it.</summary>
+    /// <summary>A placeholder for a look without any source today: an offer may contain it someday.</summary>
     private static ResourceSource Hope() => new(ResourceSource.Way.Offer, "icon/pinwheel", "Look|Someday", default, _ => { });
 }
