@@ -9,12 +9,12 @@ using static VL2.ServerApi.ChallengesResponseTO;
 namespace VL2.Events;
 
 /// <summary>
-/// An event as the server has described it last: what it is, and how far the player is there. That comes with each answer that changes something, and
-/// <see cref="CallbackEventType.ChallengesChanged"/> says so: whoever shows an event looks it up again then.
+/// An event with the player's progress, as last sent by the server. It is immutable: after every change,
+/// <see cref="CallbackEventType.ChallengesChanged"/> is raised, and components must look up the event again.
 /// </summary>
 public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeTO progress)
 {
-    /// <summary>All events that the player can see: first those that run, then those that have just ended, and those to come.</summary>
+    /// <summary>All events that the player can see: active ones first, then those that have ended, then future ones.</summary>
     public static CurrentEvent[] GetAll()
         => [.. from rules in SocialUtils.player.challenges.events
                join progress in SocialUtils.player.challenges.items on (rules.id, rules.seasonId) equals (progress.id, progress.seasonId)
@@ -23,8 +23,8 @@ public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeT
                select current];
 
     /// <summary>
-    /// The events that are still worth a look. What ends first comes first, and before that the last rewards of an event that is over. Newcomers go
-    /// on seeing theirs, whatever begins meanwhile.
+    /// The events that need attention, in order of urgency: ended ones with rewards to take, then the others by their end. Events for new players
+    /// come before other active ones.
     /// </summary>
     public static CurrentEvent[] GetUrgent()
         => [.. from current in GetAll()
@@ -33,44 +33,44 @@ public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeT
                orderby !isOver, !current.rules.forNewcomers
                select current];
 
-    /// <returns>The event of this number that runs, or else has just ended, or comes next; null if the player can't see any.</returns>
+    /// <returns>The event with this id, preferably an active one, then an ended one, then a future one; null if there is none.</returns>
     public static CurrentEvent? Find(int number) => Array.Find(GetAll(), current => current.number == number);
 
     public int number => rules.id;
     public LocalizationKey title => $"Event|{rules.name}";
 
-    /// <summary>What is special about the event, in a sentence, and when it is over a last word.</summary>
+    /// <summary>A sentence about what is special in the event, or a final one after its end.</summary>
     public LocalizationKey idea => $"Event|{rules.name}{(phase == ChallengePhase.Finished ? "End" : "Idea")}";
     public PictureId picture => rules.picture;
 
-    /// <summary>How its picture looks on the way to it: grey until it begins.</summary>
+    /// <summary>The look of the event's picture on buttons: grey until the event begins.</summary>
     public Look look => phase == ChallengePhase.Soon ? Look.Grey : Look.Normal;
 
     public Color color => Color.Parse(rules.color!);
     public ChallengePhase phase => (ChallengePhase)progress.phase;
 
-    /// <summary>Whether the event has begun, and the player hasn't looked at it yet.</summary>
+    /// <summary>Whether the event is active and the player hasn't opened it yet.</summary>
     public bool isNew => phase == ChallengePhase.Active && ProfileChallenges.IsNewSeason(progress, SocialUtils.player.binDataRaw);
 
-    /// <summary>The event's road, which has no steps if the event has none.</summary>
+    /// <summary>The event's reward road, which has no steps if there is none.</summary>
     public PassRoad road => new(rules, progress.points, progress.hasPass, progress.freeTaken, progress.passTaken);
 
-    /// <summary>The picture of what lies for everybody at the end of the road; none if the event has no road.</summary>
+    /// <summary>The picture of the last free reward on the road; empty if there is no road.</summary>
     public PictureId prize => road.steps.LastOrDefault()?.cargoFree is { } last ? GameResourcesManager.Get(last).GetIcon() : default;
 
-    /// <summary>What each battle of the event costs, in its tokens.</summary>
+    /// <summary>The price of each battle, in tokens of the event.</summary>
     public CostTO[] battlePrice
         => rules.battle is { tokens: > 0 and var tokens } ? [new() { eventTokens = new() { challengeId = number, count = tokens } }] : [];
 
-    /// <summary>How many more points the pass adds to each victory: none after the end, when only the last rewards can still be had.</summary>
+    /// <summary>The additional points for each victory with the pass; 0 after the end, when the pass only unlocks rewards.</summary>
     public int morePointsWithPass => phase == ChallengePhase.Finished ? 0 : rules.bonusPointsOnWinPass;
 
     /// <inheritdoc cref="morePointsWithPass"/>
     public int moreTokensWithPass => phase == ChallengePhase.Finished ? 0 : rules.passBuyTokens;
 
-    /// <summary>How many things the player can take in the event.</summary>
+    /// <summary>The number of rewards and other things that the player can take in the event.</summary>
     public int readyCount => EventPage.all.Where(page => page.Suits(this)).Sum(page => page.CountReady(this));
 
-    /// <summary>Seconds until the event begins, ends, or goes for good.</summary>
+    /// <summary>Seconds until the event begins, ends, or disappears.</summary>
     public double secondsLeft => SocialUtils.player.challenges.GetSeconds(progress);
 }

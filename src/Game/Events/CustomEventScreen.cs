@@ -13,8 +13,8 @@ using static VL2.ServerApi.ChallengesResponseTO;
 namespace VL2.Events;
 
 /// <summary>
-/// An event: what is special about it, how long it lasts, and all that there is to do and to get. It always shows what the server has said last, and
-/// closes when the event is gone.
+/// The window of an event, with its description, its remaining time and all its pages. It updates with the server's data, and closes when the event
+/// disappears.
 /// </summary>
 public sealed class CustomEventScreen : Container
 {
@@ -28,8 +28,10 @@ public sealed class CustomEventScreen : Container
     private EventPagesComponent pages = null!;
     private PageComponent page = null!;
 
-    /// <summary>Opens the window of an event, if there is such an event now.</summary>
-    /// <param name="goesOn">Whether the player comes from a battle there for the next one. Others look first at rewards that wait.</param>
+    /// <summary>Opens the window of an event, if it exists.</summary>
+    /// <param name="goesOn">
+    /// Whether the player returns from a battle of the event to start the next one. Otherwise pages with rewards to take come first.
+    /// </param>
     public static void Open(int number, bool goesOn = false)
     {
         if (CurrentEvent.Find(number) != null) WindowSystem.Show<CustomEventScreen>(screen => screen.OnParametersPass(number, goesOn));
@@ -37,12 +39,14 @@ public sealed class CustomEventScreen : Container
 
     public void OnParametersPass(int number, bool goesOn) => (this.number, this.goesOn) = (number, goesOn);
 
-    /// <summary>Players go on to battles here, from one trial to the next.</summary>
+    /// <summary>True, because players start battles here.</summary>
     public override bool leadsToBattles => true;
 
     protected override string toldName => $"{base.toldName} {CurrentEvent.Find(number)?.rules.name}";
 
-    /// <summary>Lets keys and gamepads begin at what calls for a press, or else at the page that is open, and not at the counters above it.</summary>
+    /// <summary>
+    /// The first selection: a highlighted button, otherwise the tab of the current page, otherwise any free button. Never the counters above.
+    /// </summary>
     public override WindowObject? GetNavigationDefault()
         => pages.FindDown<ButtonComponent>(button => button is { kind: ButtonKind.Next, interactable: true, isVisible: true, isActiveInTree: true })
             ?? banner.tabs.FindDown<ButtonComponent>(tab => tab is { kind: ButtonKind.Card, isActiveInTree: true })
@@ -83,7 +87,7 @@ public sealed class CustomEventScreen : Container
         pages.SetInfo(current);
     }
 
-    /// <summary>What can be spent in the event.</summary>
+    /// <summary>The resources that can be spent in the event.</summary>
     private IEnumerable<ResourceEffectItem> FindCounters(ChallengeItemTO rules)
     {
         if (rules.graph != null) yield return new(ResourceType.ChallengePoints, number);
@@ -91,7 +95,7 @@ public sealed class CustomEventScreen : Container
             yield return new(ResourceType.ChallengeTokens, number);
     }
 
-    /// <summary>Shows another event. Its pages begin anew, as if it had been opened from home.</summary>
+    /// <summary>Switches to another event, as if it had been opened from the main menu.</summary>
     private void ShowOther(int number)
     {
         this.number = number;

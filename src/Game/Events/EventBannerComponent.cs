@@ -6,24 +6,24 @@ using VL2.ServerApi;
 
 namespace VL2.Events;
 
-/// <summary>Tells what is special about an event and how long it lasts, and leads to its pages and to all other events that there are.</summary>
+/// <summary>The description and remaining time of an event, with the tabs of its pages and links to other events.</summary>
 internal sealed class EventBannerComponent : WindowComponent
 {
     /// <summary>
-    /// The banner's parts of the page's width, the second for large letters, and the third for pages such as 4:3. Beside it one sees what the event
-    /// is about.
+    /// The width of the banner relative to the page: usually, with an enlarged interface, and on narrow screens such as 4:3. The rest shows the
+    /// event's picture.
     /// </summary>
     private const float Share = 0.43f, LargeShare = 0.5f, NarrowShare = 0.62f;
 
-    /// <summary>How many times wider than high a screen is at least where that stands beside the banner instead of below it.</summary>
+    /// <summary>The least aspect ratio of a screen on which the picture is beside the banner instead of below it.</summary>
     private const float Wide = 1.5f;
 
-    /// <summary>How many times wider than the screen a page is that became much smaller to fit in. Only large letters can be read there.</summary>
+    /// <summary>If the page is wider than the screen by this factor, it is scaled down so much that it needs a larger font.</summary>
     private const float MuchWider = 1.3f;
 
     private const float ClockSize = 32, WidestTime = 360;
 
-    /// <summary>The number of other events for which there is room. Events that are still to come give way first.</summary>
+    /// <summary>The most links to other events. Future events are left out first.</summary>
     private const int MostOthers = 3;
 
     private readonly TextComponent idea = new() { role = TextRole.Button, maxLines = 2, bestFit = true };
@@ -43,7 +43,7 @@ internal sealed class EventBannerComponent : WindowComponent
         row.Add(others.Align(Align.Center));
     }
 
-    /// <summary>The tabs, one for each page.</summary>
+    /// <summary>The tabs of the event's pages.</summary>
     public ListComponent tabs { get; } = new() { template = () => new ButtonComponent(), layout = LineLayout.Row(Theme.smallGap) };
 
     public override Vector2 Measure(Vector2 available)
@@ -54,14 +54,14 @@ internal sealed class EventBannerComponent : WindowComponent
         return base.Measure(available);
     }
 
-    /// <summary>Chooses the letters only when the page has its size: while it looks for one, each change would make it begin anew.</summary>
+    /// <summary>Chooses the font only when the size of the page is final, because every change would restart the layout.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
         idea.role = size.x > MuchWider * WindowSystem.screen.width ? TextRole.Title : TextRole.Button;
     }
 
-    /// <param name="open">Shows another event in place of this one.</param>
+    /// <param name="open">Switches to another event.</param>
     public void SetInfo(CurrentEvent current, Action<int> open)
     {
         sign.color = current.color;
@@ -79,7 +79,7 @@ internal sealed class EventBannerComponent : WindowComponent
 }
 
 /// <summary>
-/// Leads from one event to another. It is only as large as its picture, or several of them would lie on that of the event which is open.
+/// A button that leads to another event. It is as small as its picture, so that several of them don't cover the current event's picture.
 /// </summary>
 internal sealed class EventHandleComponent : ButtonComponent
 {

@@ -2,14 +2,14 @@ using Stage.Windows;
 
 namespace VL2.Events;
 
-/// <summary>What a page of the window of events shows.</summary>
+/// <summary>The content of a page in the event window.</summary>
 public abstract class EventComponent : WindowComponent
 {
-    /// <summary>Shows the event as it is now. The window calls it whenever that has changed, so nothing has to be looked up or kept here.</summary>
+    /// <summary>Shows the current state of the event. Called after every change, so components needn't look anything up or cache it.</summary>
     public abstract void SetInfo(CurrentEvent current);
 
     /// <summary>
-    /// Whether something goes on that the player wants to see to its end. The window stays open until then, even if the event goes.
+    /// Whether an animation is running that the player wants to see. The window stays open until it ends, even if the event disappears.
     /// </summary>
     public virtual bool isBusy => false;
 }

@@ -9,8 +9,8 @@ using VL2.ServerApi;
 namespace VL2.Events;
 
 /// <summary>
-/// Leads from home to the events. Its number counts what can be taken in all events, so it shows one where something waits, or else the most urgent
-/// one, and how near the next reward there is. Without any event it isn't there.
+/// The button in the main menu that leads to the events, with the number of things to take in all of them. It shows an event with rewards to take, or
+/// else the most urgent one with its next reward. Hidden if there are no events.
 /// </summary>
 public class EventDoorComponent : ButtonComponent
 {
@@ -23,7 +23,7 @@ public class EventDoorComponent : ButtonComponent
     private readonly NextRewardComponent next = new();
     private readonly bool isSmall;
 
-    /// <param name="isSmall">Whether it is only a picture on a button, where there is no room for words.</param>
+    /// <param name="isSmall">Whether only the picture is shown, if there is no room for text.</param>
     public EventDoorComponent(bool isSmall)
     {
         this.isSmall = isSmall;
@@ -51,7 +51,7 @@ public class EventDoorComponent : ButtonComponent
         if (!active) return;
         var first = Array.Find(all, current => current.readyCount > 0) ?? all[0];
         (picture.picture, picture.look) = (first.picture, first.look);
-        news.active = Array.Exists(all, current => current.isNew); // in the window, the way to the new event has a star, too
+        news.active = Array.Exists(all, current => current.isNew); // the event window marks the new event in the same way
         title.SetText(first.title);
         if (isSmall) meaning = first.title;
         time.SetTime(() => first.secondsLeft, first.phase switch

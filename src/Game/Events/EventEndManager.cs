@@ -7,7 +7,7 @@ using static VL2.ServerApi.DropItemResponseTO;
 
 namespace VL2.Events;
 
-/// <summary>Tells how events have ended in which something still waited for the player, and hands it over.</summary>
+/// <summary>Announces the end of events for which the player still had rewards, and hands these over.</summary>
 public sealed class EventEndManager : DropNews<EventEndManager>
 {
     protected override bool IsMine(DropItemResponseTO drop) => drop.eventEnd != null;
@@ -17,7 +17,7 @@ public sealed class EventEndManager : DropNews<EventEndManager>
 }
 
 /// <summary>
-/// The last word of an event: how far the player has come there, and why something comes now. Whoever was away for long hears of several.
+/// The announcement of an event's end, with the player's progress and the reason for the rewards. After a long absence, it can list several events.
 /// </summary>
 public sealed class EventEndScreen : DropNewsScreen
 {

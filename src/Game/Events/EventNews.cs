@@ -9,8 +9,8 @@ using VL2.UI;
 namespace VL2.Events;
 
 /// <summary>
-/// Says once of each event that it has begun, and on its last day that it ends soon, when the player has a moment; also of the season that it ends.
-/// Newcomers have enough to look at, and find their events by themselves.
+/// Notifies the player once when an event begins, and once on its last day; also on the last day of the season. Not for the events of new players,
+/// who find them without notifications.
 /// </summary>
 public sealed class EventNews() : FollowingManager<EventNews>(CallbackEventType.ChallengesChanged, CallbackEventType.BinDataChanged)
 {
@@ -27,7 +27,7 @@ public sealed class EventNews() : FollowingManager<EventNews>(CallbackEventType.
     {
         var (season, isLastDay) = (current.progress.seasonId, current.secondsLeft is > 0 and < LastDay);
         var hasBegun = IsNews($"Events.Told.{current.number}", season);
-        var ends = isLastDay && IsNews($"Events.EndTold.{current.number}", season); // whoever hears only now that it has begun reads that, too
+        var ends = isLastDay && IsNews($"Events.EndTold.{current.number}", season); // the news of the beginning includes the remaining time
         if (hasBegun || ends)
             Tell(current.picture, hasBegun ? "Event|Begun" : "Event|EndsSoon", current.title, current.secondsLeft,
                 () => CustomEventScreen.Open(current.number), hasBegun ? current.prize : default);
@@ -47,7 +47,7 @@ public sealed class EventNews() : FollowingManager<EventNews>(CallbackEventType.
             more = open, prize = prize,
         });
 
-    /// <summary>Whether something wasn't told of this season yet. From now on it was.</summary>
+    /// <summary>Returns true the first time for each season, and remembers that.</summary>
     private bool IsNews(string key, int season)
     {
         if (profile.binDataRaw.Get(key) == season) return false;

@@ -3,10 +3,10 @@ using KX.Content;
 namespace VL2.Events;
 
 /// <summary>
-/// A page of the window of events: its road, a wheel, a race. Each part that events can have tells of it by a class of its own, which is found by
-/// this base, and the window has a tab for each page that suits the event.
+/// A page of the event window, such as its road, a wheel or a race. Each subclass is found by reflection, and gets a tab in all events for which it
+/// is suitable.
 /// </summary>
-/// <param name="order">The page's place from left to right. The road has the 0.</param>
+/// <param name="order">The position of the page's tab, from left to right. The road has 0.</param>
 public abstract class EventPage(int order, LocalizationKey title, PictureId icon)
 {
     public static readonly EventPage[] all = [.. typeof(EventPage).Assembly.GetTypes()
@@ -18,21 +18,21 @@ public abstract class EventPage(int order, LocalizationKey title, PictureId icon
 
     private int order { get; } = order;
 
-    /// <summary>Whether the event's rewards lie here, and not what there is to do for them.</summary>
+    /// <summary>Whether the page contains rewards, rather than battles or other tasks.</summary>
     public virtual bool holdsRewards => false;
 
-    /// <summary>Whether there is anything to see here, in this phase of the event.</summary>
+    /// <summary>Whether the page has any content for the event in its current phase.</summary>
     public abstract bool Suits(CurrentEvent current);
 
-    /// <summary>Makes what the page shows, when the player opens it for the first time.</summary>
+    /// <summary>Creates the content, when the page is opened for the first time.</summary>
     public abstract EventComponent Open();
 
-    /// <summary>How many things the player can take here. The button at home counts them.</summary>
+    /// <summary>The number of things that the player can take here. Included in the number on the main menu's button.</summary>
     public virtual int CountReady(CurrentEvent current) => 0;
 
-    /// <summary>Whether something lies here at which the player has never looked. The page's tab says so.</summary>
+    /// <summary>Whether there is something that the player hasn't seen yet. The page's tab marks it.</summary>
     public virtual bool HasNews(CurrentEvent current) => false;
 
-    /// <summary>Notes that the player looks at the page.</summary>
+    /// <summary>Marks the page as seen.</summary>
     public virtual void SetSeen(CurrentEvent current) { }
 }

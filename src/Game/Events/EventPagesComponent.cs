@@ -4,17 +4,17 @@ using VL2.ServerApi;
 
 namespace VL2.Events;
 
-/// <summary>The pages that suit an event. If there are several, one chooses by tabs.</summary>
+/// <summary>The pages of an event. If there are several, the player switches between them with tabs.</summary>
 internal sealed class EventPagesComponent(ListComponent tabs) : WindowComponent
 {
     private readonly Dictionary<EventPage, EventComponent> opened = [];
     private CurrentEvent current = null!;
     private EventPage? selected;
 
-    /// <summary>Whether the event opens at the rewards that wait there, and not at what there is to do.</summary>
+    /// <summary>Whether a page with rewards to take is selected first, instead of one with battles.</summary>
     public bool opensAtRewards { get; set; } = true;
 
-    /// <summary>Raised when the boards of the pages have found their places.</summary>
+    /// <summary>Raised after the layout of the pages has changed.</summary>
     public event Action? Arranged;
 
     /// <inheritdoc cref="EventComponent.isBusy"/>
@@ -39,7 +39,7 @@ internal sealed class EventPagesComponent(ListComponent tabs) : WindowComponent
         ShowSelected();
     }
 
-    /// <summary>Closes all pages, so that they begin anew for another event.</summary>
+    /// <summary>Removes all pages, so that they are created again for another event.</summary>
     public void Clear()
     {
         foreach (var part in opened.Values) RemovePart(part);

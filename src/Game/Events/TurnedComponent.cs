@@ -6,7 +6,7 @@ using static VL2.ServerApi.RouletteLiveActivityContentItem;
 
 namespace VL2.Events;
 
-/// <summary>Something that the player turns for tokens. Beside it stands what it can bring, with the buttons that turn it.</summary>
+/// <summary>A wheel or machine that the player turns for tokens, with its chances and buttons beside it.</summary>
 internal abstract class TurnedComponent : EventComponent
 {
     protected TurnedComponent() => layout = LineLayout.Row(Theme.gap);
@@ -19,7 +19,7 @@ internal abstract class TurnedComponent : EventComponent
         Refresh();
     }
 
-    /// <summary>Skips the turning, so that whoever leaves meanwhile sees at once what they have won.</summary>
+    /// <summary>Skips the animation, so that a player who leaves sees the result immediately.</summary>
     public override void OnHideBegin()
     {
         base.OnHideBegin();
@@ -28,10 +28,10 @@ internal abstract class TurnedComponent : EventComponent
 
     protected abstract void Refresh();
 
-    /// <summary>Ends the turning at once, if it goes on.</summary>
+    /// <summary>Ends the animation immediately, if it is running.</summary>
     protected abstract void Skip();
 
-    /// <summary>The places of those fields of a wheel at which the server has let it stop, one after the other.</summary>
+    /// <summary>The indices of the winning fields, in order.</summary>
     protected static int[] FindWon(RouletteRewardTO[] fields, RouletteDropItemResponseListTO won)
         => [.. won.drops!.Select(drop => Array.FindIndex(fields, field => field.rewardGroupId == drop.rewardGroupId))];
 

@@ -7,7 +7,7 @@ using VL2.Database.Managers;
 
 namespace VL2.Events.Battles;
 
-/// <summary>Says what is different in the battles of an event.</summary>
+/// <summary>Describes the special rules of an event's battles.</summary>
 internal sealed class BattleRuleComponent : TextComponent
 {
     public BattleRuleComponent()
@@ -17,7 +17,7 @@ internal sealed class BattleRuleComponent : TextComponent
         bestFit = true;
     }
 
-    /// <param name="around">A text with a place for what is different.</param>
+    /// <param name="around">A text with a placeholder for the rules.</param>
     public void SetInfo(CurrentEvent current, LocalizationKey around = default)
     {
         var rules = current.rules.battle?.rules ?? [];

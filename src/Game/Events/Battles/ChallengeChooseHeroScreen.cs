@@ -6,7 +6,7 @@ using VL2.UI;
 
 namespace VL2.Events.Battles;
 
-/// <summary>Chooses who fights the next battle of an event, which begins from here, too.</summary>
+/// <summary>Lets the player choose a hero for the next battle of an event, and start it.</summary>
 public sealed class ChallengeChooseHeroScreen : Container
 {
     private const float Width = 520, FaceSize = 84;
@@ -17,7 +17,7 @@ public sealed class ChallengeChooseHeroScreen : Container
 
     public void OnParametersPass(int number) => this.number = number;
 
-    /// <summary>After a victory players come straight here. Whoever has joined them by it is introduced first.</summary>
+    /// <summary>True, because the window opens directly after a victory. New heroes are introduced before the next battle.</summary>
     public override bool leadsToBattles => true;
 
     public override WindowObject? GetNavigationDefault() => fight;
@@ -46,7 +46,7 @@ public sealed class ChallengeChooseHeroScreen : Container
         ui.Module(new BackgroundCloseable());
     }
 
-    /// <summary>Shows who can fight, and closes the window if the event has ended meanwhile.</summary>
+    /// <summary>Refreshes the heroes, and closes the window if the event has ended.</summary>
     private void Refresh()
     {
         if (CurrentEvent.Find(number) is not { phase: ServerApi.ChallengePhase.Active } current)

@@ -6,33 +6,33 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Battles;
 
-/// <summary>Who can fight the next battle of an event, and what their victories bring there.</summary>
+/// <summary>The heroes who can fight in the next battle of an event, and the points for their victories.</summary>
 public sealed class EventHeroes(CurrentEvent current)
 {
-    /// <summary>The heroes who can fight in the event; empty if all can.</summary>
+    /// <summary>The allowed heroes; empty for all.</summary>
     public HeroInfo[] allowed { get; }
         = [.. (FindRules(current)?.allowedHeroes ?? []).Select(number => HeroesManager.GetInfo(number)).OfType<HeroInfo>()];
 
-    /// <summary>The player's heroes who can fight in the event.</summary>
+    /// <summary>The player's heroes who are allowed in the event.</summary>
     public HeroInfo[] ready => [.. HeroOrder.GetAll().Where(hero => HeroesManager.HasJoined(hero) && CanFight(hero))];
 
-    /// <summary>The hero who fights next: whom the player leads anyway, if that is possible there.</summary>
+    /// <summary>The hero for the next battle: the player's usual leader if allowed.</summary>
     public HeroInfo leader => HeroOrder.FindLeader(CanFight);
 
-    /// <summary>Whether the first victory of each hero counts more than those that follow.</summary>
+    /// <summary>Whether the first victory of each hero earns additional points.</summary>
     public bool differ => current.rules.battle?.pointsForNewWinner > 0;
 
-    /// <summary>Whether the next battle brings more if somebody else leads there who hasn't won yet.</summary>
+    /// <summary>Whether the next battle would earn more points with another hero, who hasn't won yet.</summary>
     public bool isOthersTurn => differ && current.phase == ChallengePhase.Active
         && HeroesManager.GetItems().Any(hero => hero != leader && HeroesManager.HasJoined(hero) && CanFight(hero) && !HasWon(hero));
 
     public bool HasWon(HeroInfo hero) => current.progress.winners?.Contains(hero.clientId) == true;
 
-    /// <summary>What a hero's next victory brings in the event's battle.</summary>
+    /// <summary>The points for a hero's next victory in the event's battle.</summary>
     public int GetPoints(HeroInfo hero)
         => current.rules.battle is { } battle ? battle.pointsForVictory + (HasWon(hero) ? 0 : battle.pointsForNewWinner) : 0;
 
-    /// <summary>How many victories of the hero who leads lead to a step of the event's road. With others it can take fewer.</summary>
+    /// <summary>The number of victories with the current leader until a step of the event's road. Other heroes may need fewer.</summary>
     public int CountVictories(RewardStep next)
     {
         var (points, usual) = (current.progress.points, current.rules.pointsForVictory);
@@ -41,7 +41,7 @@ public sealed class EventHeroes(CurrentEvent current)
         return count <= 1 ? count : 1 + next.CountVictories(points + first, usual);
     }
 
-    /// <summary>Lets the player choose among these heroes.</summary>
+    /// <summary>Shows these heroes in a grid to choose one.</summary>
     public void ShowIn(HeroesGridComponent grid)
     {
         grid.Describe = face => face.SetGain(differ && !face.isMissing ? GetPoints(face.hero) : 0, differ && HasWon(face.hero));

@@ -6,9 +6,7 @@ using VL2.UI;
 
 namespace VL2.Events.Battles;
 
-/// <summary>
-/// Leads to the next battle: if nothing else is said to one of any kind, as where all of them bring the tokens of an event.
-/// </summary>
+/// <summary>A button that starts the next battle. By default it leads to all types of battles, because most events reward any of them.</summary>
 internal sealed class FightButtonComponent : ButtonComponent
 {
     private readonly CostComponent price = new();
@@ -22,6 +20,6 @@ internal sealed class FightButtonComponent : ButtonComponent
         SetCallback(() => HomeScreen.current?.Open(HomeScreen.Play));
     }
 
-    /// <summary>Shows what a battle of the event costs, if it does.</summary>
+    /// <summary>Shows the price of the event's battle, if there is one.</summary>
     public void SetPrice(CurrentEvent current) => price.SetInfo(current.battlePrice);
 }

@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace VL2.Events.Battles;
 
-/// <summary>Shows beside the way into a battle of an event who leads the player's army there, and lets another hero do it.</summary>
+/// <summary>Shows the hero for the event's battle, and lets the player choose another one.</summary>
 internal sealed class LeaderButtonComponent : ButtonComponent
 {
     private const float PictureSize = 46;
@@ -22,7 +22,7 @@ internal sealed class LeaderButtonComponent : ButtonComponent
         this.Follow(Refresh, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged);
     }
 
-    /// <param name="number">The number of the event.</param>
+    /// <param name="number">The id of the event.</param>
     public void SetInfo(int number)
     {
         this.number = number;

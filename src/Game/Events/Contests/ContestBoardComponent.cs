@@ -7,10 +7,10 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Contests;
 
-/// <summary>The table of a contest. As long as somebody looks at it, it asks from time to time how the others go on.</summary>
+/// <summary>The ranking of a contest. It is reloaded regularly while it is visible.</summary>
 internal sealed class ContestBoardComponent : PanelComponent
 {
-    /// <summary>Seconds until the table asks again.</summary>
+    /// <summary>Seconds between updates.</summary>
     private const double Pause = 60;
 
     private readonly BoardComponent board = new(CountedPoints.ofContests, Visit);

@@ -11,9 +11,7 @@ using VL2.UI.Components;
 
 namespace VL2.Events.Contests;
 
-/// <summary>
-/// Shows the end of a race, of a tournament's day, or of all its days: the player's place, what it brings, and how all others stand.
-/// </summary>
+/// <summary>The result of a race, a tournament day or a whole tournament, with the player's place, their reward and the ranking.</summary>
 public sealed class ContestEndScreen : Container
 {
     private const float SheetWidth = 720, PictureSize = 92, RewardSize = 76;

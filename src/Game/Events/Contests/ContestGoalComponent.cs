@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace VL2.Events.Contests;
 
-/// <summary>Shows who is just ahead of the player, and the way to them.</summary>
+/// <summary>Shows the next player in the ranking, and the points needed to overtake them.</summary>
 internal sealed class ContestGoalComponent : PanelComponent
 {
     private const float FaceSize = 68;
@@ -16,7 +16,7 @@ internal sealed class ContestGoalComponent : PanelComponent
     private readonly ProgressComponent way = new();
     private readonly TextComponent words;
 
-    /// <param name="lines">How many lines the words have room for.</param>
+    /// <param name="lines">The number of lines for the text.</param>
     public ContestGoalComponent(int lines)
     {
         words = new() { role = TextRole.Heading, maxLines = lines, bestFit = true };
@@ -28,8 +28,8 @@ internal sealed class ContestGoalComponent : PanelComponent
         Add(words);
     }
 
-    /// <param name="victory">The points that the next victory brings.</param>
-    /// <param name="isToCome">Whether somebody without a place has their first battle before them.</param>
+    /// <param name="victory">The points for the next victory.</param>
+    /// <param name="isToCome">Whether a player without a place can still play their first battle.</param>
     public void SetInfo(IEnumerable<BoardRow> rows, int victory, bool isToCome)
     {
         var people = rows.OfType<BoardPerson>().ToArray();

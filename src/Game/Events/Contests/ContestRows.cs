@@ -5,10 +5,12 @@ using static VL2.ServerApi.ChallengesTO.ChallengeRaceTO;
 
 namespace VL2.Events.Contests;
 
-/// <summary>Everybody at the player's table, and above them what their places bring.</summary>
+/// <summary>Creates the rows of a ranking, with the rewards above the places that earn them.</summary>
 internal static class ContestRows
 {
-    /// <summary>How long the way is that the bars of a race show, compared to that from the last to the first: nobody is at its end yet.</summary>
+    /// <summary>
+    /// The length of the progress bars in a race, relative to the difference between first and last. It is more than 1, so that no bar is full.
+    /// </summary>
     private const float WholeWay = 1.1f;
 
     public static BoardRow[] Of(RacePlayerTO[] ladder, RaceRewardTO[] prizes)
@@ -27,7 +29,7 @@ internal static class ContestRows
         return [.. rows];
     }
 
-    /// <summary>The table of a tournament, where each step is either somebody or what the places below it bring.</summary>
+    /// <summary>The ranking of a tournament, in which each step is either a player or the reward for the places below.</summary>
     public static BoardRow[] Of(DailyTournamentTO.StepTO[] steps) => Array.ConvertAll(steps, step
         => step.score is { } score ? Show(score) : (BoardRow)Head(step.reward!.from, step.reward.to, step.reward.rewards));
 

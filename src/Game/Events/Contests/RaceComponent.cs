@@ -9,10 +9,10 @@ using VL2.UI.Components;
 
 namespace VL2.Events.Contests;
 
-/// <summary>A race: who is just ahead of the player, what places bring, and everybody who takes part.</summary>
+/// <summary>A race, with the player's next goal, the rewards and the ranking.</summary>
 internal sealed class RaceComponent : EventComponent
 {
-    /// <summary>How many times as wide as the part beside it the board is, since lines of people need more room.</summary>
+    /// <summary>The width of the ranking, relative to the panels beside it.</summary>
     public const float BoardShare = 1.25f;
 
     private readonly ContestGoalComponent goal = new(lines: 2);
@@ -41,7 +41,7 @@ internal sealed class RaceComponent : EventComponent
     }
 }
 
-/// <summary>Shows what the player's place would bring now, and from which place on there is more.</summary>
+/// <summary>Shows the reward for the player's current place, and the next place with a better one.</summary>
 internal sealed class ContestPrizeComponent : WindowComponent
 {
     public const float LineHeight = 60;

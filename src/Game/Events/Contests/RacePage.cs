@@ -1,9 +1,9 @@
 namespace VL2.Events.Contests;
 
-/// <summary>The race that lasts as long as the event.</summary>
+/// <summary>The race that lasts for the whole event.</summary>
 internal sealed class RacePage() : EventPage(order: 10, "Event|Race", "icon/wind-flag")
 {
-    /// <summary>Whether the event has a race of its own. A tournament shows the race of all days beside that of the day.</summary>
+    /// <summary>Whether the event has a race of its own. For tournaments, the overall ranking is shown on the tournament's page.</summary>
     public override bool Suits(CurrentEvent current) => current is { progress.challengeRace: not null, rules.dailyTournament: null };
 
     public override EventComponent Open() => new RaceComponent();

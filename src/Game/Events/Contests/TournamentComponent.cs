@@ -11,7 +11,7 @@ using VL2.UI.Components;
 
 namespace VL2.Events.Contests;
 
-/// <summary>What the player's battles of the day have brought, the way to the next one, and the places of today and of all days.</summary>
+/// <summary>The player's battles of the day, a button for the next one, and the rankings of the day and of the whole tournament.</summary>
 internal sealed class TournamentComponent : EventComponent
 {
     private readonly TextComponent day = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
@@ -79,7 +79,7 @@ internal sealed class TournamentComponent : EventComponent
         count.SetText(done.Length < today.battles ? "Event|BestCount" : "Event|DayIsFull", today.best);
     }
 
-    /// <summary>Tells how the tournament goes, and what the player's place would bring now.</summary>
+    /// <summary>Explains the tournament's rules, and the reward for the player's current place.</summary>
     private void Explain(BoardRow[] rows)
     {
         var tip = new Group { layout = LineLayout.Column(Theme.smallGap) };

@@ -3,7 +3,7 @@ using VL2.Rewards;
 
 namespace VL2.Events.Goods;
 
-/// <summary>Finds points or tokens that an event sells at a stall of its own.</summary>
+/// <summary>Finds points and tokens that are sold in an event.</summary>
 internal sealed class EventGoodsFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)

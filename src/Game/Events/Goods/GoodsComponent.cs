@@ -10,7 +10,7 @@ using VL2.Shop;
 
 namespace VL2.Events.Goods;
 
-/// <summary>The goods of an event side by side. Above them stands how many of its tokens the player has, and where those come from.</summary>
+/// <summary>The goods of an event, with the player's tokens and an explanation of how to get more.</summary>
 internal sealed class GoodsComponent : EventComponent
 {
     private const float TokenSize = 64, PurseWidth = 620;
@@ -59,8 +59,7 @@ internal sealed class GoodsComponent : EventComponent
 }
 
 /// <summary>
-/// Points of an event on a counter. Above them are the rewards for which they would be enough together with those that the player has, or else the
-/// next reward.
+/// Event points for sale, with the rewards that the player could buy with them in addition to their own points, or else the next reward.
 /// </summary>
 internal sealed class PointsWareComponent : WindowComponent
 {

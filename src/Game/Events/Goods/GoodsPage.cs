@@ -3,14 +3,14 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Goods;
 
-/// <summary>What an event sells.</summary>
+/// <summary>The goods that an event sells.</summary>
 internal sealed class GoodsPage() : EventPage(50, "Event|Goods", "icon/stall")
 {
     public override bool Suits(CurrentEvent current) => current.rules.goods is [_, ..] && current.phase != ChallengePhase.Soon;
 
     public override EventComponent Open() => new GoodsComponent();
 
-    /// <summary>How many goods the player can buy for tokens alone, and has thus earned.</summary>
+    /// <summary>The number of goods that the player can buy with tokens only.</summary>
     public override int CountReady(CurrentEvent current) => current.rules.goods!.Count(goods
         => !goods.isSold && Array.TrueForAll(goods.price!, part => part.eventTokens is { } tokens && tokens.count <= current.progress.tokens));
 

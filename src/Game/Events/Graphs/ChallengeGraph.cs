@@ -4,7 +4,7 @@ using static VL2.ServerApi.ChallengesResponseTO.ChallengeItemTO;
 
 namespace VL2.Events.Graphs;
 
-/// <summary>The rewards of an event that open each other, level behind level.</summary>
+/// <summary>The rewards of an event as a graph, in which each unlocks others.</summary>
 internal sealed class ChallengeGraph : Graph<ChallengeNode>
 {
     private ChallengeGraph(ChallengeNode[][] levels) : base([.. levels.SelectMany(level => level)])
@@ -19,12 +19,12 @@ internal sealed class ChallengeGraph : Graph<ChallengeNode>
         });
     }
 
-    /// <summary>The rewards of an event; none if it has none that open each other.</summary>
+    /// <summary>The rewards of an event; empty if the event has no graph.</summary>
     public static ChallengeGraph Of(CurrentEvent current)
         => new(Array.ConvertAll(current.rules.graph?.levels ?? [],
             level => Array.ConvertAll(level.nodes ?? [], node => new ChallengeNode(current, node))));
 
-    /// <summary>All rewards that so many points would pay for, one after the other from the beginning on.</summary>
+    /// <summary>All rewards that could be bought with these points, in order from the beginning.</summary>
     public ChallengeNode[] FindPaid(int points)
     {
         var paid = new List<ChallengeNode>();
@@ -41,20 +41,20 @@ internal sealed class ChallengeGraph : Graph<ChallengeNode>
     }
 }
 
-/// <summary>A reward of an event that opens when those before it are taken. Points of the event pay for it.</summary>
+/// <summary>A reward that is unlocked by those before it, and costs event points.</summary>
 internal sealed class ChallengeNode(CurrentEvent current, GraphTO.NodeTO record) : GraphNode<ChallengeNode>
 {
     public int id => record.id;
     public CargoTO cargo => record.cargo!;
 
-    /// <summary>How many points the reward costs.</summary>
+    /// <summary>The price in points.</summary>
     public int points => record.pointsCost;
     public CostTO[] cost => [new() { eventPoints = new() { challengeId = current.number, count = points } }];
 
-    /// <summary>Whether it was taken.</summary>
+    /// <summary>Whether the reward was taken.</summary>
     public override bool isReached => record.taken;
 
-    /// <summary>Whether all ways end here.</summary>
+    /// <summary>Whether all paths lead to this reward.</summary>
     public bool isMain => next.Count == 0 && prev.Count > 1;
 
     public bool needsPass => record.pass && !current.progress.hasPass;

@@ -10,15 +10,15 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Graphs;
 
-/// <summary>Draws the rewards of an event and the ways between them.</summary>
+/// <summary>Draws the graph of an event's rewards.</summary>
 internal sealed class ChallengeGraphComponent : GraphComponent<ChallengeNode, ChallengeGraphItemComponent>
 {
     private const float LeastSide = 83, Largest = 1.35f, MainScale = 1.3f;
 
-    /// <summary>The number of the event.</summary>
+    /// <summary>The id of the event.</summary>
     public int number { get; set; }
 
-    /// <summary>Called by a press on a reward that only the pass opens. It leads the eye there.</summary>
+    /// <summary>Called when a reward is pressed that requires the pass, to highlight that.</summary>
     public Action? onLocked { get; init; }
 
     protected override void Prepare(ChallengeGraphItemComponent item)
@@ -27,7 +27,7 @@ internal sealed class ChallengeGraphComponent : GraphComponent<ChallengeNode, Ch
         item.onLocked = onLocked;
     }
 
-    /// <summary>Places a reward where the ways lead to it, and its price below. That to which all ways lead is larger than the others.</summary>
+    /// <summary>Places a reward at its node, with the price below. The final reward, to which all paths lead, is larger.</summary>
     protected override void Place(ChallengeGraphItemComponent item, Vector2 middle, float side)
     {
         var scale = float.Clamp(side / LeastSide, 1, Largest) * (item.node!.isMain ? MainScale : 1);
@@ -46,7 +46,7 @@ internal sealed class ChallengeGraphComponent : GraphComponent<ChallengeNode, Ch
     });
 }
 
-/// <summary>A reward, and its price below it. Only what is open has a button; whoever has too few points learns there where to get them.</summary>
+/// <summary>A reward with its price. The price of an unlocked one is a button, which shows where to get missing points.</summary>
 internal sealed class ChallengeGraphItemComponent : WindowComponent, IGraphItem<ChallengeNode>
 {
     public const float Width = 110, RewardSize = 62, PriceHeight = 38;
@@ -65,7 +65,7 @@ internal sealed class ChallengeGraphItemComponent : WindowComponent, IGraphItem<
 
     public ChallengeNode? node { get; private set; }
 
-    /// <summary>The button with the price, as long as the reward can be taken.</summary>
+    /// <summary>The button with the price, while the reward can be taken.</summary>
     public CostButtonComponent take { get; } = new();
 
     /// <inheritdoc cref="ChallengeGraphComponent.onLocked"/>

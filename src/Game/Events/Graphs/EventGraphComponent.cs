@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Graphs;
 
-/// <summary>The rewards of an event among which the player chooses their way, and the pass that opens some of them.</summary>
+/// <summary>The graph of an event's rewards, and the pass that unlocks some of them.</summary>
 internal sealed class EventGraphComponent : EventComponent
 {
     private const float RowHeight = 97, Side = 10, HintWidth = 620;
@@ -30,7 +30,7 @@ internal sealed class EventGraphComponent : EventComponent
     {
         var rewards = ChallengeGraph.Of(current);
         hint.SetText("Event|GraphOfTrials");
-        sheet.active = current.rules.heroChallenges != null; // of other events their idea tells it
+        sheet.active = current.rules.heroChallenges != null; // for other events the description already says it
         board.color = current.color;
         graph.number = current.number;
         graph.MinHeight(rewards.size.y * RowHeight);

@@ -5,7 +5,7 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Events.Graphs;
 
-/// <summary>Finds points of events, which come from their battles.</summary>
+/// <summary>Finds event points, which are earned in the event's battles.</summary>
 internal sealed class EventPointsFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
@@ -20,6 +20,6 @@ internal sealed class EventPointsFinder : ResourceFinder
         : new(Way.Battle, "icon/sword", "Finder|Trials", "Finder|Look", _ =>
         {
             HomeScreen.current?.Open(HomeScreen.Play);
-            CustomEventScreen.Open(current.number); // points come with the event itself
+            CustomEventScreen.Open(current.number); // the window also shows how many points are missing
         });
 }

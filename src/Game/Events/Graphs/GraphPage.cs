@@ -1,6 +1,6 @@
 namespace VL2.Events.Graphs;
 
-/// <summary>Rewards of an event that open each other.</summary>
+/// <summary>The page with the graph of an event's rewards.</summary>
 internal sealed class GraphPage() : EventPage(0, "Event|Graph", "icon/treasure")
 {
     public override bool holdsRewards => true;

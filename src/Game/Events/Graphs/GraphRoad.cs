@@ -6,7 +6,9 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Graphs;
 
-/// <summary>Leads to the cheapest of the rewards that are open in an event. Which one comes after it the player chooses there.</summary>
+/// <summary>
+/// Leads to the cheapest unlocked reward of an event's graph. It has no further steps, because the player chooses the next reward in the event.
+/// </summary>
 public sealed class GraphRoad(int number) : IRewardRoad
 {
     private bool isTaken;

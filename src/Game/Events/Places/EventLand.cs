@@ -8,7 +8,7 @@ using VL2.Views;
 
 namespace VL2.Events.Places;
 
-/// <summary>The place of an event, behind all that its window shows.</summary>
+/// <summary>The landscape of an event, behind its window.</summary>
 public sealed class EventLand : Node
 {
     private readonly Breeze breeze = new();
@@ -28,7 +28,7 @@ public sealed class EventLand : Node
         }
     }
 
-    /// <summary>Brings the place to life. What happens there keeps clear of all that this page shows.</summary>
+    /// <summary>Animates the landscape. Moving objects avoid the area covered by this page.</summary>
     public void KeepClearOf(WindowObject page)
     {
         this.page = page;
@@ -48,7 +48,7 @@ public sealed class EventLand : Node
         if (!painter.IsPlace(picture))
         {
             OpenLand.Draw(painter, size);
-            painter.DrawThing(picture, rect, new(size.x * 0.72f, size.y * 0.36f), size.y * 0.4f); // whoever has written the event has named no place
+            painter.DrawThing(picture, rect, new(size.x * 0.72f, size.y * 0.36f), size.y * 0.4f); // no landscape is defined for the event
             return;
         }
         if (page != null && !isSought)
@@ -64,7 +64,7 @@ public sealed class EventLand : Node
         else DrawStill(painter);
     }
 
-    /// <summary>Draws the place as a mere picture, which fills the window from its right edge on.</summary>
+    /// <summary>Draws the landscape as a static picture, aligned to the right.</summary>
     private void DrawStill(Painter painter)
     {
         var shown = painter.pictures.Get(picture, new(isOpen: true));

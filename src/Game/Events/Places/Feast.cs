@@ -6,7 +6,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Events.Places;
 
-/// <summary>What happens at a place, in the units of its picture: all that stands there, and what the wind moves of it.</summary>
+/// <summary>The main scene of an event's landscape, with the objects that move in the wind. Coordinates are those of its picture.</summary>
 internal sealed class Feast : Node
 {
     public const string Name = "feast";
@@ -22,7 +22,7 @@ internal sealed class Feast : Node
         parts = [.. marks.Where(IsMoved).Select(mark => new WindPart(picture, mark))];
     }
 
-    /// <summary>The part of the picture that the whole feast takes.</summary>
+    /// <summary>The area of the whole scene in the picture.</summary>
     public Rect area { get; }
 
     public void Blow(float wind, float progress)
@@ -48,9 +48,7 @@ internal sealed class Feast : Node
         && !Enum.TryParse<GroundStyle.Air>(mark.name, ignoreCase: true, out _);
 }
 
-/// <summary>
-/// Something at a place that a breeze moves: sails go round, a bell swings, a tree bends. When the air is still, it looks as it is painted.
-/// </summary>
+/// <summary>An object that moves in the wind: sails turn, a bell swings, a tree bends. Without wind it is in its original position.</summary>
 internal sealed class WindPart : Node
 {
     private const float SailsSpeed = 75;
@@ -59,15 +57,15 @@ internal sealed class WindPart : Node
     private readonly Way way;
     private readonly string part;
 
-    /// <summary>How much later the part swings than the one before it.</summary>
+    /// <summary>The delay relative to the previous part of the same kind.</summary>
     private readonly float delay;
 
-    /// <param name="joint">Which part of the height keeps still.</param>
-    /// <param name="angle">How far the part swings to each side; 0 for what goes round.</param>
-    /// <param name="swings">How often the part swings in a gust.</param>
+    /// <param name="joint">The height of the fixed point, relative to the part.</param>
+    /// <param name="angle">The greatest angle of the swing; 0 for parts that rotate.</param>
+    /// <param name="swings">The number of swings in a gust.</param>
     private readonly record struct Way(float joint, float angle, int swings, bool isBehind = false);
 
-    /// <param name="place">Where the part lies in the picture, and its name. Several of a kind have numbers.</param>
+    /// <param name="place">The name and position of the part in the picture. Several parts of a kind have numbers.</param>
     public WindPart(PictureId picture, Mark place)
     {
         (this.picture, part) = (picture, place.name);
@@ -100,7 +98,7 @@ internal sealed class WindPart : Node
         "floating" => new(0, 6, 2, isBehind: true),
         "hanging" => new(0, 4, 3),
         "standing" => new(1, 2, 3, isBehind: true),
-        "underfoot" => new(0, 0, 1, isBehind: true), // no wind moves what lies on the ground
+        "underfoot" => new(0, 0, 1, isBehind: true), // objects on the ground don't move
         "rocking" => new(1, 7, 5),
         "kite" => new(1, 6, 2),
         "flame" => new(1, 4, 7),

@@ -4,16 +4,16 @@ using Stage.Windows.Components;
 
 namespace VL2.Events.Places;
 
-/// <summary>Finds where boards, buttons and words leave something of a picture free to be seen.</summary>
+/// <summary>Finds an area of a picture that isn't covered by panels, buttons or text.</summary>
 public static class FreeRoom
 {
-    /// <summary>Where a thing would stand best, as a part of the whole: on the left people read.</summary>
+    /// <summary>The preferred position, relative to the whole area. It is on the right, since text is on the left.</summary>
     private static readonly Vector2 home = new(0.74f, 0.62f);
 
-    /// <summary>How much smaller a place counts that lies a whole width away from the best one.</summary>
+    /// <summary>The penalty for the distance from the preferred position: the value lost at a distance of the whole width.</summary>
     private const float Way = 0.3f;
 
-    /// <summary>All that hides what lies behind it, in the places of the stage. What scrolls counts where it is at first.</summary>
+    /// <summary>The areas that are covered by components, in stage coordinates. Scrolled content counts at its initial position.</summary>
     public static List<Rect> FindBoards(WindowObject page)
     {
         var boards = new List<Rect>();
@@ -21,9 +21,9 @@ public static class FreeRoom
         return boards;
     }
 
-    /// <summary>The largest place of this shape that no board touches, or of several the one nearest to where it would stand best.</summary>
-    /// <param name="shape">The size of the place at some scale.</param>
-    /// <param name="most">The size from which on more room is of no use.</param>
+    /// <summary>The largest free area with the given aspect ratio. If several are similar, the one nearest to the preferred position wins.</summary>
+    /// <param name="shape">The size at any scale, which defines the aspect ratio.</param>
+    /// <param name="most">The largest useful size.</param>
     public static Rect Find(Rect whole, List<Rect> boards, Vector2 shape, Vector2 most)
     {
         var (best, value) = (default(Rect), 0f);
@@ -59,7 +59,7 @@ public static class FreeRoom
         if (left < strip.xMax) yield return strip with { x = left, width = strip.xMax - left };
     }
 
-    /// <param name="scrolled">How far the part was scrolled to the left and up.</param>
+    /// <param name="scrolled">The scroll offset of the component's parents.</param>
     private static void Add(WindowObject part, List<Rect> boards, Vector2 scrolled)
     {
         if (!part.active) return;

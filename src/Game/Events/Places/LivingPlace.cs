@@ -10,34 +10,36 @@ using VL2.Views.Ground;
 namespace VL2.Events.Places;
 
 /// <summary>
-/// A place that fills a window. What happens there stands where the boards of the window leave the most room, as large as it can be there, and a
-/// breeze moves some of it and what is in the air.
+/// An animated landscape that fills a window. Its main scene is placed where the window's panels leave the most room, as large as possible, and the
+/// wind moves parts of it.
 /// </summary>
 internal sealed class LivingPlace : Node
 {
     public const string Ground = "ground", Horizon = "horizon";
 
-    /// <summary>The largest parts of the window that the feast takes, however much room there is.</summary>
+    /// <summary>The largest size of the scene, relative to the window.</summary>
     private const float MostWidth = 0.5f, MostHeight = 0.6f;
 
-    /// <summary>The least part of the window's height for which the feast is shown. Lower, nobody would know what it is.</summary>
+    /// <summary>
+    /// The least height of the scene, relative to the window. If it would be smaller, it is hidden, since it couldn't be recognised.
+    /// </summary>
     private const float LeastHeight = 0.12f;
 
-    /// <summary>How many times larger another place must be before the feast moves there, unless something has come to lie over it.</summary>
+    /// <summary>Another area must be larger by this factor before the scene moves there, unless its current one is covered.</summary>
     private const float MuchLarger = 1.06f;
 
-    /// <summary>The width of land that is seen at once, and the seconds after which there is as much in its air as there will ever be.</summary>
+    /// <summary>The visible width of the landscape, and the seconds after which the number of particles in the air is constant.</summary>
     private const float LandWidth = 1600, WarmUp = 12;
 
     private const float MoveTime = 0.35f;
 
-    /// <summary>The height at which the hills of most pictures end.</summary>
+    /// <summary>The height of the skyline in most pictures.</summary>
     private const float Skyline = 130;
 
     private readonly Picture land;
     private readonly Rect view;
 
-    /// <summary>Where land and feast meet in the picture, if that is always the same line, such as the edge of a floor.</summary>
+    /// <summary>The fixed line in the picture where the scene stands, such as the edge of a floor; null for open land.</summary>
     private readonly float? horizon;
     private readonly Feast feast;
     private readonly Carried? air;
@@ -54,17 +56,17 @@ internal sealed class LivingPlace : Node
             if (Enum.TryParse<GroundStyle.Air>(mark.name, ignoreCase: true, out var kind)) air = new(Ambience.FindSpray(kind));
     }
 
-    /// <summary>The place in a picture; null for a picture that is only a picture, such as the photo of a server's owner.</summary>
+    /// <summary>The landscape in a picture; null if the picture has no marked scene, such as a photo added by a server's operator.</summary>
     public static LivingPlace? Find(Pictures pictures, PictureId picture)
     {
         var land = pictures.Get(picture, new(part: Ground));
         return land.marks.Any(mark => mark.name == Feast.Name) ? new(land, picture) : null;
     }
 
-    /// <summary>Whether the feast has its place. It looks for another one when boards have moved.</summary>
+    /// <summary>Whether the position of the scene is up to date. Set to false when panels have moved.</summary>
     public bool hasRoom { get; set; }
 
-    /// <summary>Fills a window of this size, and looks for room between the boards of its page if anything has changed there.</summary>
+    /// <summary>Adapts the landscape to the size of the window, and places the scene again if its panels have changed.</summary>
     public void Fit(Vector2 size, WindowObject page)
     {
         if (hasRoom && size == this.size) return;
@@ -82,7 +84,7 @@ internal sealed class LivingPlace : Node
         if (best.width > room.width * MuchLarger || boards.Exists(board => board.Overlaps(room))) GoTo(best);
     }
 
-    /// <summary>Moves the feast on to its new place, as from one page to the next.</summary>
+    /// <summary>Animates the movement of the scene to its new position.</summary>
     public void Move(float elapsed)
     {
         if (way >= 1) return;
@@ -108,7 +110,9 @@ internal sealed class LivingPlace : Node
         painter.PopClip();
     }
 
-    /// <summary>Draws what is in the air. While it only sinks, it is a patch on a screen that rests, so that frames come less often.</summary>
+    /// <summary>
+    /// Draws the particles in the air. While they only sink slowly, they are drawn as a patch on a resting screen, at a lower frame rate.
+    /// </summary>
     private void DrawAir(Painter painter, Carried air)
     {
         if (air.isSinking) painter.BeginPatch(rect);
@@ -116,7 +120,7 @@ internal sealed class LivingPlace : Node
         if (air.isSinking) painter.EndPatch();
     }
 
-    /// <summary>Lets the feast move to another room. Where it had none before, or has none now, there is no way between them.</summary>
+    /// <summary>Moves the scene to another area. The movement is animated only if it was visible before and still is.</summary>
     private void GoTo(Rect next)
     {
         start = room;
@@ -140,7 +144,7 @@ internal sealed class LivingPlace : Node
         air.Begin(WarmUp);
     }
 
-    /// <summary>Draws the land so that it fits the feast: on open land that is as far away as it is small, and so much nearer to the sky.</summary>
+    /// <summary>Draws the land so that it fits the scene: on open land, a smaller scene is further away, and thus nearer to the horizon.</summary>
     private void DrawLand(Painter painter)
     {
         var scale = size.x / view.width;

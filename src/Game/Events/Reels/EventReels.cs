@@ -5,7 +5,7 @@ using static VL2.ServerApi.SlotMachineTO;
 
 namespace VL2.Events.Reels;
 
-/// <summary>The machine of an event, and how far the player is with its prize.</summary>
+/// <summary>The slot machine of an event, with the player's progress towards its prize.</summary>
 internal sealed record EventReels(CurrentEvent current)
 {
     public int number => current.number;
@@ -17,12 +17,12 @@ internal sealed record EventReels(CurrentEvent current)
 
     public bool canPay => SocialUtils.player.CanSpend([price]);
 
-    /// <summary>Whether this player has all pieces of the prize.</summary>
+    /// <summary>Whether the player has all pieces of the prize.</summary>
     public bool hasAll => machine.parts >= machine.partsMax;
 
     public int CountSpins(int tokens) => tokens / machine.spinCostTokens;
 
-    /// <summary>What the reels show when they stand at these stops.</summary>
+    /// <summary>The symbols that the reels show at these stops.</summary>
     public RollRow Read(ReadOnlySpan<int> stops)
     {
         var shown = new RollDataType[stops.Length];
@@ -30,14 +30,14 @@ internal sealed record EventReels(CurrentEvent current)
         return RollRow.Read(shown);
     }
 
-    /// <summary>The number of the line that such a row wins.</summary>
+    /// <summary>The index of the winning line for these symbols.</summary>
     public int FindLine(RollRow row)
         => Array.FindIndex(machine.lines!,
             line => line.alike == row.alike && ((RollDataType)line.type is RollDataType.None || (RollDataType)line.type == row.symbol));
 
     public static bool IsPiece(LineTO line) => line.cargo == null;
 
-    /// <summary>The picture on a reel that stands for a symbol.</summary>
+    /// <summary>The picture of a symbol.</summary>
     public static PictureId GetPicture(RollDataType symbol) => symbol switch
     {
         RollDataType.Gold => "icon/coin",

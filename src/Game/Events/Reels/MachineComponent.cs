@@ -9,17 +9,17 @@ using VL2.Views;
 
 namespace VL2.Events.Reels;
 
-/// <summary>The machine with its lever. Lamps run over its arch while it works, and hurry when the last reel can still bring a piece.</summary>
+/// <summary>The slot machine with its lever. Its lamps are animated while it runs, and faster when the last reel can still win a piece.</summary>
 public sealed class MachineComponent : WindowComponent
 {
-    /// <summary>The machine's width by its height, with the lever beside it, and the share that the lever takes.</summary>
+    /// <summary>The aspect ratio including the lever, and the lever's share of the width.</summary>
     private const float Ratio = 1.16f, LeverShare = 0.13f;
 
     private const float Near = 1.06f;
 
     private const int Lamps = 9;
 
-    /// <summary>How many lamps light up in a second.</summary>
+    /// <summary>How many lamps light up per second.</summary>
     private const float Running = 9, Hurrying = 26;
 
     private static readonly Color lit = Color.Parse("#fff0a0"), unlit = Color.Parse("#a8642a"), knob = Color.Parse("#d8503a"),
@@ -29,13 +29,13 @@ public sealed class MachineComponent : WindowComponent
     private Spring lever = new(0);
     private float lamps;
 
-    /// <summary>Raised when somebody has pressed the machine.</summary>
+    /// <summary>Raised when the player presses the machine.</summary>
     public event Action? Pressed;
 
-    /// <summary>Raised when a reel has just come to rest.</summary>
+    /// <summary>Raised when a reel has stopped.</summary>
     public event Action<int>? Stopped;
 
-    /// <summary>Whether the player holds their breath, and leans towards the machine.</summary>
+    /// <summary>Whether the machine is enlarged for a moment of suspense.</summary>
     public bool isTense
     {
         get;
@@ -46,7 +46,7 @@ public sealed class MachineComponent : WindowComponent
         }
     }
 
-    /// <summary>How many reels are alike, from the left. Those shine.</summary>
+    /// <summary>The number of equal symbols from the left, which are highlighted.</summary>
     public int shining { get; set; }
 
     public bool isTurning => Array.Exists(reels, reel => reel.isTurning);
@@ -76,7 +76,7 @@ public sealed class MachineComponent : WindowComponent
     /// <inheritdoc cref="Reel.Turn"/>
     public void Turn(int reel, int stop, int turns, float seconds, float creeping) => reels[reel].Turn(stop, turns, seconds, creeping);
 
-    /// <summary>Lets all reels stand at once where they were going.</summary>
+    /// <summary>Moves all reels to their final positions immediately.</summary>
     public void Finish()
     {
         foreach (var reel in reels) reel.Finish();
@@ -123,7 +123,7 @@ public sealed class MachineComponent : WindowComponent
         }
     }
 
-    /// <summary>Draws the lever. It stands upright, and comes down towards whoever pulls it.</summary>
+    /// <summary>Draws the lever, which stands upright and is pulled down towards the viewer.</summary>
     private void DrawLever(Painter painter, Vector2 foot, float length, float reach)
     {
         var down = Math.Clamp(lever.value, -0.1f, 1);

@@ -5,10 +5,10 @@ using Stage.Windows;
 
 namespace VL2.Events.Reels;
 
-/// <summary>The merchant's machine: a painted cupboard with a round top, brass fittings, and windows behind which the reels turn.</summary>
+/// <summary>The cabinet of the slot machine, with windows in front of the reels.</summary>
 internal sealed record MachineSurface : IDrawing
 {
-    /// <summary>The frame around all windows, in parts of the machine's width and height.</summary>
+    /// <summary>The frame around all windows, relative to the size of the machine.</summary>
     private const float Left = 0.1f, Top = 0.27f, Width = 0.8f, Height = 0.52f;
 
     private const float Gap = 0.024f;
@@ -18,15 +18,15 @@ internal sealed record MachineSurface : IDrawing
 
     public float margin => 8;
 
-    /// <summary>The window in which a reel is seen.</summary>
+    /// <summary>The window of a reel.</summary>
     public static Rect GetWindow(Rect body, int reel, int reels)
     {
         var width = (Width - Gap * (reels - 1)) / reels;
         return new(body.x + body.width * (Left + reel * (width + Gap)), body.y + body.height * Top, body.width * width, body.height * Height);
     }
 
-    /// <summary>The place of a lamp on the arch.</summary>
-    /// <param name="share">How far along the arch the lamp hangs, from 0 on the left to 1 on the right.</param>
+    /// <summary>The position of a lamp on the arch.</summary>
+    /// <param name="share">The position along the arch, from 0 on the left to 1 on the right.</param>
     public static Vector2 GetLamp(Rect body, float share)
     {
         var (sin, cos) = MathF.SinCos(MathF.PI * (0.14f + 0.72f * share));
@@ -56,10 +56,10 @@ internal sealed record MachineSurface : IDrawing
         for (var reel = 0; reel < 3; reel++) Box(canvas, paint, GetWindow(new(0, 0, width, height), reel, 3), 8, cream);
         Line(paint, Color.white.WithAlpha(0.55f), 5);
         canvas.DrawLine(width * 0.055f, height * 0.36f, width * 0.055f, height * 0.5f, paint);
-        Box(canvas, paint, new(width * 0.3f, height * 0.845f, width * 0.4f, height * 0.06f), 8, Theme.outline); // what is won falls out here
+        Box(canvas, paint, new(width * 0.3f, height * 0.845f, width * 0.4f, height * 0.06f), 8, Theme.outline); // the opening for prizes
     }
 
-    /// <summary>The outline of the machine: straight walls, and an arch over them.</summary>
+    /// <summary>The outline of the machine, with straight walls and an arch on top.</summary>
     private static SKPath Shape(float width, float height)
     {
         using var path = new SKPathBuilder();
@@ -85,7 +85,7 @@ internal sealed record MachineSurface : IDrawing
         => (paint.IsStroke, paint.StrokeWidth, paint.Color) = (true, width, color.ToSkia());
 }
 
-/// <summary>Shade over a reel, which bends away from the light above and below, and lies behind glass.</summary>
+/// <summary>The shading of a reel, which is darker at the top and bottom.</summary>
 internal sealed record DrumShade : IDrawing
 {
     public float margin => 0;

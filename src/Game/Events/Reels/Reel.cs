@@ -7,13 +7,13 @@ using VL2.UI.Wheel;
 
 namespace VL2.Events.Reels;
 
-/// <summary>A drum with pictures around it. Three of them are seen, and the one in the middle counts.</summary>
+/// <summary>A reel with symbols. Three of them are visible, and the middle one counts.</summary>
 internal sealed class Reel
 {
-    /// <summary>The angle from one picture to the next, as the drum is seen from the side.</summary>
+    /// <summary>The angle between two symbols on the reel, in radians.</summary>
     private const float Angle = 0.68f;
 
-    /// <summary>The speed from which on pictures blur, in pictures a second.</summary>
+    /// <summary>The speed from which symbols are blurred, in symbols per second.</summary>
     private const float Fast = 13;
 
     private PictureId[] symbols = [];
@@ -23,7 +23,7 @@ internal sealed class Reel
 
     public bool isTurning => run != null;
 
-    /// <summary>The number of the picture in the middle.</summary>
+    /// <summary>The index of the symbol in the middle.</summary>
     public int atFront => (int)MathF.Round(place) % symbols.Length;
 
     private float place => WheelRun.Wrap(-turned) * symbols.Length;
@@ -33,10 +33,10 @@ internal sealed class Reel
     /// <inheritdoc cref="WheelRun(float, float, int, float, float)"/>
     public void Turn(int stop, int turns, float seconds, float creeping) => run = new(turned, (float)stop / symbols.Length, turns, seconds, creeping);
 
-    /// <summary>Lets the reel stand at once where it was going.</summary>
+    /// <summary>Moves the reel to its final position immediately.</summary>
     public void Finish() => run?.End();
 
-    /// <returns>Whether another picture has come to the middle.</returns>
+    /// <returns>Whether another symbol has reached the middle.</returns>
     public bool Step(float elapsed)
     {
         jolt.Step(elapsed, 900, 0.25f);
@@ -68,7 +68,7 @@ internal sealed class Reel
         painter.PopClip();
     }
 
-    /// <param name="at">How many pictures below the middle this one is.</param>
+    /// <param name="at">The distance of the symbol from the middle, in symbols downwards.</param>
     private static void Draw(Painter painter, Picture picture, Rect window, float at, float alpha)
     {
         var (sin, cos) = MathF.SinCos(at * Angle);

@@ -11,8 +11,8 @@ using VL2.ServerApi;
 namespace VL2.Events.Reels;
 
 /// <summary>
-/// The machine between its prize and its chances. The server has drawn and credited what comes before the reels begin to turn: whoever skips that or
-/// leaves loses nothing.
+/// The slot machine with its prize and its chances. The server has already credited the result when the reels begin to turn, so nothing is lost if
+/// the player skips the animation or leaves.
 /// </summary>
 internal sealed class ReelsComponent : TurnedComponent
 {
@@ -30,7 +30,7 @@ internal sealed class ReelsComponent : TurnedComponent
     private readonly TurnControls controls;
     private readonly ReelsShow show;
 
-    /// <summary>The machine before the spin that goes on, since the profile knows already what comes of that.</summary>
+    /// <summary>The state of the machine before the current spin, because the profile already contains the result.</summary>
     private EventReels? before;
 
     public ReelsComponent()
@@ -39,7 +39,7 @@ internal sealed class ReelsComponent : TurnedComponent
         Add(machine.Grow().MinWidth(LeastMachine));
         var side = AddSide();
         side.Add(lines);
-        var line = side.Add(new Group { layout = LineLayout.Row(Theme.gap) }.MinHeight(Theme.buttonHeight)); // nothing moves when the gift is taken
+        var line = side.Add(new Group { layout = LineLayout.Row(Theme.gap) }.MinHeight(Theme.buttonHeight)); // keeps the height without the gift
         line.Add(hint.Grow().Align(Align.Center));
         line.Add(new FreeUseButtonComponent(FreeUse.Machine)).SetIcon("icon/parcel");
 
@@ -81,8 +81,8 @@ internal sealed class ReelsComponent : TurnedComponent
         spin.SetCallback(() => Spin(reels));
     }
 
-    /// <param name="reels">The machine as it was before.</param>
-    /// <param name="stops">Where the server has let the reels stop.</param>
+    /// <param name="reels">The state of the machine before the spin.</param>
+    /// <param name="stops">The stops chosen by the server.</param>
     internal void Turn(EventReels reels, int[] stops, Action onEnd)
     {
         before = reels;
@@ -107,12 +107,12 @@ internal sealed class ReelsComponent : TurnedComponent
     }
 }
 
-/// <summary>The prize, under all the pieces that the player still lacks. One that was just won leaps off it.</summary>
+/// <summary>The prize, covered by the missing puzzle pieces. A newly won piece flies off it.</summary>
 internal sealed class PuzzleComponent : WindowComponent
 {
     private const float Size = 196;
 
-    /// <summary>In which order the pieces are won: the middle of the picture is seen last.</summary>
+    /// <summary>The order in which pieces are won. The middle of the picture is uncovered last.</summary>
     private static readonly int[] order = [0, 8, 2, 6, 1, 7, 3, 5, 4];
 
     private readonly RewardItemComponent prize = new(Size) { isPlain = true };
@@ -137,7 +137,7 @@ internal sealed class PuzzleComponent : WindowComponent
         hint.SetText(reels.hasAll ? "Event|AllPrizesWhole" : "Event|PiecesStay");
     }
 
-    /// <summary>Lets the piece leap off that has just been won.</summary>
+    /// <summary>Removes the piece that was just won.</summary>
     public void Open(EventReels before)
     {
         Show(before.machine.parts + 1, before.machine.partsMax);

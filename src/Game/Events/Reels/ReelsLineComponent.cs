@@ -10,7 +10,7 @@ using static VL2.ServerApi.SlotMachineTO;
 
 namespace VL2.Events.Reels;
 
-/// <summary>One line of the machine's chances: what the reels can show, what it brings, and how often it comes.</summary>
+/// <summary>A winning line of the slot machine: its symbols, its prize and its chance.</summary>
 internal sealed class ReelsLineComponent : WindowComponent
 {
     public const float Width = 84;
@@ -52,7 +52,7 @@ internal sealed class ReelsLineComponent : WindowComponent
         painter.Stroke(rect, Theme.outline, 2, Theme.slotRadius);
     }
 
-    /// <summary>The reels side by side. Where any picture will do, full dots are alike.</summary>
+    /// <summary>The symbols of the reels. If any symbol counts, filled dots stand for equal ones.</summary>
     private sealed class RowComponent : WindowComponent
     {
         public PictureId picture { get; set; }

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Reels;
 
-/// <summary>The machine of a merchant who has come with an event, whose victories keep it going.</summary>
+/// <summary>The slot machine of an event, which is paid with tokens from victories.</summary>
 internal sealed class ReelsPage() : EventPage(30, "Event|Reels", "icon/clockwork")
 {
     public override bool Suits(CurrentEvent current) => current.phase != ChallengePhase.Soon && current.rules.reels != null;

@@ -5,15 +5,15 @@ using VL2.ServerApi;
 namespace VL2.Events.Reels;
 
 /// <summary>
-/// Lets the reels stop one after the other. When the first ones show pieces, the last one creeps from picture to picture: then it alone decides.
-/// Otherwise it stops soon after the others.
+/// The animation of a spin, in which the reels stop one after the other. If the first ones show pieces, the last one slows down, because it alone
+/// decides; otherwise it stops soon after them.
 /// </summary>
 internal sealed class ReelsShow
 {
-    /// <summary>Seconds until the reels stop. The more often somebody has held their breath, the shorter that is.</summary>
+    /// <summary>Seconds until the reels stop. The suspenseful version gets shorter each time.</summary>
     private const float First = 0.9f, Between = 0.4f, Tense = 4.4f, LeastTense = 3, Shorter = 0.35f;
 
-    /// <summary>Seconds to look at what has come.</summary>
+    /// <summary>Seconds after the end, to see the result.</summary>
     private const float Pause = 0.3f, Joy = 1.2f;
 
     private const float Stopping = 1.5f, Creeping = 2.9f;
@@ -31,13 +31,13 @@ internal sealed class ReelsShow
         machine.Stopped += OnStopped;
     }
 
-    /// <summary>Raised when all reels stand still, with what they show.</summary>
+    /// <summary>Raised with the result when all reels have stopped.</summary>
     public event Action<RollRow>? Landed;
 
     public bool isGoingOn => onEnd != null;
 
-    /// <param name="reels">The machine as it was before.</param>
-    /// <param name="stops">The place at which each reel stops.</param>
+    /// <param name="reels">The state of the machine before the spin.</param>
+    /// <param name="stops">The stop of each reel.</param>
     public void Begin(EventReels reels, int[] stops, Action onEnd)
     {
         (this.reels, this.stops, this.onEnd) = (reels, stops, onEnd);
@@ -50,7 +50,7 @@ internal sealed class ReelsShow
         else machine.Turn(last, stops[last], last + 1, First + Between * last, Stopping);
     }
 
-    /// <summary>Goes straight to the end.</summary>
+    /// <summary>Skips to the end.</summary>
     public void Skip()
     {
         if (!isGoingOn) return;
@@ -78,7 +78,7 @@ internal sealed class ReelsShow
         if (!isSkipped) Coroutines.RunWaitSeconds(() => End(ended), hasWon ? Joy : Pause);
     }
 
-    /// <summary>Ends the show, unless somebody has skipped the rest of it already.</summary>
+    /// <summary>Ends the animation, unless the player has already skipped it.</summary>
     private void End(Action ended)
     {
         if (onEnd != ended) return;

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Road;
 
-/// <summary>The road of the event of this number, wherever it is shown.</summary>
+/// <summary>The reward road of the event with this id.</summary>
 public sealed class EventRoad(int number) : IRewardRoad
 {
     public PictureId sign => CurrentEvent.Find(number)?.picture ?? default;
@@ -15,7 +15,7 @@ public sealed class EventRoad(int number) : IRewardRoad
 
     public RewardStep? FindNext(int points) => CurrentEvent.Find(number)?.road.FindNext(points);
 
-    /// <summary>Takes the reward with all others that wait.</summary>
+    /// <summary>Takes the reward together with all other available ones.</summary>
     public void Take(WindowComponent source, RewardStep step, Action<bool> callback) => TakeAll(source, callback);
 
     public void TakeAll(WindowComponent source, Action<bool>? callback = null) => new Claim<TakeChallengeStepCargoResponseTO>(source)

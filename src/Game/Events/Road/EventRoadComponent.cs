@@ -11,9 +11,7 @@ using VL2.Shop;
 
 namespace VL2.Events.Road;
 
-/// <summary>
-/// What comes next on the road of an event, the road itself, and the pass that opens its second side. It lies at the feet of the event's picture.
-/// </summary>
+/// <summary>The road of an event with its next reward, and the pass that unlocks the second row.</summary>
 internal sealed class EventRoadComponent : EventComponent
 {
     private const float RewardSize = 70, NarrowestOffer = 480, GuideWidth = 620;
@@ -41,7 +39,7 @@ internal sealed class EventRoadComponent : EventComponent
         road.SetInfo(current.road.Show(source => TakeAll(current, source), () => offers.GetItem<RoadOfferComponent>(0).motion.Hop()),
             current.progress.points);
         var rules = current.rules;
-        // Each has a place of its own, also while it isn't sold: nobody who presses one twice may buy the next.
+        // Each offer has a fixed place, even if it isn't available, so that a double press doesn't buy the next one.
         RoadOffer?[] all =
         [
             Describe(current, rules.pass, "Event|Pass"), Describe(current, rules.passWithLevels, "Event|PassWithLevels"),
@@ -51,14 +49,14 @@ internal sealed class EventRoadComponent : EventComponent
         offers.Fill<RoadOfferComponent>(all.Length, (offer, index) => offer.SetInfo(all[index]));
     }
 
-    /// <summary>What is offered to the player alone while the event ends.</summary>
+    /// <summary>A personal offer for the last days of the event.</summary>
     private static ProductTO? FindPersonal(CurrentEvent current)
         => OffersManager.all.Select(offer => offer.next!.product).FirstOrDefault(product => Array.Exists(product.content!,
             thing => thing.type == (int)GiftType.ChallengePoint && CraftManager.GetGiftId(thing) == current.number));
 
     private static void TakeAll(CurrentEvent current, WindowComponent source) => new EventRoad(current.number).TakeAll(source);
 
-    /// <summary>Shows what waits, or else what is to be done for the next reward.</summary>
+    /// <summary>Shows the available rewards, or else how to get the next one.</summary>
     private void ShowNext(CurrentEvent current)
     {
         var points = current.progress.points;
@@ -69,8 +67,8 @@ internal sealed class EventRoadComponent : EventComponent
         guide.active = current.phase switch
         {
             ChallengePhase.Soon => false,
-            ChallengePhase.Active => next != null || ready.Length > 0, // a pass can come after all else was taken
-            _ => ready.Length > 0, // no battle counts any more
+            ChallengePhase.Active => next != null || ready.Length > 0, // a pass can add rewards even after all others were taken
+            _ => ready.Length > 0, // battles don't count any more
         };
         guide.SetInfo(next?.reward, ready, victories, source => TakeAll(current, source));
         if (ready.Length > 0 || next == null) return;
@@ -99,7 +97,7 @@ internal sealed class EventRoadComponent : EventComponent
         };
     }
 
-    /// <summary>The offer of some steps of the road at once, without any pass.</summary>
+    /// <summary>An offer of several steps on the road, without a pass.</summary>
     private static RoadOffer? DescribeSteps(CurrentEvent current, ProductTO? steps)
     {
         if (steps == null) return null;

@@ -1,6 +1,6 @@
 namespace VL2.Events.Road;
 
-/// <summary>The road of an event, with what its pass adds.</summary>
+/// <summary>The page with the road of an event.</summary>
 internal sealed class RoadPage() : EventPage(0, "Event|Road", "icon/treasure")
 {
     public override bool holdsRewards => true;

@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Rules;
 
-/// <summary>Knows all rules by which battles can be different, and which groups of them are new to the player.</summary>
+/// <summary>The special rules of battles, and whether the player has seen them.</summary>
 public static class CustomRulesManager
 {
     private const int New = 1, Seen = 0;
@@ -17,9 +17,7 @@ public static class CustomRulesManager
 
     public static CustomRulesGroupInfo? GetGroupInfo(int id) => DatabaseManager.GetFilteredFirst<CustomRulesGroupInfo>(group => group.clientId == id);
 
-    /// <summary>
-    /// The victory by some rules that matters now: the first whose reward the player hasn't taken. When they have all of them, it is the last one.
-    /// </summary>
+    /// <summary>The index of the current step: the first whose reward the player hasn't taken, or else the last one.</summary>
     public static int FindStep(ChallengeGroupItem.ChallengeItem challenge)
     {
         var steps = challenge.steps ?? [];
@@ -27,15 +25,15 @@ public static class CustomRulesManager
         return open >= 0 ? open : steps.Length - 1;
     }
 
-    /// <summary>How far the player is with that victory, and with what it brings.</summary>
+    /// <summary>The status of the current step and its reward.</summary>
     public static CustomRulesStatus GetStatus(ChallengeGroupItem.ChallengeItem challenge)
         => (CustomRulesStatus)(challenge.steps?.ElementAtOrDefault(FindStep(challenge))?.status ?? 0);
 
-    /// <summary>Whether the player hasn't looked at the rules yet. What is over is never new.</summary>
+    /// <summary>Whether the player hasn't looked at the rules yet. Always false after the end.</summary>
     public static bool IsNew(ChallengeGroupItem group)
         => group.phase == (byte)CustomRulesPhase.InProgress && PlayerPrefs.GetInt(KeyOf(group), New) == New;
 
-    /// <summary>Remembers that the player has looked at the rules.</summary>
+    /// <summary>Marks the rules as seen.</summary>
     public static void SetSeen(ChallengeGroupItem group)
     {
         if (!IsNew(group)) return;
@@ -44,7 +42,7 @@ public static class CustomRulesManager
         SocialUtils.player.RaiseCallback(CallbackEventType.ChallengesChanged);
     }
 
-    /// <summary>Lets a developer try out rules: the people of a match on this machine bring them along.</summary>
+    /// <summary>Applies the rule that a developer has chosen for testing to the players of an offline match.</summary>
     public static void Test(Matching.Result match)
     {
         if (UsersManager.localProperties.testRule is not { } name) return;

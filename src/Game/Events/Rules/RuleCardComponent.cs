@@ -14,7 +14,7 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Rules;
 
-/// <summary>Tells what is different by some rules, and what the next victory with them brings.</summary>
+/// <summary>Describes a set of rules, with the reward for the next victory.</summary>
 internal sealed class RuleCardComponent : PanelComponent
 {
     private const float PictureSize = 56, RewardSize = 64, FarAlpha = 0.7f;
@@ -34,7 +34,7 @@ internal sealed class RuleCardComponent : PanelComponent
         Add(reward.Align(Align.Center));
     }
 
-    /// <param name="place">The place of the rules in their group.</param>
+    /// <param name="place">The index of the rules in their group.</param>
     public void SetInfo(ChallengeGroupItem group, int place)
     {
         var challenge = group.challenges![place];
@@ -54,8 +54,7 @@ internal sealed class RuleCardComponent : PanelComponent
     }
 
     /// <summary>
-    /// Shows the name of the rules, with the heroes who can win by them, the map and the way to win, where these aren't open. Where one victory isn't
-    /// enough, it also says how many there are.
+    /// Shows the name of the rules. Limited heroes, maps or win modes are added in brackets, as is the number of victories if there are several.
     /// </summary>
     private void ShowTitle(LocalizationKey name, ChallengeGroupItem.ChallengeItem challenge)
     {

@@ -2,14 +2,14 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Rules;
 
-/// <summary>The rules of an event by which somebody wins one after the other.</summary>
+/// <summary>The page for an event whose rules change after each victory.</summary>
 internal sealed class RuleGroupPage() : EventPage(5, "Event|Rules", "icon/options")
 {
     public override bool Suits(CurrentEvent current) => current.phase != ChallengePhase.Soon && current.rules.ruleGroup != null;
 
     public override EventComponent Open() => new RuleGroupComponent();
 
-    /// <summary>How many rewards wait there, and one more if the player hasn't seen the rules yet.</summary>
+    /// <summary>The number of available rewards, plus one if the player hasn't seen the rules yet.</summary>
     public override int CountReady(CurrentEvent current)
     {
         var group = current.rules.ruleGroup!;

@@ -13,7 +13,7 @@ using static VL2.ServerApi.ChallengesTO.ChallengeRaceTO;
 
 namespace VL2.Events.Scenes;
 
-/// <summary>A race and a tournament in the middle of it, and how a race has ended.</summary>
+/// <summary>A race and a tournament while they are active, and the results of a race.</summary>
 internal static class ContestScenes
 {
     private const int Number = 121, Places = 20, OwnPlace = 7;
@@ -40,7 +40,7 @@ internal static class ContestScenes
         },
     });
 
-    /// <summary>The tournament with the tip that tells how it goes.</summary>
+    /// <summary>The tournament with the tooltip that explains its rules.</summary>
     [GalleryScene("screens/event/tournament/rules")]
     public static Node ShowRules(Pictures pictures)
     {
@@ -61,7 +61,7 @@ internal static class ContestScenes
         return menu;
     }
 
-    /// <summary>The tournament after its last day.</summary>
+    /// <summary>The results of the whole tournament.</summary>
     [GalleryScene("screens/event/tournament-end")]
     public static Node ShowEndOfAllDays(Pictures pictures)
     {

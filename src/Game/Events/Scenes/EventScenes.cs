@@ -17,7 +17,7 @@ using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace VL2.Events.Scenes;
 
-/// <summary>The window of an event for people who are at different places of its road.</summary>
+/// <summary>The window of an event, with different progress on its road.</summary>
 internal static class EventScenes
 {
     public const int Number = 101;
@@ -39,7 +39,7 @@ internal static class EventScenes
     [GalleryScene("screens/event")]
     public static Node ShowNext(Pictures pictures) => Show(pictures, reached: 128, taken: 4);
 
-    /// <summary>Passes of which one brings some steps along.</summary>
+    /// <summary>Two passes, one of which includes some steps.</summary>
     [GalleryScene("screens/event/passes")]
     public static Node ShowPasses(Pictures pictures)
     {
@@ -59,7 +59,7 @@ internal static class EventScenes
     [GalleryScene("screens/event/rewards")]
     public static Node ShowRewards(Pictures pictures) => Show(pictures, reached: 150, taken: 3, hasPass: true);
 
-    /// <summary>The road of somebody who has the pass, and can buy the next step.</summary>
+    /// <summary>The road of a player with a pass, who can buy further steps.</summary>
     [GalleryScene("screens/event/steps-ahead")]
     public static Node ShowSteps(Pictures pictures)
     {
@@ -84,7 +84,7 @@ internal static class EventScenes
     [GalleryScene("screens/event/end")]
     public static Node ShowEnd(Pictures pictures) => Show(pictures, reached: 405, taken: 9, phase: ChallengePhase.Finished);
 
-    /// <summary>An event that counts towers, not victories.</summary>
+    /// <summary>An event that counts captured towers instead of victories.</summary>
     [GalleryScene("screens/event/towers")]
     public static Node ShowTowers(Pictures pictures)
     {
@@ -112,7 +112,7 @@ internal static class EventScenes
         return land;
     }
 
-    /// <summary>An event that has nothing but a battle.</summary>
+    /// <summary>An event that has only a battle.</summary>
     [GalleryScene("screens/event/battle")]
     public static Node ShowBattle(Pictures pictures)
     {
@@ -121,7 +121,7 @@ internal static class EventScenes
         return land;
     }
 
-    /// <summary>An event while another one ends sooner.</summary>
+    /// <summary>An event while another one ends earlier.</summary>
     [GalleryScene("screens/event/several")]
     public static Node ShowSeveral(Pictures pictures)
     {
@@ -142,7 +142,7 @@ internal static class EventScenes
         return land;
     }
 
-    /// <summary>The notice at home, which lies beside the way to the event of which it tells.</summary>
+    /// <summary>The notification in the main menu, beside the button of its event.</summary>
     [GalleryScene("screens/main-event/begun")]
     public static Node TellHome(Pictures pictures) => TellHome(pictures, "Event|Begun");
 
@@ -165,15 +165,15 @@ internal static class EventScenes
     public static Land Open(Pictures pictures, int number)
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        CustomEventScreen.Open(number, goesOn: true); // at its first page, whatever waits on others
+        CustomEventScreen.Open(number, goesOn: true); // at its first page, even if others have rewards to take
         return new Land();
     }
 
-    /// <summary>Turns to a page of the event that is open.</summary>
+    /// <summary>Switches to another page of the open event.</summary>
     public static void Turn<T>() where T : EventPage
         => WindowSystem.Find<CustomEventScreen>()!.Get<EventPagesComponent>()!.Select(EventPage.all.OfType<T>().Single());
 
-    /// <summary>Gives the event a battle with rules of its own.</summary>
+    /// <summary>Gives the event a battle with special rules.</summary>
     public static void DescribeBattle(LocalProfile player, bool hasRoad = true)
     {
         Describe(player, reached: 128, taken: 4);
@@ -183,7 +183,7 @@ internal static class EventScenes
         SocialUtils.player.SetEvents([rules]);
     }
 
-    /// <param name="taken">How many steps of the road the player has taken.</param>
+    /// <param name="taken">The number of steps whose rewards the player has taken.</param>
     public static void Describe(LocalProfile player, int reached, int taken, bool hasPass = false, ChallengePhase phase = ChallengePhase.Active)
     {
         int[] steps = [.. Enumerable.Range(0, taken)];

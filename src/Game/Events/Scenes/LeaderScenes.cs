@@ -9,10 +9,10 @@ using VL2.Matches;
 
 namespace VL2.Events.Scenes;
 
-/// <summary>The player chooses who fights in an event. Two heroes have won there already.</summary>
+/// <summary>The choice of a hero for an event in which two heroes have already won.</summary>
 internal static class LeaderScenes
 {
-    /// <summary>An event where the first victory of each hero counts more.</summary>
+    /// <summary>An event in which the first victory of each hero earns additional points.</summary>
     [GalleryScene("screens/event/winners")]
     public static Node ShowWinners(Pictures pictures)
     {

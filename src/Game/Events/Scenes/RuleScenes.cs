@@ -9,7 +9,7 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Scenes;
 
-/// <summary>An event with other rules after each victory: two are won, and one of these rewards waits.</summary>
+/// <summary>An event whose rules change after each victory. Two are won, and one reward can be taken.</summary>
 internal static class RuleScenes
 {
     private static readonly (int rules, GiftType type, int id, int value)[] challenges =

@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Scenes;
 
-/// <summary>A small wheel before and after its player has left some prizes out.</summary>
+/// <summary>The small wheel before and after the player has excluded some prizes.</summary>
 internal static class SmallWheelScenes
 {
     private const int Number = 128, Portrait = 121, Seconds = 300_000;

@@ -16,7 +16,7 @@ using static VL2.ServerApi.ChallengesResponseTO.ChallengeItemTO.HeroChallengesTO
 
 namespace VL2.Events.Scenes;
 
-/// <summary>Trials of heroes in all their states, and rewards that open each other.</summary>
+/// <summary>Hero trials in all states, and graphs of rewards.</summary>
 internal static class TrialScenes
 {
     private const int Stage = 130, Map = 131, Judge = 8;
@@ -46,11 +46,11 @@ internal static class TrialScenes
     [GalleryScene("screens/event/trials/soon")]
     public static Node ShowSoon(Pictures pictures) => Open(pictures, ChallengePhase.Soon);
 
-    /// <summary>An event that is over, where what is left can still be taken.</summary>
+    /// <summary>An event that is over, with rewards that can still be taken.</summary>
     [GalleryScene("screens/event/trials/over")]
     public static Node ShowOver(Pictures pictures) => Open(pictures, ChallengePhase.Finished);
 
-    /// <summary>Somebody who has won already is asked whether they would begin anew.</summary>
+    /// <summary>The confirmation before a player with victories restarts a trial.</summary>
     [GalleryScene("screens/event/trials/anew")]
     public static Node AskAnew(Pictures pictures)
     {
@@ -80,7 +80,7 @@ internal static class TrialScenes
         return land;
     }
 
-    /// <summary>Rewards of which a pass opens some.</summary>
+    /// <summary>A graph in which some rewards require a pass.</summary>
     [GalleryScene("screens/event/graph/pass")]
     public static Node ShowPass(Pictures pictures)
     {
@@ -145,7 +145,7 @@ internal static class TrialScenes
     private static HeroChallengeTO Fight(int hero, int games, int wins, int again = 0, int victory = 0, int wait = 0)
         => new() { heroId = hero, secs = wait, games = games, wins = wins, taken = wins, resetPriceGems = again, victoryPriceGems = victory };
 
-    /// <param name="taken">The numbers of the rewards that the player has taken.</param>
+    /// <param name="taken">The ids of the rewards that the player has taken.</param>
     private static GraphTO Make((GiftType type, int id, int value, int points)[][] levels, int[] taken)
     {
         var next = 0;

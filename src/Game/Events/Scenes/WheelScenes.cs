@@ -13,7 +13,7 @@ using static VL2.ServerApi.RouletteLiveActivityContentItem;
 
 namespace VL2.Events.Scenes;
 
-/// <summary>A fair with its wheel, and its quests beside those of the village.</summary>
+/// <summary>An event with a wheel, and its quests beside the normal ones.</summary>
 internal static class WheelScenes
 {
     private const int Number = 102, Seconds = 200_000;
@@ -47,7 +47,7 @@ internal static class WheelScenes
         return QuestScenes.ShowBoard(land, 3);
     }
 
-    /// <summary>All quests of the day are taken, and the next day brings others.</summary>
+    /// <summary>All quests of the day are completed, and new ones come tomorrow.</summary>
     [GalleryScene("screens/quests/fair/done")]
     public static Node ShowQuestsToCome(Pictures pictures)
     {
@@ -58,7 +58,7 @@ internal static class WheelScenes
         return land;
     }
 
-    /// <summary>The fair is over, and what it has brought can still be taken.</summary>
+    /// <summary>The event is over, but the rewards of completed quests can still be taken.</summary>
     [GalleryScene("screens/quests/fair/over")]
     public static Node ShowQuestsAfterwards(Pictures pictures)
     {
@@ -69,7 +69,7 @@ internal static class WheelScenes
         return land;
     }
 
-    /// <summary>Two events with a wheel at the same time, as owners of servers can have them.</summary>
+    /// <summary>Two events with a wheel at the same time, which a server's configuration allows.</summary>
     [GalleryScene("screens/quests/fairs")]
     public static Node ShowQuestsOfTwo(Pictures pictures)
     {

@@ -13,7 +13,7 @@ internal sealed record EventSmallWheel(CurrentEvent current)
     public Item[] items => content.items!;
     public CostTO price => content.spinCost!;
 
-    /// <summary>Whether the player has said what they can do without.</summary>
+    /// <summary>Whether the player has confirmed which prizes to exclude.</summary>
     public bool isConfirmed => items.Count(item => item.excluded) == content.exclusionsCount;
 
     public bool isEmpty => Array.TrueForAll(items, item => item.claimed || item.excluded);
@@ -21,8 +21,8 @@ internal sealed record EventSmallWheel(CurrentEvent current)
     public bool canPay => SocialUtils.player.CanSpend([price]);
     public bool canSpin => isConfirmed && !isEmpty && canPay;
 
-    /// <summary>All prizes as fields of a wheel. What is won or left out has no width.</summary>
-    /// <param name="leftOut">The prizes that the player would leave out, but hasn't confirmed yet.</param>
+    /// <summary>All prizes as fields of a wheel. Won and excluded ones have a width of 0.</summary>
+    /// <param name="leftOut">The prizes that the player has selected to exclude, but not confirmed.</param>
     public RouletteRewardTO[] GetFields(HashSet<int> leftOut)
     {
         var sum = items.Where(IsThere).Sum(item => item.weight);

@@ -12,8 +12,8 @@ using static VL2.ServerApi.RouletteLiveActivityContentItem;
 namespace VL2.Events.SmallWheel;
 
 /// <summary>
-/// The small wheel with its prizes. First a press on a prize leaves it out, and the wheel shows at once what that changes. Then the wheel gives one
-/// after the other.
+/// The small wheel with its prizes. At first the player selects prizes to exclude, and the wheel shows the effect immediately. Then each spin grants
+/// one of the others.
 /// </summary>
 internal sealed class SmallWheelComponent : TurnedComponent
 {
@@ -32,7 +32,7 @@ internal sealed class SmallWheelComponent : TurnedComponent
     private readonly WheelShow show;
     private readonly HashSet<int> leftOut = [];
 
-    /// <summary>Whether the wheel turns: from the press until the player has seen what it has brought. The profile knows that sooner.</summary>
+    /// <summary>Whether the wheel turns, from the press until the result was shown. The profile contains the result earlier.</summary>
     private bool isSpinning;
 
     public SmallWheelComponent()
@@ -93,7 +93,7 @@ internal sealed class SmallWheelComponent : TurnedComponent
         });
     }
 
-    /// <summary>Leaves a prize out, or takes it back. Whoever has left out enough already takes one back first.</summary>
+    /// <summary>Excludes a prize, or includes it again. If the limit is reached, another one must be included first.</summary>
     private void Choose(int prize, int most)
     {
         if (!leftOut.Remove(prize) && leftOut.Count < most) leftOut.Add(prize);

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Events.SmallWheel;
 
-/// <summary>A wheel from which the player first leaves out what they can do without.</summary>
+/// <summary>The page for a wheel from which the player first excludes some prizes.</summary>
 internal sealed class SmallWheelPage() : EventPage(31, "Event|Wheel", "icon/wheel")
 {
     public override bool Suits(CurrentEvent current) => current.phase != ChallengePhase.Soon && current.rules.smallWheel != null;
@@ -10,7 +10,7 @@ internal sealed class SmallWheelPage() : EventPage(31, "Event|Wheel", "icon/whee
     public override EventComponent Open() => new SmallWheelComponent();
 
     /// <summary>
-    /// How many things wait at the wheel. When the event is over, a wheel that was never made ready waits only for players who can still spin it.
+    /// 1 if the player can use the wheel. After the event, an unconfirmed wheel counts only if the player can still pay for a spin.
     /// </summary>
     public override int CountReady(CurrentEvent current)
     {

@@ -10,7 +10,7 @@ using VL2.UI;
 
 namespace VL2.Events.Trials;
 
-/// <summary>Asks somebody whose hero has won battles of an event whether all of them shall begin anew.</summary>
+/// <summary>Asks for confirmation before all battles of a hero are restarted.</summary>
 public sealed class ResetHeroChallengeScreen : Container
 {
     private const float Width = 560;
@@ -20,15 +20,15 @@ public sealed class ResetHeroChallengeScreen : Container
 
     internal void OnParametersPass(HeroTrial trial) => this.trial = trial;
 
-    /// <summary>Lets all battles of a hero begin anew.</summary>
-    /// <param name="onEnd">Called with whether the server has agreed.</param>
+    /// <summary>Restarts all battles of a hero.</summary>
+    /// <param name="onEnd">Called with whether the server has accepted.</param>
     internal static void Reset(CostButtonComponent button, HeroTrial trial, Action<bool>? onEnd = null)
         => new Purchase<ResetHeroChallengeResponseTO>(button)
         {
             request = answer => NetworkManager.ResetHeroChallenge(trial.current.number, trial.heroId, answer),
         }.Start(onEnd);
 
-    /// <summary>Keys begin at the button that keeps the victories, so that nobody agrees just by pressing twice.</summary>
+    /// <summary>The button that keeps the victories is selected first, so that a double press doesn't restart the trial.</summary>
     public override WindowObject? GetNavigationDefault() => keep;
 
     public override void OnInit()

@@ -12,7 +12,7 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Trials;
 
-/// <summary>A hero on their own stage: their battles, and the way into the next one. Whoever has lost can begin anew.</summary>
+/// <summary>A hero's trial, with the results of their battles and buttons for the next one or a restart.</summary>
 internal sealed class TrialComponent : PanelComponent
 {
     private const float Width = 226, LowWidth = 300, LeastPicture = 110, ButtonHeight = 56, LowButton = 48;
@@ -45,7 +45,7 @@ internal sealed class TrialComponent : PanelComponent
         again.SetCallback(GoOn);
     }
 
-    /// <param name="isNext">Whether the player should look at this one first.</param>
+    /// <param name="isNext">Whether this trial is the recommended one.</param>
     /// <param name="onFight">Called when a battle of the hero begins.</param>
     public void SetInfo(HeroTrial trial, bool isNext, Action onFight)
     {
@@ -66,7 +66,7 @@ internal sealed class TrialComponent : PanelComponent
         ShowAgain();
     }
 
-    /// <summary>Shows how to begin anew. Beside the next battle there is only room for a sign, and with a price for two signs.</summary>
+    /// <summary>Shows the restart button. Beside the fight button it has only an icon, and with a price both do.</summary>
     private void ShowAgain()
     {
         again.active = trial.canBeginAnew;
@@ -80,7 +80,7 @@ internal sealed class TrialComponent : PanelComponent
         again.SetInfo(trial.canBuyVictory ? new CostResources(0, trial.data.victoryPriceGems).ToCostArray() : trial.resetPrice);
     }
 
-    /// <summary>Puts the hero beside the words on a low screen.</summary>
+    /// <summary>Puts the hero beside the text on a low screen.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         var isLow = TrialsComponent.isLow;
@@ -107,7 +107,7 @@ internal sealed class TrialComponent : PanelComponent
     }
 }
 
-/// <summary>One battle of a hero: how it has ended, and below it the points for a victory.</summary>
+/// <summary>A battle of a hero, with its result and the points for a victory.</summary>
 internal sealed class TrialStepComponent : WindowComponent
 {
     private const float Size = 48, SignSize = 34;
@@ -133,7 +133,7 @@ internal sealed class TrialStepComponent : WindowComponent
         return base.Measure(available);
     }
 
-    /// <param name="isTaken">Whether the battle's points have come already, perhaps before the hero has begun anew.</param>
+    /// <param name="isTaken">Whether the points were already granted, possibly before a restart.</param>
     public void SetInfo(HeroTrial.State state, int count, bool isTaken)
     {
         sign.picture = state switch { HeroTrial.State.Won => "icon/check", HeroTrial.State.Lost => "icon/white-flag", _ => "icon/sword" };

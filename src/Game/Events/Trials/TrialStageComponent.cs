@@ -8,7 +8,7 @@ using VL2.Views;
 
 namespace VL2.Events.Trials;
 
-/// <summary>A hero in the limelight, on the boards of a stage in their own colour.</summary>
+/// <summary>A hero in a spotlight, on a stage in their colour.</summary>
 internal sealed class TrialStageComponent : PanelComponent
 {
     private const float Edge = 6, Light = 1.5f, Curtain = 0.4f, ClosedCurtain = 0.65f;
@@ -19,7 +19,7 @@ internal sealed class TrialStageComponent : PanelComponent
 
     public TrialStageComponent() : base(PanelKind.Hollow) => Add(picture);
 
-    /// <param name="isClosed">Whether the curtain is down, and lets one guess who stands behind it.</param>
+    /// <param name="isClosed">Whether the curtain is closed, so that only the hero's outline is visible.</param>
     public void SetInfo(HeroInfo hero, bool isClosed)
     {
         this.isClosed = isClosed;
@@ -52,7 +52,7 @@ internal sealed class TrialStageComponent : PanelComponent
         painter.PopClip();
     }
 
-    /// <summary>Draws the light that shines down from the curtain. It is seen only where there is room above the hero.</summary>
+    /// <summary>Draws the spotlight, which is visible only if there is room above the hero.</summary>
     private void DrawSpotlight(Painter painter)
     {
         var middle = size.x / 2;
@@ -62,9 +62,7 @@ internal sealed class TrialStageComponent : PanelComponent
         painter.Triangles([left, right, farLeft, right, farLeft, farRight], [light, light, Color.clear, light, Color.clear, Color.clear]);
     }
 
-    /// <summary>
-    /// Draws the curtain. The higher the stage, the lower it hangs: on a high screen there would be only a bare wall above the hero.
-    /// </summary>
+    /// <summary>Draws the curtain. It hangs lower on a high stage, to fill the empty wall above the hero.</summary>
     private void DrawCurtain(Painter painter, float height)
     {
         var width = (size.x - 2 * Edge) / Folds;

@@ -9,12 +9,12 @@ using VL2.UI;
 
 namespace VL2.Events.Trials;
 
-/// <summary>All heroes of the player side by side, each with their battles. It opens at the hero who has fought last, or else comes next.</summary>
+/// <summary>The trials of all heroes side by side. It opens at the hero who has fought last, or else at the next one.</summary>
 internal sealed class TrialsComponent : EventComponent
 {
     private const float LeastHeight = 330, LowHeight = 165, LeastScreen = 650, ScrollBarHeight = 14;
 
-    /// <summary>The sheet's part of the screen's width. Beside it heroes wait on the stage.</summary>
+    /// <summary>The width of the panel, relative to the screen. The rest shows the event's picture.</summary>
     private const float SheetShare = 0.48f;
 
     private readonly PanelComponent sheet = new() { layout = LineLayout.Row(Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) };
@@ -32,10 +32,10 @@ internal sealed class TrialsComponent : EventComponent
         sheet.Add(victories.Align(Align.Center));
         heroes.Margin((Theme.screenMargin, 0, Theme.screenMargin, ScrollBarHeight));
         Add(strip = new ScrollComponent(heroes, horizontal: true, vertical: false).Grow());
-        strip.Margin((-Theme.screenMargin, 0)); // heroes come from beyond the edges of the screen
+        strip.Margin((-Theme.screenMargin, 0)); // so that heroes scroll to the edges of the screen
     }
 
-    /// <summary>Whether heroes stand beside their battles, since there is no room above.</summary>
+    /// <summary>Whether heroes stand beside their battles, because the screen is too low.</summary>
     internal static bool isLow => WindowSystem.screen.height < LeastScreen;
 
     public override Vector2 Measure(Vector2 available)
@@ -70,7 +70,7 @@ internal sealed class TrialsComponent : EventComponent
         victories.SetText("Event|TrialsWon", open.Length, trials.Length, open.Sum(trial => trial.data.wins), open.Sum(trial => trial.battles));
     }
 
-    /// <summary>Brings a hero into view when the page opens. Later it stays where the player has scrolled it.</summary>
+    /// <summary>Scrolls to a hero when the page opens, but not after later updates.</summary>
     private void LookAt(int index)
     {
         if (isSettled || index < 0) return;

@@ -1,6 +1,6 @@
 namespace VL2.Events.Trials;
 
-/// <summary>The battles that each hero has in an event.</summary>
+/// <summary>The page with the trials of an event.</summary>
 internal sealed class TrialsPage() : EventPage(-5, "Event|Trials", "icon/helmet")
 {
     public override bool Suits(CurrentEvent current) => current.rules.heroChallenges != null;

@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Wheel;
 
-/// <summary>Quests of an event that begin anew in the same way, and when the next ones come.</summary>
+/// <summary>Event quests with the same reset interval, with the time until the next ones.</summary>
 internal sealed class EventQuestGroupComponent : WindowComponent
 {
     private readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
@@ -33,8 +33,8 @@ internal sealed class EventQuestGroupComponent : WindowComponent
     /// <inheritdoc cref="QuestTasksComponent.Sort"/>
     public void Sort() => tasks.Sort();
 
-    /// <param name="number">The place of the group among those of the event.</param>
-    /// <param name="isOnly">Whether there is no other, so that it needs no name.</param>
+    /// <param name="number">The index of the group in the event.</param>
+    /// <param name="isOnly">Whether this is the only group, which needs no title.</param>
     public void SetInfo(CurrentEvent current, int number, LiveActivityQuestType type, bool isOnly)
     {
         (this.current, this.number) = (current, number);
@@ -45,13 +45,13 @@ internal sealed class EventQuestGroupComponent : WindowComponent
         active = !isEmpty || next.active;
         title.active = !isOnly && !isEmpty;
         title.SetText($"Event|Quests|{type}");
-        this.Grow(int.Max(1, tasks.Count)); // all cards are equally wide
+        this.Grow(int.Max(1, tasks.Count)); // so that all cards have the same width
     }
 
     private QuestTask[] FindTasks()
         => [.. (current.rules.quests ?? []).Where(quest => quest.group == number).Select((quest, place) => Describe(current.number, quest, place))];
 
-    /// <summary>Describes a quest of the event, which looks and counts as all quests do.</summary>
+    /// <summary>Converts an event quest, so that it is displayed like all other quests.</summary>
     private static QuestTask Describe(long number, QuestItemTO quest, int place)
     {
         var asked = new QuestsResponseTO.QuestTO

@@ -9,7 +9,7 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Wheel;
 
-/// <summary>What one event asks for, and the way to the wheel that this turns.</summary>
+/// <summary>The quests of an event, with a link to the wheel that their tokens turn.</summary>
 internal sealed class EventQuestsComponent : WindowComponent
 {
     private const float PictureSize = 44, WidestTime = 210;
@@ -42,7 +42,7 @@ internal sealed class EventQuestsComponent : WindowComponent
 
     private IEnumerable<EventQuestGroupComponent> shown => Enumerable.Range(0, groups.Count).Select(groups.GetItem<EventQuestGroupComponent>);
 
-    /// <summary>The number of the event.</summary>
+    /// <summary>The id of the event.</summary>
     public int number => current.number;
 
     /// <inheritdoc cref="QuestTasksComponent.FindReady"/>

@@ -5,20 +5,20 @@ using static VL2.ServerApi.RouletteLiveActivityContentItem;
 
 namespace VL2.Events.Wheel;
 
-/// <summary>The wheel of an event, and how often the player can turn it.</summary>
+/// <summary>The wheel of an event, with the number of turns that the player can afford.</summary>
 internal sealed record EventWheel(CurrentEvent current)
 {
     public int number => current.number;
     public RouletteLiveActivityContentItem content => current.rules.wheel!;
     public RouletteRewardTO[] fields => content.rewards ?? [];
 
-    /// <summary>The prices for one turn, and for several at once.</summary>
+    /// <summary>The prices for a single turn, and for several at once.</summary>
     public RollCostTO[] prices => content.price ?? [];
 
-    /// <summary>Whether there is something to earn. After the event there isn't.</summary>
+    /// <summary>Whether tokens can still be earned, which ends with the event.</summary>
     public bool isGoingOn => current.phase == ChallengePhase.Active;
 
-    /// <summary>Whether today's free turn is still there.</summary>
+    /// <summary>Whether today's free turn is available.</summary>
     public bool isFree => isGoingOn && AdsManager.IsFreeView(FreeUse.Wheel);
 
     public bool CanPay(RollCostTO price) => current.phase != ChallengePhase.Soon && SocialUtils.player.CanSpend([price.costTO!]);

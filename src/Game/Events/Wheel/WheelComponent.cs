@@ -12,8 +12,8 @@ using static VL2.ServerApi.RouletteLiveActivityContentItem;
 namespace VL2.Events.Wheel;
 
 /// <summary>
-/// The wheel with its chances, and what turns it. The server has drawn and credited the prize before it begins to turn: whoever skips it or leaves
-/// loses nothing.
+/// The wheel with its chances and buttons. The server has already credited the prize when the wheel begins to turn, so nothing is lost if the player
+/// skips the animation or leaves.
 /// </summary>
 internal sealed class WheelComponent : TurnedComponent
 {
@@ -31,7 +31,8 @@ internal sealed class WheelComponent : TurnedComponent
     private readonly ButtonComponent toQuests = new();
 
     /// <summary>
-    /// Turns the wheel for gems where tokens lack. It lies apart from the other buttons, so that nobody pays who presses quickly to see the prize.
+    /// Turns the wheel for gems if there are too few tokens. It is separate from the other buttons, so that quick presses don't buy anything by
+    /// mistake.
     /// </summary>
     private readonly CostButtonComponent instead = new() { active = false };
 
@@ -43,7 +44,7 @@ internal sealed class WheelComponent : TurnedComponent
         Add(wheel.Grow().MinWidth(LeastWheel));
         var side = AddSide();
         side.Add(chances);
-        var purse = side.Add(new Group { layout = LineLayout.Row(Theme.gap) }.MinHeight(Theme.buttonHeight)); // nothing moves when the button comes
+        var purse = side.Add(new Group { layout = LineLayout.Row(Theme.gap) }.MinHeight(Theme.buttonHeight)); // keeps the height without the button
         purse.Add(tokens);
         purse.Add(hint.Grow().Align(Align.Center));
         purse.Add(instead.Align(Align.Center)).SetIcon("icon/wheel");

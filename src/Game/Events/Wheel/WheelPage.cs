@@ -1,6 +1,6 @@
 namespace VL2.Events.Wheel;
 
-/// <summary>The wheel of an event, which its quests turn.</summary>
+/// <summary>The page with the wheel of an event.</summary>
 internal sealed class WheelPage() : EventPage(20, "Event|Wheel", "icon/wheel")
 {
     public override bool Suits(CurrentEvent current) => current.rules.wheel != null;

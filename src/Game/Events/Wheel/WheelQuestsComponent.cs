@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Wheel;
 
-/// <summary>The quests of all wheels that can be turned now. Their tokens turn any of them.</summary>
+/// <summary>The quests of all active wheels. Their tokens can be used for any of them.</summary>
 public sealed class WheelQuestsComponent : GuestBoardComponent
 {
     private readonly ListComponent wheels = new() { template = () => new EventQuestsComponent(), layout = LineLayout.Column(Theme.gap) };
