@@ -10,13 +10,13 @@ using VL2.ServerApi;
 
 namespace VL2.Shop;
 
-/// <summary>Something to buy, as players see it.</summary>
-/// <param name="content">What the buyer gets.</param>
-/// <param name="price">Empty for what is free.</param>
-/// <param name="Buy">Starts the purchase of the button that was pressed.</param>
+/// <summary>A product as it is displayed.</summary>
+/// <param name="content">The contents.</param>
+/// <param name="price">The price; empty if it is free.</param>
+/// <param name="Buy">Starts the purchase for the pressed button.</param>
 public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButtonComponent> Buy)
 {
-    /// <param name="onEnd">Hears whether the player has it now.</param>
+    /// <param name="onEnd">Called with whether the purchase succeeded.</param>
     public static Product Of(ProductTO product, Action<bool>? onEnd = null)
     {
         if (product.waitSeconds > 0) return Coming(product);
@@ -32,13 +32,13 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
         };
     }
 
-    /// <summary>What an event adds to a purchase. Newcomers know only their own feast, and that counts battles.</summary>
+    /// <summary>The bonus that an event adds to a purchase. Hidden from new players, whose event counts only battles.</summary>
     internal static CargoTO? FindBonus(ProductTO product) => FeaturesManager.IsAvailable(FeatureId.Events) ? product.bonus : null;
 
-    /// <summary>Counts the seconds until the free things of the next day are there.</summary>
+    /// <summary>Seconds until the next free daily products.</summary>
     internal static double GetSecondsOfDay() => SocialUtils.player.shop.GetSeconds(ShopPlace.Today);
 
-    /// <summary>Says what is special about a product beside the others; null if nothing is.</summary>
+    /// <summary>A label for special products, such as the best price; null for others.</summary>
     private static string? FindMark(ProductTO product) => product switch
     {
         { bestPrice: true, mostPopular: true } => "Shop|BestAndPopular",
@@ -47,12 +47,12 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
         _ => null,
     };
 
-    /// <summary>Says who alone can wear a piece of gear, which players want to know before they pay for it.</summary>
+    /// <summary>Names the only hero who can wear a piece of gear, which players want to know before buying it.</summary>
     private static Action<TextComponent>? FindWearer(ProductTO product)
         => product.content is [var only] && GameResourcesManager.Get(only).subject is HeroInventoryItemInfo { heroClientIds: [var wearer] }
             ? text => text.SetText("Look|OfHero", HeroesManager.GetInfo(wearer)!.GetTitle()) : null;
 
-    /// <summary>A product that comes again by itself. Those who press it can have it at once.</summary>
+    /// <summary>A free product that returns after some time. A press offers to skip the wait.</summary>
     private static Product Coming(ProductTO product)
     {
         var shop = SocialUtils.player.shop;
@@ -66,65 +66,65 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
         void Skip(CostButtonComponent button, Action<bool> onEnd) => PurchasesManager.Buy(button, product.id, onEnd);
     }
 
-    /// <summary>The price before, if the product is cheaper now.</summary>
+    /// <summary>The previous price, if it was higher.</summary>
     public CostTO[] oldPrice { get; init; } = [];
 
-    /// <summary>A small gift that comes along with the content.</summary>
+    /// <summary>A small additional gift.</summary>
     public CargoTO? bonus { get; init; }
 
-    /// <summary>Whether the player has bought all that there was.</summary>
+    /// <summary>Whether the product is sold out.</summary>
     public bool isSold { get; init; }
 
-    /// <summary>Whether the player could buy more, but has no use for it any more.</summary>
+    /// <summary>Whether the player doesn't need any more of the product, although it isn't sold out.</summary>
     public bool hasEnough { get; init; }
 
-    /// <summary>What the button says in place of a price: it sells nothing, and only leads on.</summary>
+    /// <summary>The text of the button instead of a price, if it only leads to another window.</summary>
     public LocalizationKey way { get; init; }
 
-    /// <summary>Counts the seconds until something free that was taken is there again; null for all else.</summary>
+    /// <summary>Seconds until a free product returns; null for others.</summary>
     public Func<double>? comesIn { get; init; }
 
-    /// <summary>Whether the product comes only later, and a press can bring it sooner.</summary>
+    /// <summary>Whether the product will return later, and the wait can be shortened or skipped.</summary>
     public bool isComing => comesIn != null && !isSold;
 
-    /// <summary>Whether the product costs nothing, and is there to be taken.</summary>
+    /// <summary>Whether the product is free and available.</summary>
     public bool isFree => price.Length == 0 && !isSold && !isComing && way.IsNone();
 
-    /// <summary>A single picture in place of those of the content.</summary>
+    /// <summary>A picture to show instead of the contents.</summary>
     public PictureId picture { get; init; }
 
-    /// <summary>A part of its own that shows the product, where a picture tells too little.</summary>
+    /// <summary>A custom component to show instead of the contents.</summary>
     public ProductFace? face { get; init; }
 
-    /// <summary>The name of the product, where that doesn't follow from its content.</summary>
+    /// <summary>The name, if it doesn't follow from the contents.</summary>
     public Func<string>? title { get; init; }
 
-    /// <summary>Writes a short line below the name.</summary>
+    /// <summary>Fills a short line below the name.</summary>
     public Action<TextComponent>? note { get; init; }
 
-    /// <summary>Counts the seconds until there are more of what has run out; null if none come, or nobody waits for them.</summary>
+    /// <summary>Seconds until a sold-out product is restocked; null if it isn't, or if that doesn't matter.</summary>
     public Func<double>? secondsUntilMore { get; init; }
 
-    /// <summary>How many are left, if they can run out.</summary>
+    /// <summary>The remaining number; null if it is unlimited.</summary>
     public int? countLeft { get; init; }
 
-    /// <summary>Whether the player hasn't seen the product before.</summary>
+    /// <summary>Whether the player hasn't seen the product yet.</summary>
     public bool isNew { get; init; }
 
-    /// <summary>Whether the price is in something that only this product takes, and the player has collected enough of it.</summary>
+    /// <summary>Whether the price is in a currency that only this product uses, and the player has enough of it.</summary>
     public bool isEarned { get; init; }
 
-    /// <summary>Whether the product is counted on the button that leads to the shop, and there on the tab of its section.</summary>
+    /// <summary>Whether the product is included in the number on the shop's button and on the tab of its section.</summary>
     public bool isCounted => isFree || ((isNew || isEarned) && !isSold);
 }
 
-/// <summary>Shows a product in a way of its own.</summary>
+/// <summary>A custom display of a product.</summary>
 public abstract record ProductFace
 {
-    /// <param name="fill">Fills the part. It has to set everything that is seen, since the part may have shown another product before.</param>
+    /// <param name="fill">Fills the component. It must set everything visible, since the component may have shown another product before.</param>
     public static ProductFace Of<T>(Action<T> fill) where T : WindowComponent, new() => new Face<T>(fill);
 
-    /// <summary>Fills the given part, or a new one if that is of another kind.</summary>
+    /// <summary>Fills the given component, or a new one if it has another type.</summary>
     internal abstract WindowComponent Show(WindowComponent? part);
 
     private sealed record Face<T>(Action<T> fill) : ProductFace where T : WindowComponent, new()

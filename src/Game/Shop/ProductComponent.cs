@@ -7,18 +7,18 @@ using VL2.Views;
 
 namespace VL2.Shop;
 
-/// <summary>Shows a product on a board, and in front of that its price and what else there is to say. A press on the price buys it.</summary>
+/// <summary>A product on a board, with its text and price in front. A press on the price buys it.</summary>
 public sealed class ProductComponent : WindowComponent
 {
     private const float MarkSize = 40, Shine = 0.7f;
 
-    /// <summary>In low windows buttons are so narrow that more goods are seen at once.</summary>
+    /// <summary>The width of buttons in low windows, where more products should fit.</summary>
     private const float NarrowButton = 120;
 
-    /// <summary>The greatest height of goods.</summary>
+    /// <summary>The greatest height of the goods.</summary>
     internal const float Tallest = 200;
 
-    /// <summary>Height of the board that is seen in front of the goods on a counter.</summary>
+    /// <summary>The height of the board's visible part in front of the goods on a counter.</summary>
     private const float Board = 30;
 
     private readonly Group goods = new();
@@ -29,7 +29,7 @@ public sealed class ProductComponent : WindowComponent
     };
     private readonly StandingImageComponent picture = new();
 
-    /// <summary>The place for a face of the product's own, below all marks.</summary>
+    /// <summary>The container for a custom display, below all marks.</summary>
     private readonly Group place = new();
 
     private readonly ImageComponent mark = new() { picture = "icon/new" };
@@ -38,7 +38,7 @@ public sealed class ProductComponent : WindowComponent
     private readonly CostButtonComponent button = new();
     private readonly TextComponent sold = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
 
-    /// <summary>Says when something free is there again: on the button if a press brings it sooner, and else in its place.</summary>
+    /// <summary>The remaining time of a product that returns: on the button if the wait can be shortened, otherwise instead of it.</summary>
     private readonly CountdownComponent wait = MakeWait(), waitOnButton = MakeWait();
 
     private readonly bool isOnCounter;
@@ -46,7 +46,7 @@ public sealed class ProductComponent : WindowComponent
     private Product? product;
     private bool shines;
 
-    /// <param name="isOnCounter">Whether a counter carries the product. Anywhere else a small shelf is drawn below it.</param>
+    /// <param name="isOnCounter">Whether the product stands on a counter. Otherwise a small shelf is drawn below it.</param>
     public ProductComponent(bool isOnCounter = false)
     {
         this.isOnCounter = isOnCounter;
@@ -68,17 +68,17 @@ public sealed class ProductComponent : WindowComponent
         button.Add(waitOnButton.Align(Align.Center));
     }
 
-    /// <summary>Whether no other product stands beside this one, so that its words take only the room that they need.</summary>
+    /// <summary>Whether there is no other product beside this one, so that the text needn't have the common height.</summary>
     public bool isAlone
     {
         get => words.isAlone;
         init => words.isAlone = value;
     }
 
-    /// <summary>Height of all that lies below the line on which goods stand: board, words and button.</summary>
+    /// <summary>The height of everything below the goods: board, text and button.</summary>
     public static float front => Board + ProductWordsComponent.height + Theme.buttonHeight;
 
-    /// <summary>What is free or earned shines, so that everybody sees it first.</summary>
+    /// <summary>Draws rays behind free and earned products, to make them stand out.</summary>
     protected override void Draw(Painter painter)
     {
         var floor = goods.position.y + goods.size.y;
@@ -104,7 +104,7 @@ public sealed class ProductComponent : WindowComponent
         Write(product);
         var wasChosen = WindowInput.Selected == button;
         button.active = !product.isSold;
-        if (wasChosen && product.isSold) WindowInput.SelectFirst(); // keys go on beside it
+        if (wasChosen && product.isSold) WindowInput.SelectFirst(); // moves the selection to another product
         ShowWait(product);
         sold.active = product.isSold && !wait.active;
         sold.SetText(product.hasEnough ? "Shop|Enough" : product.price.Length == 0 ? "Shop|Taken" : "Shop|Sold");
@@ -139,7 +139,7 @@ public sealed class ProductComponent : WindowComponent
         bonus.active = more != null;
         if (more != null)
             bonus.SetInfo(new((GiftType)more.type, CraftManager.GetGiftId(more), CraftManager.GetGiftValue(more)), isAffordable: true);
-        bonus.purpose = null; // the ware below it takes the press, which tells of both
+        bonus.purpose = null; // the tooltip of the goods includes the bonus
         var isPlain = face == null && !picture.active;
         ware.active = isPlain && product.content.Length == 1;
         content.active = isPlain && product.content.Length > 1;
@@ -149,7 +149,7 @@ public sealed class ProductComponent : WindowComponent
             (item, index) => item.SetInfo(product.content[index], product.isSold ? RewardState.Taken : RewardState.Shown));
     }
 
-    /// <summary>The same part shows one product after another, and keeps its face as long as that can show the next one.</summary>
+    /// <summary>Shows a custom display. The component is reused for the next product if it has the right type.</summary>
     private void ShowFace(ProductFace? wanted)
     {
         var shown = wanted?.Show(face);

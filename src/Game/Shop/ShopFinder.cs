@@ -6,12 +6,14 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Shop;
 
-/// <summary>Finds what is missing at the market: exactly as much gold as the player lacks, and all else there that can hold what they lack.</summary>
+/// <summary>Finds missing resources at the market: the exact amount of missing gold, and all products that may contain what is missing.</summary>
 internal sealed class ShopFinder() : ResourceFinder(FeatureId.Shop)
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing) => FindExactly(missing).Concat(FindGoods(missing));
 
-    /// <summary>Finds a look wherever it lies. The merchant can have it, too: alone it is offered only where it costs least.</summary>
+    /// <summary>
+    /// Finds a look in any section. The merchant may sell it too, so if it is sold on its own, only the cheapest product is listed.
+    /// </summary>
     protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)
     {
         var ways = from section in ShopSection.all
@@ -32,7 +34,7 @@ internal sealed class ShopFinder() : ResourceFinder(FeatureId.Shop)
                button => PurchasesManager.BuyGold(button, gold.count))
            { amount = new(gold.count, gold.count) };
 
-    /// <summary>Leaves out offers, which have a finder of their own, and the merchant's bargains, whose things also lie at the market.</summary>
+    /// <summary>Leaves out offers, which have their own finder, and the merchant's goods, which are also sold at the market.</summary>
     private static IEnumerable<ResourceSource> FindGoods(PricePart[] missing)
         => from section in ShopSection.all
            where section.place is not (ShopPlace.Offers or ShopPlace.Merchant)

@@ -7,13 +7,12 @@ using VL2.ServerApi;
 namespace VL2.Shop;
 
 /// <summary>
-/// Things that lie side by side at the market. Each place there has a class of its own, which is found by this base. It shows whatever the server has
-/// put there, unless it says something else.
+/// A section of the market. Each subclass is found by reflection. By default it contains the products that the server has assigned to it.
 /// </summary>
-/// <param name="feature">The part of the game with which the section opens.</param>
+/// <param name="feature">The feature that unlocks the section.</param>
 public abstract class ShopSection(ShopPlace place, LocalizationKey title, PictureId icon, FeatureId feature = FeatureId.Shop)
 {
-    /// <summary>All sections in the order in which they lie at the market.</summary>
+    /// <summary>All sections in the order of display.</summary>
     public static readonly ShopSection[] all = [.. typeof(ShopSection).Assembly.GetTypes()
         .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(ShopSection))).Select(type => (ShopSection)Activator.CreateInstance(type)!)
         .OrderBy(section => section.place)];
@@ -21,28 +20,29 @@ public abstract class ShopSection(ShopPlace place, LocalizationKey title, Pictur
     public ShopPlace place { get; } = place;
     public LocalizationKey title { get; } = title;
 
-    /// <summary>The picture on the tab of the section.</summary>
+    /// <summary>The icon of the section's tab.</summary>
     public PictureId icon { get; } = icon;
 
-    /// <summary>What players pay with in this section, beside gold and gems.</summary>
+    /// <summary>Currencies that are used in this section, other than gold and gems.</summary>
     public virtual ResourceEffectItem[] ownMoney => [];
 
-    /// <summary>
-    /// Tells in how many seconds other products come; null if they stay. It stands above the section, so no product needs a clock of its own.
-    /// </summary>
+    /// <summary>Seconds until the products change; null if they stay. It is shown once above the section, not for each product.</summary>
     public Func<double>? secondsLeft => shop.GetSeconds(place) > 0 ? () => shop.GetSeconds(place) : null;
 
-    /// <summary>What the server sells at this place.</summary>
+    /// <summary>The server's products for this section.</summary>
     protected IEnumerable<ProductTO> sold => shop.GetProducts(place);
 
-    /// <summary>Whether its things are of use only in that part, which some servers never open: nobody wants gear without a bag.</summary>
+    /// <summary>
+    /// Whether the section is hidden without the feature. That is needed where the goods are useless without it, such as gear without a bag, because
+    /// some servers never unlock it.
+    /// </summary>
     protected virtual bool needsFeature => false;
 
     private static ProfileShop shop => SocialUtils.player.shop;
 
     private bool isOpen => needsFeature ? FeaturesManager.IsAvailable(feature) : SocialUtils.player.Knows(feature);
 
-    /// <summary>What players can buy here now, and use. The section is hidden when there is nothing.</summary>
+    /// <summary>The products that the player can buy and use now. The section is hidden if there are none.</summary>
     public IEnumerable<Product> GetProducts() => isOpen
         ? FindProducts().Where(product => !GameResourcesManager.AreTooEarly(product.content)) : [];
 

@@ -10,12 +10,12 @@ using VL2.ServerApi;
 
 namespace VL2.Shop;
 
-/// <summary>One thing as it stands on a counter, as large as its place allows. A press explains it.</summary>
+/// <summary>A single thing on a counter, as large as possible. A press explains it.</summary>
 internal sealed class WareComponent : ButtonComponent
 {
     private const float Least = 80, Largest = 168, MarkSize = 34, RarityAlpha = 0.7f;
 
-    /// <summary>Cards are flat, and stand higher than what is round.</summary>
+    /// <summary>The greatest height of a card, which looks smaller than other things.</summary>
     private const float TallestCard = 200;
 
     private readonly StandingImageComponent picture = new();
@@ -27,7 +27,7 @@ internal sealed class WareComponent : ButtonComponent
     private CargoTO? cargo;
     private CargoTO[] more = [];
 
-    /// <summary>The colour of a disc behind gear; null for all else.</summary>
+    /// <summary>The colour of a disc behind gear; null for other things.</summary>
     private Color? rarity;
 
     public WareComponent()
@@ -40,15 +40,15 @@ internal sealed class WareComponent : ButtonComponent
         SetCallback(() => Tips.Explain(this, new RewardTipComponent(GameResourcesManager.Get(cargo!), more)));
     }
 
-    /// <summary>Whether the name is seen already: cards bear theirs, as long as there is room for it.</summary>
+    /// <summary>Whether the name is visible already, as on cards that are large enough.</summary>
     public bool bearsName => active && card is { active: true, isTitled: true };
 
-    /// <summary>How much of the lower edge the amount takes. What else is to be read there stands above it.</summary>
+    /// <summary>The height of the amount at the lower edge, above which other text must stay.</summary>
     public float numberHeight => number.Measure(Vector2.one * float.PositiveInfinity).y;
 
     public string title => GameResourcesManager.Get(cargo!).GetTitle();
 
-    /// <param name="bonus">What comes along, of which only the explanation tells here.</param>
+    /// <param name="bonus">An additional reward, which is only mentioned in the tooltip.</param>
     public void SetInfo(CargoTO cargo, bool isThere, CargoTO? bonus = null)
     {
         (this.cargo, more) = (cargo, bonus == null ? [] : [bonus]);
@@ -56,10 +56,10 @@ internal sealed class WareComponent : ButtonComponent
         picture.look = isThere ? Look.Normal : Look.Grey;
     }
 
-    /// <summary>Asks for little room, since everything here looks good in any size.</summary>
+    /// <summary>Requests little room, since everything here can be scaled.</summary>
     public override Vector2 Measure(Vector2 available) => new(Least, Least);
 
-    /// <summary>Whatever is shown stands on the lower edge.</summary>
+    /// <summary>Aligns everything with the lower edge.</summary>
     protected override void ArrangeParts()
     {
         var side = MathF.Min(Largest, MathF.Min(size.x, size.y));
@@ -93,7 +93,7 @@ internal sealed class WareComponent : ButtonComponent
         picture.picture = resource.GetIcon(IconSize.Large);
         purpose = resource.Tell;
         rarity = resource.subject is HeroInventoryItemInfo gear ? GearPictureComponent.GetColor(gear.rarity) : null;
-        // heroes and cards that nobody has are sold because they are new
+        // new heroes and cards aren't marked, since that is why they are sold
         mark.picture = shown != null ? default : resource.subject is not HeroInfo && CraftManager.IsNew(cargo) ? "icon/new" : resource.GetMark();
         mark.active = !mark.picture.isEmpty;
         amount.SetText(() => resource.GetCaption());
@@ -101,14 +101,12 @@ internal sealed class WareComponent : ButtonComponent
     }
 }
 
-/// <summary>
-/// A look on a counter, worn by whoever it is for: heroes show what they do in it, soldiers march. All rest while nobody can see them.
-/// </summary>
+/// <summary>A look on a counter, with its hero, soldiers or building. They are animated only while visible.</summary>
 internal sealed class SkinWareComponent : WindowComponent
 {
     private const float Width = 190, Least = 110, ShadowWidth = 0.8f;
 
-    /// <summary>A piece of land doesn't reach down to the end of its picture.</summary>
+    /// <summary>The empty space below a meadow in its picture.</summary>
     private const float BelowLand = 0.09f;
 
     private readonly SkinStageComponent stage = new();
@@ -143,6 +141,6 @@ internal sealed class SkinWareComponent : WindowComponent
     {
         stage.Arrange(new(0, isLand ? size.y * BelowLand : 0, size.x, size.y));
         var sign = rarity.Measure(size);
-        rarity.Arrange(new((size.x - sign.x) / 2, size.y - sign.y, sign.x, sign.y)); // it hides only where the bust ends
+        rarity.Arrange(new((size.x - sign.x) / 2, size.y - sign.y, sign.x, sign.y)); // covers only the lower end of the bust
     }
 }

@@ -7,10 +7,10 @@ using VL2.ServerApi;
 namespace VL2.Shop.Boons;
 
 /// <summary>
-/// Something that brings the player more for some days. Each kind derives a class, and a <see cref="BoonScreen"/> shows it. Those that are sold at
-/// the market stand in the list of the <see cref="BoonSection"/>.
+/// A temporary bonus, such as premium or the mine. Each type is a subclass, and is shown in a <see cref="BoonScreen"/>. Those for sale are listed in
+/// the <see cref="BoonSection"/>.
 /// </summary>
-/// <param name="figure">A picture of whoever does the work.</param>
+/// <param name="figure">The picture of the helper who represents the bonus.</param>
 internal abstract class Boon(PictureId figure, LocalizationKey title)
 {
     public PictureId figure { get; } = figure;
@@ -18,53 +18,53 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
 
     public abstract bool isRunning { get; }
 
-    /// <summary>Seconds until the boon ends, or brings something again. Below 0 there is nothing to wait for.</summary>
+    /// <summary>Seconds until the boon ends or grants the next reward; negative if there is nothing to wait for.</summary>
     public abstract double secondsLeft { get; }
 
-    /// <summary>The text for the time that is left, with a place for it.</summary>
+    /// <summary>The text with a placeholder for the remaining time.</summary>
     public virtual LocalizationKey timeText => "Shop|TimeLeft";
 
-    /// <summary>What the boon has brought since it began.</summary>
+    /// <summary>The rewards that the boon has granted since it began.</summary>
     public abstract CargoTO[] brought { get; }
 
-    /// <summary>What each day brings, or else what comes at once with the purchase. Empty if there is neither.</summary>
+    /// <summary>The rewards for each day, or those granted with the purchase. Empty if there are none.</summary>
     public virtual BoonReward[] days => [];
 
-    /// <summary>Takes what waits and costs nothing; null if there is nothing.</summary>
+    /// <summary>Takes the available free reward; null if there is none.</summary>
     public virtual Action<CostButtonComponent>? take => null;
 
-    /// <summary>Whether the boon is seen at home now.</summary>
+    /// <summary>Whether the boon is shown in the main menu.</summary>
     public virtual bool isAtHome => isRunning || take != null;
 
-    /// <summary>What the boon costs; null as long as nobody can buy it.</summary>
+    /// <summary>The price; null if the boon isn't for sale.</summary>
     public virtual CostTO[]? price => null;
 
-    /// <summary>Whether the player can get the boon now, for a price or as a gift.</summary>
+    /// <summary>Whether the player can get the boon now, for a price or for free.</summary>
     public bool isOffered => !isRunning && (take != null || price != null);
 
-    /// <summary>The price before, if the boon is cheaper now.</summary>
+    /// <summary>The previous price, if it was higher.</summary>
     public virtual CostTO[]? oldPrice => null;
 
-    /// <summary>The same boon for a longer time, and less a day; null if nobody sells it so.</summary>
+    /// <summary>The same boon for a longer time, at a lower price per day; null if it isn't sold.</summary>
     public virtual ProductTO? longer => null;
 
-    /// <summary>A product that has this boon and something else in it, for less than both cost apart.</summary>
+    /// <summary>A bundle of this boon and something else, for less than both cost separately.</summary>
     public virtual ProductTO? set => null;
 
-    /// <summary>What lies at the end of the season's pass that is sold with this boon; null if none is.</summary>
+    /// <summary>The last reward of the season's pass, if that is sold in a bundle with this boon; otherwise null.</summary>
     public virtual CargoTO? last => null;
 
     protected static LocalProfile player => SocialUtils.player;
 
-    /// <summary>What the price buys.</summary>
+    /// <summary>The goods for the price.</summary>
     public virtual CargoTO[] goods => [];
 
-    /// <summary>Writes what the boon gives.</summary>
+    /// <summary>Describes the effect of the boon.</summary>
     public abstract void Describe(TextComponent text);
 
     public virtual void NameGift(ButtonComponent button) => button.SetText("Boon|Take");
 
-    /// <summary>Writes on the button what the price buys.</summary>
+    /// <summary>Sets the text of the purchase button.</summary>
     public virtual void NamePurchase(ButtonComponent button) { }
 
     public virtual void NameLonger(ButtonComponent button) { }
@@ -74,11 +74,11 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
     public virtual void NameSet(ButtonComponent button) { }
 }
 
-/// <summary>Something that a boon brings on one of its days.</summary>
-/// <param name="day">The number of the day; 0 for what comes at once, or lies far off at the end of a road.</param>
+/// <summary>A reward that a boon grants on one of its days.</summary>
+/// <param name="day">The number of the day, starting with 1; 0 for immediate rewards, and for the last one of a road.</param>
 internal readonly record struct BoonReward(CargoTO reward, RewardState state, int day = 0);
 
-/// <summary>The helpers who work for the player for some days. A press leads to what they do and what they want.</summary>
+/// <summary>The helpers who work for the player for some days. A press describes their work and price.</summary>
 internal sealed class BoonSection() : ShopSection(ShopPlace.Premium, "Shop|Helpers", "icon/hammer", FeatureId.Season)
 {
     public static readonly Boon[] boons = [new PremiumBoon(), new MineBoon()];
@@ -90,6 +90,6 @@ internal sealed class BoonSection() : ShopSection(ShopPlace.Premium, "Shop|Helpe
            {
                face = ProductFace.Of<StandingFigureComponent>(figure => figure.picture = boon.figure),
                note = text => text.SetText(boon.title),
-               way = boon.price == null && boon.take == null ? "Finder|Look" : default, // they are at work already
+               way = boon.price == null && boon.take == null ? "Finder|Look" : default, // already working
            };
 }

@@ -8,7 +8,7 @@ using VL2.Views;
 
 namespace VL2.Shop.Boons;
 
-/// <summary>A button at home for somebody who works for the player, with the time that is left. A press tells more.</summary>
+/// <summary>A button in the main menu for a helper, with the remaining time. A press opens the description.</summary>
 internal sealed class BoonButtonComponent : ButtonComponent
 {
     public const float Width = 92;
@@ -44,7 +44,7 @@ internal sealed class BoonButtonComponent : ButtonComponent
         active = boon.isAtHome;
         time.active = boon.take == null;
         word.active = !time.active;
-        title.active = !boon.isRunning; // those who already work here need no introduction
+        title.active = !boon.isRunning; // the name is only needed until they have been hired
         word.SetText(boon.isRunning ? "Boon|Take" : "Common|Free");
     }
 }

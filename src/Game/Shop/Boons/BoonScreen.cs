@@ -14,7 +14,7 @@ using VL2.Views;
 namespace VL2.Shop.Boons;
 
 /// <summary>
-/// What a boon gives, until when, and what it has brought so far. The window stays open when the boon ends, and takes nothing by itself.
+/// Describes a boon, with its remaining time and the rewards so far. The window stays open when the boon ends, and never takes rewards by itself.
 /// </summary>
 public sealed class BoonScreen : Container
 {
@@ -27,7 +27,7 @@ public sealed class BoonScreen : Container
     private readonly ToldRewardsComponent brought = new(), last = new();
     private readonly CostButtonComponent take = new() { kind = ButtonKind.Next }, buy = new(), buyLonger = new(), buySet = new();
 
-    /// <summary>The buttons. With two old prices they need a row each.</summary>
+    /// <summary>The buttons. They wrap, because two of them with a previous price need separate rows.</summary>
     private readonly Group buttons = new() { layout = new FlowLayout(Theme.smallGap) };
     private Boon boon = null!;
 
@@ -68,12 +68,12 @@ public sealed class BoonScreen : Container
         days.active = rewards.Length > 0;
         days.Fill<BoonRewardComponent>(rewards.Length, (item, index) => item.SetInfo(rewards[index], () => boon.take?.Invoke(take)));
         take.active = boon.take != null;
-        brought.active = !take.active && (boon.isRunning || boon.brought.Length > 0); // above the button it would read as what a press brings
+        brought.active = !take.active && (boon.isRunning || boon.brought.Length > 0); // above the button the list would look like what a press grants
         brought.SetInfo(boon.brought.Length == 0 ? "Boon|NothingYet" : "Boon|Brought", boon.brought);
         if (take.active) boon.NameGift(take);
         Show(buyLonger, boon.longer, boon.NameLonger);
         Show(buySet, boon.set, boon.NameSet);
-        // all that is sold shall be seen without scrolling
+        // everything for sale should be visible without scrolling
         var side = WindowSystem.isLow || buyLonger.active || buySet.active ? SmallFigure : FigureSize;
         figure.Size(side, side);
         last.active = boon.last != null;
@@ -95,7 +95,7 @@ public sealed class BoonScreen : Container
     }
 }
 
-/// <summary>What a boon brings, below the day on which it comes.</summary>
+/// <summary>A reward of a boon, with its day above.</summary>
 internal sealed class BoonRewardComponent : WindowComponent
 {
     private const float Size = 72;
@@ -118,7 +118,7 @@ internal sealed class BoonRewardComponent : WindowComponent
     }
 }
 
-/// <summary>Some words about rewards, and these beside them.</summary>
+/// <summary>A text with rewards beside it.</summary>
 internal sealed class ToldRewardsComponent : PanelComponent
 {
     private const float RewardSize = 60;

@@ -8,7 +8,7 @@ using static VL2.ServerApi.MineDailyRewardTO;
 
 namespace VL2.Shop.Boons;
 
-/// <summary>The mine: some gold at once, and a load on each of the next days of play.</summary>
+/// <summary>The mine: some gold immediately, and a load on each of the next days that the player plays.</summary>
 internal sealed class MineBoon() : Boon("villager/miner", "Mine|Title")
 {
     public override bool isRunning => mine.data.activated;
@@ -19,14 +19,14 @@ internal sealed class MineBoon() : Boon("villager/miner", "Mine|Title")
 
     public override CargoTO[] brought => mine.data.brought ?? [];
 
-    /// <summary>What comes at once, followed by the loads of all days.</summary>
+    /// <summary>The immediate rewards, followed by the loads of all days.</summary>
     public override BoonReward[] days =>
     [
         .. (mine.data.startingRewards ?? []).Select(reward => new BoonReward(reward, isRunning ? RewardState.Taken : RewardState.Shown)),
         .. mine.loads.SelectMany((load, index) => (load.rewards ?? []).Select(reward => new BoonReward(reward, GetState(load.status), index + 1))),
     ];
 
-    /// <summary>Takes all loads that wait.</summary>
+    /// <summary>Takes all available loads.</summary>
     public override Action<CostButtonComponent>? take => mine.isReady ? Take : null;
 
     public override CostTO[]? price => isRunning ? null : product?.price;
@@ -57,7 +57,7 @@ internal sealed class MineBoon() : Boon("villager/miner", "Mine|Title")
     };
 }
 
-/// <summary>Finds what players lack among the loads that wait in the mine.</summary>
+/// <summary>Finds missing resources among the available loads of the mine.</summary>
 internal sealed class MineFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)

@@ -4,12 +4,12 @@ using static VL2.ServerApi.MineDailyRewardTO;
 
 namespace VL2.Shop.Boons;
 
-/// <summary>Opens the mine's window when there is a new load in it, once for each.</summary>
+/// <summary>Opens the mine's window once for each new load.</summary>
 public sealed class MineNews() : PopupManager<MineNews>(PopupQueue.Urgency.Reward, CallbackEventType.MinesChanged)
 {
     private const string ToldKey = "Mine.Told";
 
-    /// <summary>How many loads of this mine the player was told of.</summary>
+    /// <summary>The number of loads of this mine that were announced.</summary>
     private int told
     {
         get => (int)profile.binDataRaw.Get(ToldKey);
@@ -22,7 +22,7 @@ public sealed class MineNews() : PopupManager<MineNews>(PopupQueue.Urgency.Rewar
 
     protected override void Refresh()
     {
-        if (profile.mine.loads.Length > 0 && dug < told) told = 0; // it is another mine
+        if (profile.mine.loads.Length > 0 && dug < told) told = 0; // a new mine has been bought
         base.Refresh();
     }
 

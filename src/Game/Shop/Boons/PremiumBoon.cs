@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace VL2.Shop.Boons;
 
-/// <summary>Premium: a firefly in a lantern, by whose light there is more gold in chests, and more to do.</summary>
+/// <summary>Premium, represented by a firefly in a lantern. It adds gold to chests and daily quests.</summary>
 internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
 {
     public override bool isRunning => player.premium.IsActive();
@@ -16,10 +16,12 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
 
     public override CargoTO[] brought => player.premium.brought;
 
-    /// <summary>Takes the first days, which are a gift.</summary>
+    /// <summary>Takes the first days, which are free.</summary>
     public override Action<CostButtonComponent>? take => gift != null ? button => PurchasesManager.Buy(button, gift.id) : null;
 
-    /// <summary>Whether premium is seen at home: while it runs, or when there is a chest that the gift would make fuller.</summary>
+    /// <summary>
+    /// Whether premium is shown in the main menu: while it is active, or if the player has a chest to which the free days would add gold.
+    /// </summary>
     public override bool isAtHome => isRunning || (take != null && player.cargoes.Length > 0 && FeaturesManager.IsAvailable(FeatureId.Shop));
 
     public override CostTO[]? price => gift == null ? product?.price : null;
@@ -28,7 +30,7 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
 
     public override ProductTO? longer => gift == null ? sold.ElementAtOrDefault(1) : null;
 
-    /// <summary>Premium together with the season's pass.</summary>
+    /// <summary>The bundle of premium and the season's pass.</summary>
     public override ProductTO? set => price == null || !FeaturesManager.IsAvailable(FeatureId.Season) ? null
         : player.shop.GetProducts(ShopPlace.Passes).FirstOrDefault(product
             => !product.isSold && Array.Exists(product.content!, cargo => cargo.type == (int)GiftType.Premium));
@@ -37,7 +39,7 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
 
     private static ProductTO? product => sold.FirstOrDefault();
 
-    /// <summary>Premium for the usual time, and then for a longer one.</summary>
+    /// <summary>Premium for the normal duration, followed by a longer one.</summary>
     private static IEnumerable<ProductTO> sold => all.Where(product => product.price is [_, ..]);
 
     private static ProductTO? gift => all.FirstOrDefault(product => product is { price: [], isSold: false });
@@ -60,7 +62,7 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
     private static int CountDays(ProductTO product) => CraftManager.GetGiftValue(product.content![0]);
 }
 
-/// <summary>Tells players once, when they have a moment, that premium has ended. The server tells of the end only after a match.</summary>
+/// <summary>Notifies the player once that premium has ended. The server reports the end only after a match.</summary>
 public sealed class PremiumEnd() : FollowingManager<PremiumEnd>(CallbackEventType.PremiumChanged, CallbackEventType.BinDataChanged)
 {
     private const string Key = "Premium.Running";

@@ -5,12 +5,12 @@ using Stage.Windows;
 
 namespace VL2.Shop;
 
-/// <summary>Striped cloth over a stall, with a scalloped edge.</summary>
+/// <summary>The striped awning of a stall, with a scalloped edge.</summary>
 internal sealed record AwningSurface : IDrawing
 {
     private const float StripeWidth = 46, Slope = 16;
 
-    /// <summary>The colours of the stripes, in turn. The cloth begins and ends with the first one.</summary>
+    /// <summary>The alternating colours of the stripes. The first and last stripe have the first colour.</summary>
     public (Color first, Color second) colors { get; init; } = (Color.Parse("#d8503a"), Color.Parse("#fff1d4"));
 
     public float margin => 20;
@@ -35,7 +35,7 @@ internal sealed record AwningSurface : IDrawing
         canvas.DrawPath(cloth, paint);
     }
 
-    /// <summary>The shape of some stripes beside each other.</summary>
+    /// <summary>The outline of several adjacent stripes.</summary>
     private static SKPath Cut(Vector2 size, int first, int end, int count)
     {
         using var path = new SKPathBuilder();
@@ -59,7 +59,7 @@ internal sealed record AwningSurface : IDrawing
         canvas.Restore();
     }
 
-    /// <summary>The cloth is brighter above, and darker where it hangs down.</summary>
+    /// <summary>Draws the shading, which is lighter at the top and darker where the cloth hangs down.</summary>
     private static void DrawLight(SKCanvas canvas, SKPath cloth, Vector2 size)
     {
         SKColor[] light = [Color.white.WithAlpha(0.22f).ToSkia(), SKColor.Empty, Theme.outline.WithAlpha(0.22f).ToSkia(),

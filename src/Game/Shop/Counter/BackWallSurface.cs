@@ -5,7 +5,7 @@ using Stage.Windows;
 
 namespace VL2.Shop;
 
-/// <summary>The boards behind the goods of a stall: dark and calm, so that all stands out that lies before them.</summary>
+/// <summary>The wall behind the goods of a stall, which is dark to give contrast.</summary>
 internal sealed record BackWallSurface : IDrawing
 {
     private const float BoardWidth = 74, ShadowHeight = 190;
@@ -41,7 +41,7 @@ internal sealed record BackWallSurface : IDrawing
         canvas.DrawOval(place.x, place.y, 9, 20, paint);
     }
 
-    /// <summary>Draws the shadow that the awning throws on the wall.</summary>
+    /// <summary>Draws the awning's shadow on the wall.</summary>
     private static void DrawShadow(SKCanvas canvas, Vector2 size)
     {
         SKColor[] shades = [Theme.outline.WithAlpha(0.55f).ToSkia(), Theme.outline.WithAlpha(0).ToSkia()];

@@ -10,17 +10,17 @@ using VL2.Views;
 
 namespace VL2.Shop;
 
-/// <summary>Goods on a counter, before a wall of boards and under an awning.</summary>
+/// <summary>Goods on a counter, in front of a wall and below an awning.</summary>
 internal class BoothComponent : WindowComponent, IFigure
 {
-    /// <summary>Room below the goods for the bar that shows how far they are scrolled.</summary>
+    /// <summary>The space for the scroll bar below the goods.</summary>
     public const float BarRoom = 14;
 
     protected const float AwningHeight = 52, Post = 22;
 
     private const float Rim = 4;
 
-    /// <summary>The least height between awning and goods in which something hangs. In lower booths there is only room for the goods.</summary>
+    /// <summary>The least height between the awning and the goods for decorations. Lower booths have none.</summary>
     private const float LeastHung = 70;
 
     private readonly WindowObject goods;
@@ -31,12 +31,12 @@ internal class BoothComponent : WindowComponent, IFigure
     private AwningSurface awning = new();
 
     /// <summary>
-    /// How many things hang from the roof. The frame that opens the market has enough to do with the goods, so one more comes in each later frame. A
-    /// single picture has no later frames, and shows all at once.
+    /// The number of decorations to draw. It grows by one per frame, to reduce the work in the frame that opens the market. Single pictures show all
+    /// at once.
     /// </summary>
     private int hung = Frame.IsLive ? 0 : int.MaxValue;
 
-    /// <param name="side">Width of a place to the left of the goods, which has a post of its own.</param>
+    /// <param name="side">The width of an area to the left of the goods, which is separated by a post.</param>
     public BoothComponent(WindowObject goods, float side = 0)
     {
         (this.goods, this.side) = (goods, side);
@@ -51,10 +51,10 @@ internal class BoothComponent : WindowComponent, IFigure
         set => awning = awning with { colors = value };
     }
 
-    /// <summary>The whole booth: nobody sees through any of it, from the awning down.</summary>
+    /// <summary>The opaque area of the booth, from the awning down.</summary>
     public Rect body => rect;
 
-    /// <summary>Width of the wall that is left free for what is written on it.</summary>
+    /// <summary>The width of the wall that is kept free for the heading.</summary>
     public float headingWidth { get; init; } = 420;
 
     protected static float counterHeight => CounterComponent.Behind + ProductComponent.front + BarRoom + Rim;
@@ -65,7 +65,7 @@ internal class BoothComponent : WindowComponent, IFigure
         return new(available.x, goods.Measure(available).y + AwningHeight + Rim);
     }
 
-    /// <summary>Adds somebody who stands behind the counter.</summary>
+    /// <summary>Adds a component behind the counter.</summary>
     protected void AddBehind(WindowObject keeper) => Insert(0, keeper);
 
     protected override void Update(float elapsed)
@@ -82,7 +82,7 @@ internal class BoothComponent : WindowComponent, IFigure
         if (room.height >= LeastHung) HungThings.Draw(painter, room, hung);
     }
 
-    /// <summary>Draws posts and awning last: the goods come and go behind them.</summary>
+    /// <summary>Draws the posts and the awning last, because the goods scroll behind them.</summary>
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);
@@ -95,10 +95,10 @@ internal class BoothComponent : WindowComponent, IFigure
     }
 }
 
-/// <summary>A table as wide as its booth: a thick board on which the goods stand, and planks before it that bear names and prices.</summary>
+/// <summary>The counter of a booth: a thick board for the goods, with planks in front for names and prices.</summary>
 internal sealed class CounterComponent : WindowComponent
 {
-    /// <summary>Height of the board that is seen behind the goods.</summary>
+    /// <summary>The height of the board's visible part behind the goods.</summary>
     public const float Behind = 18;
 
     private const float Thickness = 44;
@@ -113,20 +113,20 @@ internal sealed class CounterComponent : WindowComponent
     }
 }
 
-/// <summary>What hangs from the roof of a booth. It makes a market of it, and stays in the shade: the goods are seen first.</summary>
+/// <summary>Decorations that hang from the roof of a booth. They are darkened, so that they don't distract from the goods.</summary>
 internal static class HungThings
 {
     private const float Width = 63, Height = 105, Gap = 58, GlowRadius = 74;
 
-    /// <summary>How much the cords differ in length. The awning hides their ends.</summary>
+    /// <summary>The greatest difference in the length of the cords, whose ends are hidden by the awning.</summary>
     private const float Sway = 17;
 
     private static readonly PictureId lantern = "market/lantern";
     private static readonly PictureId[] all = ["market/garlic", "market/pan", lantern, "market/lavender", "market/sausages"];
     private static readonly Color shade = Color.Parse("#b79a86"), lit = Color.Parse("#f2dcc4");
 
-    /// <param name="room">Where things may hang. Its lower edge keeps them off the goods.</param>
-    /// <param name="most">The greatest number of things.</param>
+    /// <param name="room">The area for the decorations, which must not touch the goods below.</param>
+    /// <param name="most">The greatest number of decorations.</param>
     public static void Draw(Painter painter, Rect room, int most)
     {
         var height = MathF.Min(Height, room.height);

@@ -5,10 +5,10 @@ using Stage.Windows;
 
 namespace VL2.Shop;
 
-/// <summary>A thick board seen a little from above, on which things stand. Its edge throws a shadow on what is below.</summary>
+/// <summary>A thick board seen slightly from above, on which goods stand. Its edge casts a shadow below.</summary>
 internal sealed record PlankSurface(Color color) : IDrawing
 {
-    /// <summary>The share of the front edge in the height of the board.</summary>
+    /// <summary>The height of the front edge, relative to the whole board.</summary>
     private const float Edge = 0.3f;
 
     private const float Radius = 5, Fall = 9;
@@ -47,7 +47,7 @@ internal sealed record PlankSurface(Color color) : IDrawing
         canvas.DrawRoundRect(Fall / 3, Fall, size.x, size.y, Radius, Radius, shadow);
     }
 
-    /// <summary>Long calm strokes, always the same for the same size.</summary>
+    /// <summary>Draws the wood grain as a few long strokes, which are always the same for a given size.</summary>
     private static void DrawGrain(SKCanvas canvas, Rect top, Color color)
     {
         using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 2, StrokeCap = SKStrokeCap.Round, Color = color.ToSkia() };

@@ -9,7 +9,7 @@ using VL2.ServerApi;
 
 namespace VL2.Shop;
 
-/// <summary>What there is to say of a product, written below what it stands on.</summary>
+/// <summary>The text about a product, below the board on which it stands.</summary>
 internal sealed class ProductWordsComponent : WindowComponent
 {
     private const float Height = 54, LowHeight = 28, BarHeight = 27;
@@ -19,7 +19,7 @@ internal sealed class ProductWordsComponent : WindowComponent
     private readonly CollectedComponent collected = new();
     private readonly WareComponent ware;
 
-    /// <param name="ware">The product above these words, which has to be arranged before them.</param>
+    /// <param name="ware">The product above the text. It must be arranged first.</param>
     public ProductWordsComponent(WareComponent ware)
     {
         this.ware = ware;
@@ -27,7 +27,7 @@ internal sealed class ProductWordsComponent : WindowComponent
         foreach (var line in (WindowObject[])[title, collected.MinHeight(BarHeight), note, left, more]) Add(line);
     }
 
-    /// <summary>The room for words. Products beside each other all take the same, so that their goods stand on one line.</summary>
+    /// <summary>The height of the text. It is the same for all products in a row, so that their goods are aligned.</summary>
     public static float height => WindowSystem.isLow ? LowHeight : Height;
 
     public bool isAlone { get; set; }
@@ -58,7 +58,7 @@ internal sealed class ProductWordsComponent : WindowComponent
         base.ArrangeParts();
     }
 
-    /// <summary>Shows the title, if there is room. A low window has room for a single line, and the last one tells the most.</summary>
+    /// <summary>Shows the title if there is room. In a low window only one line fits, and the last one is the most useful.</summary>
     private void ShowTitle()
     {
         var hasRoom = !WindowSystem.isLow || !(collected.active || note.active || left.active || more.active);
@@ -69,7 +69,7 @@ internal sealed class ProductWordsComponent : WindowComponent
         => new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
 }
 
-/// <summary>How many copies of a card or souls of a hero the player has, and how many the next level takes. What they buy flies here.</summary>
+/// <summary>The number of copies or souls that the player has, and that the next level needs. Bought ones fly here.</summary>
 internal sealed class CollectedComponent : ProgressComponent
 {
     private readonly ResourceTargetHandler target = new();
@@ -83,7 +83,7 @@ internal sealed class CollectedComponent : ProgressComponent
         WhileShown(() => Counters.Changed += OnLanded, () => Counters.Changed -= OnLanded);
     }
 
-    /// <returns>Whether the thing is one that is collected.</returns>
+    /// <returns>Whether the thing counts towards a level.</returns>
     public bool SetInfo(CargoTO? cargo)
     {
         needed = cargo == null ? 0 : FindNeeded((GiftType)cargo.type, CraftManager.GetGiftId(cargo));
@@ -111,7 +111,7 @@ internal sealed class CollectedComponent : ProgressComponent
 
     private void Refresh()
     {
-        if (Counters.areHeld && shown != null) return; // what is on its way hasn't landed
+        if (Counters.areHeld && shown != null) return; // the resources are still flying
         var count = target.item.balance - Counters.GetKept(target.item);
         label.SetValue(count, TextComponent.Share, countUp: shown != null && shown != count, needed);
         color = count >= needed ? Theme.good : Theme.accent;

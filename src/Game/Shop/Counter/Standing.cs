@@ -7,23 +7,23 @@ using VL2.Views;
 
 namespace VL2.Shop;
 
-/// <summary>Things on a board: whatever is empty around them in their pictures, they stand on their own lower edge, and throw a shadow.</summary>
+/// <summary>Draws things so that they stand on a board: aligned with the lower edge of their visible part, and with a shadow.</summary>
 internal static class Standing
 {
-    /// <summary>How far a small shelf reaches below the line on which things stand, and how far behind it.</summary>
+    /// <summary>How far a small shelf extends below and behind the line on which things stand.</summary>
     public const float Shelf = 20, BehindShelf = 8;
 
-    /// <summary>The width, height and shift of a shadow, in parts of the width of what throws it.</summary>
+    /// <summary>The width, height and offset of a shadow, relative to the width of its object.</summary>
     private const float Width = 1.16f, Flatness = 0.17f, Shift = 0.04f;
 
     private static readonly PlankSurface shelf = new(Theme.wood);
 
-    /// <summary>A small shelf for what stands nowhere else.</summary>
+    /// <summary>Draws a small shelf, for things without a counter.</summary>
     public static void DrawShelf(this Painter painter, float floor, float width)
         => painter.Draw(shelf, new(0, floor - BehindShelf, width, BehindShelf + Shelf * 0.8f), Color.white);
 
-    /// <summary>Draws the shadow of what fills the middle of a room and stands on its floor.</summary>
-    /// <returns>Where the whole picture has to be drawn, so that its painted part stands on the floor.</returns>
+    /// <summary>Draws the shadow of a picture that fills an area and stands on its lower edge.</summary>
+    /// <returns>The position of the whole picture at which its visible part stands on the lower edge.</returns>
     public static Rect DrawShadow(this Painter painter, Picture picture, Vector2 room)
     {
         var painted = picture.painted;
@@ -32,8 +32,8 @@ internal static class Standing
         return new(room.x / 2 - painted.center.x * scale, room.y - painted.yMax * scale, picture.size.x * scale, picture.size.y * scale);
     }
 
-    /// <summary>Draws the shadow of something in the light that comes from the upper left.</summary>
-    /// <param name="foot">The middle of the lower edge of whatever throws the shadow.</param>
+    /// <summary>Draws the shadow of an object, with the light from the upper left.</summary>
+    /// <param name="foot">The centre of the object's lower edge.</param>
     public static void DrawShadow(this Painter painter, Vector2 foot, float width)
     {
         var height = width * Flatness;
@@ -42,7 +42,7 @@ internal static class Standing
     }
 }
 
-/// <summary>A thing that stands on a board, as large as its place allows.</summary>
+/// <summary>A picture that stands on a board, as large as possible.</summary>
 internal sealed class StandingImageComponent : ImageComponent
 {
     protected override void Draw(Painter painter)
@@ -53,7 +53,7 @@ internal sealed class StandingImageComponent : ImageComponent
     }
 }
 
-/// <summary>Somebody on a counter, who moves and is as large as the goods beside them.</summary>
+/// <summary>An animated figure on a counter, as large as the goods beside it.</summary>
 internal sealed class StandingFigureComponent : WindowComponent
 {
     private const float Least = 80;
@@ -72,7 +72,7 @@ internal sealed class StandingFigureComponent : WindowComponent
 
     public override Vector2 Measure(Vector2 available) => new(Least, Least);
 
-    /// <summary>Leaves the figure alone: its place follows from how much of the picture is painted, which is known only while drawing.</summary>
+    /// <summary>Does nothing. The position depends on the visible part of the picture, which is known only while drawing.</summary>
     protected override void ArrangeParts() { }
 
     protected override void Draw(Painter painter)

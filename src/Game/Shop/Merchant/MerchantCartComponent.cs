@@ -9,11 +9,11 @@ using VL2.Views;
 
 namespace VL2.Shop;
 
-/// <summary>The merchant's cart in the player's village, while he is there. A press leads to him.</summary>
+/// <summary>The merchant's cart in the player's village, while he is there. A press opens his goods.</summary>
 public sealed class MerchantCartComponent : WindowComponent
 {
     /// <summary>
-    /// The heights between which the cart is seen. A smaller one couldn't be recognised, so then only the shop leads to the merchant.
+    /// The largest and smallest height of the cart. If there is less room, it is hidden, and the merchant can be reached only through the shop.
     /// </summary>
     private const float Highest = 132, Lowest = 64;
 
@@ -30,12 +30,12 @@ public sealed class MerchantCartComponent : WindowComponent
         this.Follow(Refresh, CallbackEventType.ShopChanged);
     }
 
-    /// <summary>Whether the merchant is there, and his cart has room.</summary>
+    /// <summary>Whether the merchant is there, and there is enough room for his cart.</summary>
     public bool isSeen => active && button.active;
 
     private static bool isHere => SocialUtils.player.shop.GetProducts(ShopPlace.Merchant).Any();
 
-    /// <summary>Asks for no room, and takes what others leave.</summary>
+    /// <summary>Requests no room, since the cart uses whatever is left.</summary>
     public override Vector2 Measure(Vector2 available) => Vector2.zero;
 
     protected override void ArrangeParts()
@@ -48,7 +48,7 @@ public sealed class MerchantCartComponent : WindowComponent
     private void Refresh() => InvalidateLayout();
 }
 
-/// <summary>Lets the lanterns of the merchant's cart shine when it is dark where the player sits.</summary>
+/// <summary>Lights the lanterns of the merchant's cart when it is evening or night in the player's time zone.</summary>
 internal sealed class LanternsComponent : WindowComponent
 {
     private const int Evening = 18, Morning = 7;

@@ -13,18 +13,18 @@ using VL2.Views;
 
 namespace VL2.Shop;
 
-/// <summary>The merchant who has come to the village, and the three things on his cart.</summary>
+/// <summary>The travelling merchant, with the three goods on his cart.</summary>
 public sealed class MerchantScreen : Container
 {
     private const float FigureSize = 460, WidestWords = 480, HighestBoard = 510, LeastSpeaker = 200;
 
-    /// <summary>Height of the page's head and of what the merchant says.</summary>
+    /// <summary>The height of the page's header and the merchant's speech bubble.</summary>
     private const float AroundFigure = 260;
 
-    /// <summary>The least width in which all of his goods are seen at once.</summary>
+    /// <summary>The least width at which all goods are visible.</summary>
     private const float LeastStall = 620;
 
-    /// <summary>The greatest width: in a wider one the merchant would stand far from his goods.</summary>
+    /// <summary>The greatest width, because otherwise the merchant would be far away from his goods.</summary>
     private const float WidestPlace = 1400;
 
     private static readonly LocalizationKey[] greetings = ["Merchant|Say1", "Merchant|Say2", "Merchant|Say3", "Merchant|Say4"];
@@ -32,7 +32,7 @@ public sealed class MerchantScreen : Container
 
     private readonly HeroFigure merchant = new() { picture = "villager/merchant" };
     private readonly CountdownComponent time = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
-    private readonly Countryside village = new() { clearing = (0.2f, 0.38f) }; // for the merchant and his words
+    private readonly Countryside village = new() { clearing = (0.2f, 0.38f) }; // the clearing for the merchant and his speech bubble
     private bool hasSold;
     private TextComponent words = null!;
     private ListComponent cart = null!;
@@ -78,7 +78,7 @@ public sealed class MerchantScreen : Container
         Product[] things = [.. from product in profile.shop.GetProducts(ShopPlace.Merchant) select Product.Of(product, OnBought)];
         if (things.Length == 0)
         {
-            Hide(); // he has left meanwhile
+            Hide(); // he has left in the meantime
             return;
         }
         time.SetTime(() => profile.shop.GetSeconds(ShopPlace.Merchant), "Merchant|Leaves");

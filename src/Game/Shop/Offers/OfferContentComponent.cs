@@ -10,9 +10,7 @@ using VL2.ServerApi;
 
 namespace VL2.Shop;
 
-/// <summary>
-/// What an offer brings now. Where it has several things to choose from, the first ones are chosen until the player takes others or gives one back.
-/// </summary>
+/// <summary>The contents of an offer. If the player can choose between several, the first ones are selected until they change that.</summary>
 internal sealed class OfferContentComponent : WindowComponent
 {
     private const float AheadSize = 44;
@@ -41,18 +39,18 @@ internal sealed class OfferContentComponent : WindowComponent
         layout = LineLayout.Column(0);
         Add(rewards);
         Add(choices);
-        Add(road.Margin((0, Theme.smallGap + (WindowSystem.isLow ? Standing.Shelf : 0), 0, 0))); // there no names lie below the shelf
+        Add(road.Margin((0, Theme.smallGap + (WindowSystem.isLow ? Standing.Shelf : 0), 0, 0))); // in a low window there are no names below the shelf
         road.Add(new TextComponent { role = TextRole.Strong }.Align(Align.Center)).SetText("Event|PaysFor");
         road.Add(ahead.Align(Align.Center));
     }
 
-    /// <summary>Raised when the player has chosen something, or given it back.</summary>
+    /// <summary>Raised when the selection has changed.</summary>
     public event Action? Chosen;
 
-    /// <summary>What the player has chosen; empty until they are as many as the price is for.</summary>
+    /// <summary>The selected items; empty while there are fewer than the price includes.</summary>
     public ProfileOfferItem[] chosen => selected.Count == most ? [.. selected] : [];
 
-    /// <summary>How many things the player has yet to choose.</summary>
+    /// <summary>The number of items that the player still has to select.</summary>
     public int missing => most - selected.Count;
 
     public void SetInfo(ProfileOffer offer)
@@ -73,7 +71,7 @@ internal sealed class OfferContentComponent : WindowComponent
         ShowAhead(items[0].product);
     }
 
-    /// <summary>Shows the rewards on the road of an event to which its points would lead.</summary>
+    /// <summary>Shows the rewards on an event's road that would be reached with the points of the offer.</summary>
     private void ShowAhead(ProductTO product)
     {
         var (events, points) = (SocialUtils.player.challenges, product.content!.FirstOrDefault(thing => thing.type == (int)GiftType.ChallengePoint));
@@ -92,7 +90,7 @@ internal sealed class OfferContentComponent : WindowComponent
         else part.SetAvailableToSelectState(isAvailable: true);
     });
 
-    /// <summary>Chooses a thing, or gives it back. When enough are chosen, it takes the place of the one that was chosen first.</summary>
+    /// <summary>Selects or deselects an item. If the limit is reached, a new item replaces the first selected one.</summary>
     private void Choose(ConstructorOfferItemComponent part, ProfileOfferItem item)
     {
         var isGivenBack = selected.Remove(item);
@@ -103,14 +101,14 @@ internal sealed class OfferContentComponent : WindowComponent
     }
 }
 
-/// <summary>One of the things that an offer brings, on a small shelf with its name below.</summary>
+/// <summary>One of the contents of an offer, on a small shelf with its name below.</summary>
 internal sealed class OfferedWareComponent : WindowComponent
 {
     private const float Width = 150, Height = 112, LowHeight = 76;
 
     private readonly WareComponent ware = new();
 
-    /// <summary>The name, in a dark colour, since the shelf throws its shadow on it.</summary>
+    /// <summary>The name. It is dark, because it is in the shadow of the shelf.</summary>
     private readonly TextComponent caption = new()
     {
         role = TextRole.Small, color = Theme.ink, textAlign = TextAlign.Center, maxLines = 2, bestFit = true,
@@ -132,7 +130,7 @@ internal sealed class OfferedWareComponent : WindowComponent
     protected override void Draw(Painter painter) => painter.DrawShelf(ware.size.y, size.x);
 }
 
-/// <summary>One of several things from which the player chooses.</summary>
+/// <summary>One of several items to choose from.</summary>
 public sealed class ConstructorOfferItemComponent : ButtonComponent
 {
     private const float PictureSize = 72, LowPicture = 50, Width = 112, SignSize = 32;
@@ -161,7 +159,7 @@ public sealed class ConstructorOfferItemComponent : ButtonComponent
 
     public override string description => $"button \"{caption.text}\"";
 
-    /// <param name="content">What this choice brings. Several things together are what the other choices bring one by one.</param>
+    /// <param name="content">The contents of this choice. Several things are a bundle of the other choices.</param>
     public void SetInfo(CargoTO[] content, Action choose)
     {
         (resource, more) = (GameResourcesManager.Get(content[0]), content[1..]);
@@ -185,16 +183,16 @@ public sealed class ConstructorOfferItemComponent : ButtonComponent
     public void SetSelectedState(bool isSelected)
     {
         this.isSelected = sign.active = isSelected;
-        SetColor(isSelected ? Color.Lerp(Theme.good, Theme.parchment, 0.4f) : null); // its name can be read there, too
+        SetColor(isSelected ? Color.Lerp(Theme.good, Theme.parchment, 0.4f) : null); // pale, so that the name stays readable
     }
 
-    /// <summary>Shows a thing that isn't chosen, and whether it can be.</summary>
+    /// <summary>Shows the item as not selected, and whether it is available.</summary>
     public void SetAvailableToSelectState(bool isAvailable)
     {
         SetSelectedState(false);
         SetColor(isAvailable ? null : Theme.disabled);
     }
 
-    /// <summary>Tells what the chosen thing is, what can be in it, and what comes along.</summary>
+    /// <summary>Explains the selected item, its possible contents and additional rewards.</summary>
     public void Explain() => Tips.Explain(this, new RewardTipComponent(resource, more));
 }

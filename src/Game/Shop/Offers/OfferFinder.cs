@@ -5,7 +5,7 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Shop;
 
-/// <summary>Finds offers that bring what is missing. The cheapest one that brings all of it comes before whatever else is sold.</summary>
+/// <summary>Finds offers with missing resources. The cheapest one that contains everything is listed before all other sales.</summary>
 internal sealed class OfferFinder() : ResourceFinder(FeatureId.Shop)
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
@@ -27,7 +27,9 @@ internal sealed class OfferFinder() : ResourceFinder(FeatureId.Shop)
                    };
     }
 
-    /// <summary>The items that can be bought one by one. Where several go for one price, the one that brings most stands for them all.</summary>
+    /// <summary>
+    /// The items that can be bought separately. If several are included in one price, the one with the most missing resources represents the offer.
+    /// </summary>
     private static IEnumerable<ProfileOfferItem> FindItems(ProfileOffer offer, PricePart[] missing)
     {
         var items = OffersManager.FindItems(offer);
@@ -36,7 +38,7 @@ internal sealed class OfferFinder() : ResourceFinder(FeatureId.Shop)
         int Count(ProfileOfferItem item) => Find(item.product.content!, missing).Sum(thing => thing.amount.max);
     }
 
-    /// <summary>Buys an item, or lets the player choose first what else they get for the price.</summary>
+    /// <summary>Buys an item, or opens the offer if the player can choose further items for the same price.</summary>
     private static Action<CostButtonComponent> Lead(ProfileOffer offer, ProductTO product)
         => offer.isForSeveral ? _ => OffersManager.Show(offer, "finder") : button => PurchasesManager.Buy(button, product.id);
 }

@@ -9,27 +9,27 @@ using VL2.UI;
 
 namespace VL2.Shop;
 
-/// <summary>How an offer looks: its words and its poster. The server knows it by its <see cref="DatabaseServerItemInfo{T}.clientId"/>.</summary>
+/// <summary>The texts and the poster of an offer. The server identifies it by its <see cref="DatabaseServerItemInfo{T}.clientId"/>.</summary>
 public sealed class OfferInfo : DatabaseServerItemInfo<OfferInfo>
 {
-    /// <summary>What the player sees of the offer: a film without an end.</summary>
+    /// <summary>The poster, which is an animation in a loop.</summary>
     public Shot poster = null!;
 
-    /// <summary>The film that the player sees first, before what the offer brings; null for most offers.</summary>
+    /// <summary>A film that is shown before the offer; null for most offers.</summary>
     public MovieInfo? movieOnStart;
 
-    /// <summary>The place of the hero for whom the offer is. Only their picture is missing.</summary>
+    /// <summary>The position of the offer's hero on the poster, without a picture.</summary>
     public Actor? hero;
 
-    /// <summary>The places of houses and soldiers of that hero's people.</summary>
+    /// <summary>The positions of buildings and soldiers of the hero's people.</summary>
     public Actor[] houses = [], soldiers = [];
 
     private Func<Guest, Shot>? drawFor;
 
-    /// <summary>A hero for whom an offer is, in the looks that it sells.</summary>
+    /// <summary>The hero of an offer, with the looks that it sells.</summary>
     private readonly record struct Guest(HeroInfo hero, int coat, int uniform);
 
-    /// <summary>The look of an offer; null for one that only a newer game knows.</summary>
+    /// <summary>The record of an offer; null if this version of the game doesn't know it.</summary>
     public static OfferInfo? Find(ProfileOffer offer) => DatabaseManager.GetFilteredFirst<OfferInfo>(info => info.clientId == offer.data.clientId);
 
     public string GetTitle(ProfileOffer offer)
@@ -38,7 +38,7 @@ public sealed class OfferInfo : DatabaseServerItemInfo<OfferInfo>
     internal void Show(StillComponent still, ProfileOffer offer)
         => still.SetShot(HomeScreen.current!.pictures, GetPoster(offer));
 
-    /// <summary>The poster with the hero and everybody who comes with them.</summary>
+    /// <summary>The poster with the offer's hero and their people.</summary>
     public Shot GetPoster(ProfileOffer offer)
     {
         if (hero == null || OffersManager.GetHero(offer) is not { } guest) return poster;
@@ -64,7 +64,7 @@ public sealed class OfferInfo : DatabaseServerItemInfo<OfferInfo>
         ],
     };
 
-    /// <summary>A picture of a soldier of the guest who walks to the side.</summary>
+    /// <summary>The picture of the hero's soldier, walking to the side.</summary>
     private static PictureId FindSoldier(Guest guest)
         => SkinsManager.GetUnitSkin(guest.hero.clientId, guest.uniform)!.data!.unit!.animatedInfoSource!
             .GetAnimation(UnitInfoAnimated.AnimationClipType.Move).textures[1];

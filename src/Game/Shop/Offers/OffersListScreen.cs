@@ -12,8 +12,8 @@ using static VL2.UI.Popups.RequestPopupScreen;
 namespace VL2.Shop;
 
 /// <summary>
-/// An offer: its poster, why it is worth its price, and an easy way out. After a purchase the next step of the same offer follows, or else another
-/// offer that the player hasn't seen yet.
+/// An offer with its poster, contents and price, and a button to decline. After a purchase, the next step of the offer follows, or another offer that
+/// the player hasn't seen yet.
 /// </summary>
 public sealed partial class OffersListScreen : Container
 {
@@ -21,7 +21,7 @@ public sealed partial class OffersListScreen : Container
     private string place = "";
     private bool isBuying;
 
-    /// <summary>The offer as the server tells of it now; null if it is over.</summary>
+    /// <summary>The current state of the offer; null if it is over.</summary>
     private ProfileOffer? current => Array.Find(OffersManager.all, other => other.data.id == offer.data.id);
 
     /// <inheritdoc cref="OffersManager.Show"/>
@@ -37,15 +37,15 @@ public sealed partial class OffersListScreen : Container
         ShowPoster();
         this.Follow(Refresh, CallbackEventType.OffersChanged);
         AnalyticsManager.SendEvent("offer_show", ("id", $"{offer.data.clientId}"), ("place", place));
-        if (!offer.data.activated) NetworkManager.OfferActivate(offer.data.id); // what comes of it is told with the profile
+        if (!offer.data.activated) NetworkManager.OfferActivate(offer.data.id); // the result arrives with the profile
     }
 
-    /// <summary>Goes on to the offer after this one, and from the last to the first.</summary>
+    /// <summary>Shows the next offer, and the first one after the last.</summary>
     private void ShowNext()
     {
         Hide();
         var all = OffersManager.all;
-        if (all.Length == 0) return; // they have just ended
+        if (all.Length == 0) return; // all offers have ended in the meantime
         var next = all[(Array.FindIndex(all, other => other.data.id == offer.data.id) + 1) % all.Length];
         OffersManager.Show(next, place);
     }
@@ -60,7 +60,7 @@ public sealed partial class OffersListScreen : Container
         again.SetCallback(() => Cinema.Show(HomeScreen.current!.pictures, info.movieOnStart!));
     }
 
-    /// <summary>Shows what the server tells of the offer now. A purchase isn't disturbed, since its things still fly from here.</summary>
+    /// <summary>Refreshes the offer. Not during a purchase, because its contents still have to fly from here.</summary>
     private void Refresh()
     {
         if (isBuying) return;
@@ -75,12 +75,15 @@ public sealed partial class OffersListScreen : Container
         time.SetTime(() => SocialUtils.player.offers.GetSeconds(offer), "Shop|TimeLeft");
         content.SetInfo(offer);
         steps.SetInfo(offer);
-        steps.active &= !WindowSystem.isLow; // the next one is there anyway
+        steps.active &= !WindowSystem.isLow; // the next step is already shown
         others.active = OffersManager.all.Length > 1;
         ShowPrice();
     }
 
-    /// <summary>Whoever presses beside the window may not have meant it, unless they do so again. The button for "no" asks nothing.</summary>
+    /// <summary>
+    /// Asks for confirmation if the player presses outside the window, because they may have done so by mistake and the offer won't return. The
+    /// button to decline doesn't ask.
+    /// </summary>
     private void AskFirst() => WindowSystem.Show<RequestPopupScreen>(popup => popup.OnParametersPass(
         Buttons.Button1 | Buttons.Button2, "Offer|OnceTitle", "Offer|OnceText", "Offer|No", "Offer|LookAgain", answer =>
         {
@@ -90,7 +93,7 @@ public sealed partial class OffersListScreen : Container
     private void ShowPrice()
     {
         var (item, chosen) = (offer.next!, content.chosen);
-        buy.SetInfo((chosen.FirstOrDefault() ?? item).product.price!, FindOldPrice(chosen)); // each choice saves something else
+        buy.SetInfo((chosen.FirstOrDefault() ?? item).product.price!, FindOldPrice(chosen)); // the discount depends on the selection
         buy.goods = [.. (chosen.Length > 0 ? chosen : [item]).SelectMany(choice => choice.product.content!)];
         var more = Product.FindBonus(item.product);
         bonus.active = bonusName.active = more != null;
@@ -104,7 +107,7 @@ public sealed partial class OffersListScreen : Container
         buy.SetEnabledState(chosen.Length > 0);
     }
 
-    /// <summary>The sum of the old prices; empty unless each choice has one.</summary>
+    /// <summary>The sum of the previous prices; empty unless all selected items have one.</summary>
     private static CostTO[] FindOldPrice(ProfileOfferItem[] chosen)
         => chosen.Length == 1 ? chosen[0].product.oldPrice ?? []
             : !Array.TrueForAll(chosen, item => item.product.oldPrice is [_, ..]) ? []
@@ -121,11 +124,11 @@ public sealed partial class OffersListScreen : Container
             if (!IsDestroyed) Refresh();
             if (!hasWorked) return;
             if (FindFeast(products) is > 0 and var feast) HomeScreen.current?.OpenEvent(feast);
-            else if (isOver && products[0].price is [_, ..]) OffersManager.ShowUnseen(); // whoever takes a present hasn't come to buy
+            else if (isOver && products[0].price is [_, ..]) OffersManager.ShowUnseen(); // free offers don't lead to others
         }, others: [.. products.Skip(1).Select(product => product.id)]);
     }
 
-    /// <summary>The number of the event on whose road the purchase has brought the player farther; 0 if there is none.</summary>
+    /// <summary>The id of the event whose points were bought; 0 if there were none.</summary>
     private static int FindFeast(ProductTO[] products)
         => products.SelectMany(product => product.content!).Where(thing => thing.type == (int)GiftType.ChallengePoint)
             .Select(CraftManager.GetGiftId).FirstOrDefault();

@@ -10,13 +10,12 @@ using static VL2.ServerApi.OffersTO;
 namespace VL2.Shop;
 
 /// <summary>
-/// Knows what the player is offered. The server says when one may open by itself: not often, and not to newcomers. Whoever has just lost a battle is
-/// left alone.
+/// Manages the player's offers. The server decides when one may open by itself, which is rare, and never for new players. None opens after a defeat.
 /// </summary>
 public sealed class OffersManager()
     : PopupManager<OffersManager>(PopupQueue.Urgency.News, CallbackEventType.OffersChanged, CallbackEventType.StatisticChanged)
 {
-    /// <summary>What has just happened when the player comes home.</summary>
+    /// <summary>The triggers for offers when the player returns to the main menu.</summary>
     private const OfferTriggerMask Home = OfferTriggerMask.Login | OfferTriggerMask.MatchVictory;
 
     private bool hasLost;
@@ -29,7 +28,8 @@ public sealed class OffersManager()
     public static bool CanShowOffer(ProfileOffer offer) => FindItems(offer).Length > 0 && OfferInfo.Find(offer) != null;
 
     /// <summary>
-    /// What can be bought of an offer now: several things if the player chooses among them. An offer waits as long as too little of it is of use.
+    /// The items of an offer that can be bought now, which are several if the player can choose. Empty while too few of them are useful for the
+    /// player.
     /// </summary>
     public static ProfileOfferItem[] FindItems(ProfileOffer offer)
     {
@@ -42,13 +42,11 @@ public sealed class OffersManager()
     public static HeroInfo? GetHero(ProfileOffer offer) => HeroesManager.GetInfo(offer.data.heroId);
 
     /// <summary>Shows an offer, after its film if the player hasn't seen that yet.</summary>
-    /// <param name="place">From where the player has come to it, for owners of servers who want to know what works.</param>
+    /// <param name="place">Where the offer was opened from, for the server's statistics.</param>
     public static void Show(ProfileOffer offer, string place) => Cinema.ShowNew(HomeScreen.current!.pictures, OfferInfo.Find(offer)!.movieOnStart,
         () => WindowSystem.Show<OffersListScreen>(screen => screen.OnParametersPass(offer, place)));
 
-    /// <summary>
-    /// Shows what follows after a purchase: an offer that the player hasn't seen yet, and can pay. Whoever has said no to one isn't asked again.
-    /// </summary>
+    /// <summary>After a purchase, shows another offer that the player hasn't seen yet and can afford. Declined offers aren't repeated.</summary>
     public static void ShowUnseen()
     {
         if (Array.Find(all, offer => !offer.data.activated && CanPay(offer)) is { } next) Show(next, "purchase");
@@ -56,9 +54,9 @@ public sealed class OffersManager()
 
     public static void SetLastBattleWinState(bool hasWon) => instance.hasLost = !hasWon;
 
-    /// <summary>Shows an offer that the player hasn't seen yet, if they may be disturbed.</summary>
-    /// <param name="mask">What has just happened.</param>
-    /// <returns>Whether there was one.</returns>
+    /// <summary>Shows an offer that may open by itself, unless the player has just lost a battle.</summary>
+    /// <param name="mask">The triggers that have just occurred.</param>
+    /// <returns>Whether an offer was shown.</returns>
     public static bool TryToShowOrActivateNextOffer(OfferTriggerMask mask)
     {
         if (instance.hasLost || OfflineManager.IsOfflineMode() || FindNext(mask) is not { } offer) return false;
@@ -68,7 +66,7 @@ public sealed class OffersManager()
 
     protected override void ShowNews() => TryToShowOrActivateNextOffer(Home);
 
-    /// <summary>Finds what may open by itself. Nobody is disturbed by something that they can't pay.</summary>
+    /// <summary>Finds an offer that may open by itself. Offers that the player can't afford don't.</summary>
     private static ProfileOffer? FindNext(OfferTriggerMask mask)
         => Array.Find(all, offer => offer.view.showAuto && ((OfferTriggerMask)offer.data.triggerMask & mask) != 0 && CanPay(offer));
 

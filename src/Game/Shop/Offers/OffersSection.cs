@@ -9,7 +9,7 @@ using VL2.ServerApi;
 
 namespace VL2.Shop;
 
-/// <summary>The offers that the player has for a while. A press leads to the poster of one.</summary>
+/// <summary>The player's temporary offers. A press opens the poster.</summary>
 internal sealed class OffersSection() : ShopSection(ShopPlace.Offers, "Shop|Offers", "icon/parcel")
 {
     protected override IEnumerable<Product> FindProducts()
@@ -25,7 +25,7 @@ internal sealed class OffersSection() : ShopSection(ShopPlace.Offers, "Shop|Offe
            };
 }
 
-/// <summary>A picture of an offer. Like the button below, it leads to the poster of that offer.</summary>
+/// <summary>A picture of an offer. It opens the poster, like the button below.</summary>
 internal sealed class OfferPictureComponent : ButtonComponent
 {
     private const float Width = 250, Height = 190, LowWidth = 190, LowHeight = 110;

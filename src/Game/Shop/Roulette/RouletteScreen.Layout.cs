@@ -14,7 +14,7 @@ public sealed partial class RouletteScreen
     private const float Width = 860, WheelSize = 380, LowWheel = 220, PrizeShare = 0.44f;
     private const int PrizesInRow = 4;
 
-    /// <summary>Room for two lines from the beginning, so that nothing jumps when the wheel has stopped.</summary>
+    /// <summary>Fixed to two lines, so that nothing moves when the wheel has stopped.</summary>
     private const float HintHeight = 50;
 
     private readonly TurningWheelComponent wheel = new();
@@ -26,7 +26,7 @@ public sealed partial class RouletteScreen
     private readonly CostButtonComponent turn = new() { isWay = true, mostLines = 1 };
     private readonly ButtonComponent take = new() { kind = ButtonKind.Next };
 
-    /// <summary>The prize in large over the wheel, as soon as that has stopped.</summary>
+    /// <summary>The prize in large in front of the stopped wheel.</summary>
     private RewardItemComponent prize = null!;
     private TurnControls controls = null!;
 

@@ -10,20 +10,20 @@ using static VL2.ServerApi.RouletteLiveActivityContentItem;
 namespace VL2.Shop;
 
 /// <summary>
-/// The wheel of the day. The server has drawn where it stops before it begins to turn. What has come lies there in large, to be taken. Whoever hopes
-/// for something better turns it again, and takes the prize that they like best.
+/// The wheel of the day. The server draws the prize before the wheel begins to turn. Afterwards the player can take it, or pay for another turn and
+/// choose between all drawn prizes.
 /// </summary>
 public sealed partial class RouletteScreen : Container
 {
-    /// <summary>How pale a prize is beside those that can be taken.</summary>
+    /// <summary>The opacity of prizes that weren't drawn.</summary>
     private const float Missed = 0.75f;
 
     private readonly WheelShow show;
 
-    /// <summary>The field whose prize lies over the wheel in large; null for the last one that was drawn.</summary>
+    /// <summary>The index of the selected prize; null for the last drawn one.</summary>
     private int? chosen;
 
-    /// <summary>Whether the player still has to see where the wheel stops. The profile knows that earlier.</summary>
+    /// <summary>Whether the wheel is turning. The profile contains the result earlier.</summary>
     private bool isBusy;
 
     public RouletteScreen() => show = new(wheel, prizes);
@@ -39,15 +39,15 @@ public sealed partial class RouletteScreen : Container
         wheel.Pressed += () =>
         {
             if (isBusy) show.Skip();
-            else if (today.drawn.Length == 0) turn.OnClick(); // later it would cost something, and people press the prize on the wheel
+            else if (today.drawn.Length == 0) turn.OnClick(); // later turns cost something, and the player may only want to press the prize
         };
         this.Follow(Refresh, CallbackEventType.RouletteChanged);
     }
 
-    /// <summary>Selects what takes the prize, so that only players who want something better go on.</summary>
+    /// <summary>Selects the button that takes the prize, so that another turn isn't bought by mistake.</summary>
     public override WindowObject? GetNavigationDefault() => take.active ? take : turn;
 
-    /// <summary>Ends the turn at once. Whoever leaves while the wheel turns finds its prize here later.</summary>
+    /// <summary>Skips the animation. If the player leaves while the wheel turns, the prize stays available here.</summary>
     public override void OnHideBegin()
     {
         base.OnHideBegin();
@@ -59,7 +59,7 @@ public sealed partial class RouletteScreen : Container
         if (isBusy) return;
         if (today.data is not { cargoes: { } cargoes, isTaken: false } data)
         {
-            Hide(); // also if it was taken on another machine
+            Hide(); // also if it was taken on another device
             return;
         }
         RouletteRewardTO[] fields = [.. cargoes.Zip(data.chances!, (cargo, chance) => new RouletteRewardTO { cargo = cargo, chance = chance })];
@@ -81,7 +81,7 @@ public sealed partial class RouletteScreen : Container
         hint.SetText(isFirst ? "Roulette|First" : drawn.Distinct().Count() > 1 ? "Roulette|Choose" : "Roulette|Won");
     }
 
-    /// <summary>Shows another one of the prizes that were drawn.</summary>
+    /// <summary>Selects another one of the drawn prizes.</summary>
     private void Choose(int field)
     {
         chosen = field;
@@ -107,7 +107,7 @@ public sealed partial class RouletteScreen : Container
             isBusy = false;
             Refresh();
             controls.End();
-            if (hasWorked && isOnScreen) WindowInput.Select(GetNavigationDefault()); // the same key takes it, and pays for nothing
+            if (hasWorked && isOnScreen) WindowInput.Select(GetNavigationDefault()); // the same key takes the prize instead of paying again
         });
     }
 

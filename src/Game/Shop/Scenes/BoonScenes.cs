@@ -13,7 +13,7 @@ using static VL2.ServerApi.MineDailyRewardTO;
 
 namespace VL2.Shop.Scenes;
 
-/// <summary>Premium and the mine at all times of their lives.</summary>
+/// <summary>Premium and the mine in all their states.</summary>
 internal static class BoonScenes
 {
     private const int Days = 7, Day = 24 * 60 * 60;
@@ -49,7 +49,7 @@ internal static class BoonScenes
     [GalleryScene("screens/mine/digging")]
     public static Node ShowDigging(Pictures pictures) => Show(pictures, new MineBoon(), 0, dug: 4, taken: 4);
 
-    /// <summary>The main menu while both work for the player.</summary>
+    /// <summary>The main menu while both are active.</summary>
     [GalleryScene("screens/main-boons")]
     public static Node ShowHome(Pictures pictures)
     {
@@ -67,7 +67,7 @@ internal static class BoonScenes
         return land;
     }
 
-    /// <param name="dug">Loads that are dug already; below 0 for a mine that the player doesn't have yet.</param>
+    /// <param name="dug">The number of available and taken loads; negative if the player has no mine.</param>
     public static void Describe(int secs, bool hadPremium, int dug, int taken)
     {
         player.SetInfo(new()

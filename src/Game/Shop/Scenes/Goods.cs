@@ -4,13 +4,13 @@ using VL2.ServerApi;
 
 namespace VL2.Shop.Scenes;
 
-/// <summary>Fills the market as a server would.</summary>
+/// <summary>Fills the market like a server.</summary>
 internal static class Goods
 {
     public static ProductTO Make(ShopPlace place, CostResources price, params CargoTO[] content)
         => new() { place = place, price = price.ToCostArray(), content = content };
 
-    /// <summary>The season's pass together with a week of premium that costs 40 gems elsewhere.</summary>
+    /// <summary>The season's pass in a bundle with a week of premium, which costs 40 gems separately.</summary>
     public static ProductTO MakePassWithPremium()
     {
         var set = Make(ShopPlace.Passes, new(gold: 0, gems: 130), CraftManager.MakeCargo(GiftType.EventPass, ChallengesTO.BattlePass, 0),
@@ -19,7 +19,7 @@ internal static class Goods
         return set;
     }
 
-    /// <summary>Puts products in place of all others at the same places.</summary>
+    /// <summary>Replaces all products of the same sections.</summary>
     public static void Put(LocalProfile player, params ProductTO[] products)
     {
         var shop = player.shop.data;

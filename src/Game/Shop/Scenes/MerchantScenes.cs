@@ -9,7 +9,7 @@ using VL2.ServerApi;
 
 namespace VL2.Shop.Scenes;
 
-/// <summary>The merchant who comes on some days.</summary>
+/// <summary>The travelling merchant, who comes on some days.</summary>
 internal static class MerchantScenes
 {
     [GalleryScene("screens/merchant")]
@@ -28,7 +28,7 @@ internal static class MerchantScenes
         WindowSystem.Show<MerchantScreen>();
     }
 
-    /// <summary>An artifact on the cart, and what it does, which people want to know before they buy it.</summary>
+    /// <summary>An artifact on the cart, with the description of its effect.</summary>
     [GalleryScene("screens/merchant/artifact")]
     public static void OpenArtifact()
     {
@@ -39,7 +39,7 @@ internal static class MerchantScenes
         WindowSystem.Show<MerchantScreen>()!.FindAllDown<WareComponent>().Last().OnSubmit();
     }
 
-    /// <summary>The main menu with his cart in the village.</summary>
+    /// <summary>The main menu with the merchant's cart in the village.</summary>
     [GalleryScene("screens/main-merchant")]
     public static Node OpenMain(Pictures pictures)
     {
@@ -48,7 +48,7 @@ internal static class MerchantScenes
         return land;
     }
 
-    /// <summary>What lies on his cart.</summary>
+    /// <summary>The goods on his cart.</summary>
     public static ProductTO[] Load(bool isSold)
     {
         ProductTO[] things =

@@ -13,7 +13,7 @@ using static VL2.ServerApi.OffersTO;
 
 namespace VL2.Shop.Scenes;
 
-/// <summary>Each offer, as a server makes it.</summary>
+/// <summary>All offers, with contents like those of a real server.</summary>
 internal static class OfferScenes
 {
     private static readonly CargoTO gold = CraftManager.MakeCargo(GiftType.Gold, 0, 300), satchel = CraftManager.MakeCargo(GiftType.Chest, 12, 1),
@@ -23,7 +23,7 @@ internal static class OfferScenes
 
     private const int Welcome = 1, NewLand = 5, Feast = 101;
 
-    /// <summary>Numbers of offers that have scenes of their own. The two before them are later steps of the one for the weekend.</summary>
+    /// <summary>The ids of offers with scenes of their own. The two ids before them are later steps of the weekend offer.</summary>
     private const int NewCoat = 12, SeasonMissed = 13, BetterGear = 14, FeastEnd = 15, Baking = 16;
 
     [GalleryScenes]
@@ -31,15 +31,15 @@ internal static class OfferScenes
         => from offer in new[] { "welcome", "return", "new-hero", "hero-level", "new-land", "season-end", "weekend", "weekly", "daily" }.Index()
            select ($"screens/offer/{offer.Item}", (Func<Pictures, Node>)(pictures => Open(pictures, number: offer.Index + 1)));
 
-    /// <summary>The offer of a new coat for a hero who has grown out of the old one.</summary>
+    /// <summary>The offer of a new look for a hero.</summary>
     [GalleryScene("screens/offer/new-coat")]
     public static Node OpenNewCoat(Pictures pictures) => Open(pictures, NewCoat);
 
-    /// <summary>The offer of what players have missed in the last season.</summary>
+    /// <summary>The offer of rewards that the player has missed in the last season.</summary>
     [GalleryScene("screens/offer/season-missed")]
     public static Node OpenSeasonMissed(Pictures pictures) => Open(pictures, SeasonMissed);
 
-    /// <summary>Somebody has pressed beside an offer that comes only once.</summary>
+    /// <summary>The confirmation after a press outside an offer that won't return.</summary>
     [GalleryScene("screens/offer/welcome/left")]
     public static Node Leave(Pictures pictures)
     {
@@ -57,7 +57,7 @@ internal static class OfferScenes
     [GalleryScene("screens/offer/baking")]
     public static Node OpenBaking(Pictures pictures) => Open(pictures, Baking);
 
-    /// <summary>The main menu, at which offers wait.</summary>
+    /// <summary>The main menu while there are offers.</summary>
     [GalleryScene("screens/main-offers")]
     public static Node OpenHome(Pictures pictures)
     {
@@ -66,7 +66,7 @@ internal static class OfferScenes
         return land;
     }
 
-    /// <summary>The section of the market in which offers lie.</summary>
+    /// <summary>The offers section of the market.</summary>
     [GalleryScene("screens/shop-offers")]
     public static Node OpenStall(Pictures pictures)
     {
@@ -119,7 +119,7 @@ internal static class OfferScenes
         return land;
     }
 
-    /// <summary>Tells of the event to whose end an offer leads.</summary>
+    /// <summary>Describes the event to which an offer belongs.</summary>
     private static void DescribeFeast()
     {
         Array.Find(OffersManager.all, offer => offer.data.id == FeastEnd)!.next!.product.levels = 3;

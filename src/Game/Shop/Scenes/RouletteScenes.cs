@@ -7,7 +7,7 @@ using VL2.Rewards;
 
 namespace VL2.Shop.Scenes;
 
-/// <summary>The wheel of the day: before its first turn, after some, and after the last one.</summary>
+/// <summary>The wheel of the day, before the first turn, after some turns, and after the last one.</summary>
 internal static class RouletteScenes
 {
     private static readonly (int percent, GiftType type, int id, int count)[] fields =

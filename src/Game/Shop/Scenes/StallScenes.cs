@@ -12,7 +12,7 @@ using VL2.UI;
 
 namespace VL2.Shop.Scenes;
 
-/// <summary>The stall on a usual day.</summary>
+/// <summary>The market on a normal day.</summary>
 internal static class StallScenes
 {
     private const int Noon = 16 * 3600;
@@ -35,14 +35,14 @@ internal static class StallScenes
     [GalleryScene("screens/shop/frames")]
     public static Node OpenBorders(Pictures pictures) => Open(pictures, ShopPlace.Borders);
 
-    /// <summary>Looks at the market, worn by whoever they are for.</summary>
+    /// <summary>Looks at the market, shown on their heroes.</summary>
     [GalleryScene("screens/shop/looks")]
     public static Node OpenSkins(Pictures pictures) => Open(pictures, ShopPlace.Skins);
 
     [GalleryScene("screens/shop/heroes")]
     public static Node OpenHeroes(Pictures pictures) => Open(pictures, ShopPlace.Heroes);
 
-    /// <summary>The goods of the day when the player has taken all of them.</summary>
+    /// <summary>The daily products when all of them are taken.</summary>
     [GalleryScene("screens/shop/sold")]
     public static Node OpenSold(Pictures pictures) => Open(pictures, ShopPlace.Today, isSold: true);
 
@@ -94,7 +94,7 @@ internal static class StallScenes
         return [.. goods, MakeReturning(GiftType.Card, isSold ? 2 * 3600 : 0), MakeReturning(GiftType.Soul, 5 * 3600)];
     }
 
-    /// <param name="wait">Seconds until the product is there again.</param>
+    /// <param name="wait">Seconds until the product returns.</param>
     private static ProductTO MakeReturning(GiftType type, int wait)
     {
         var product = Goods.Make(ShopPlace.Today, default, CraftManager.MakeCargo(type, 0, 1));

@@ -6,22 +6,24 @@ using VL2.ServerApi;
 
 namespace VL2.Shop;
 
-/// <summary>All sections side by side. It knows at which of them the player is.</summary>
+/// <summary>All sections side by side in a scroll view, which tracks the current one.</summary>
 internal sealed class SectionsComponent : ScrollComponent
 {
     private const int SeenAtOnce = 4, Unfolding = 2;
 
     private readonly ListComponent sections;
 
-    /// <summary>The section to which the player was led. It may lie too near to the end to come to the beginning of the view.</summary>
+    /// <summary>The section that was selected with its tab. If it is near the end, it may not be possible to scroll it to the left edge.</summary>
     private ShopSection? goal;
 
     private (ShopSection section, Product[] products)[] shown = [];
 
-    /// <summary>Where each section began when they were last arranged.</summary>
+    /// <summary>The start of each section in the last layout.</summary>
     private (ShopSection section, float start)[] starts = [];
 
-    /// <summary>How many products are filled in. What can't be seen yet comes in the frames after the first, so that nobody waits for it.</summary>
+    /// <summary>
+    /// The number of products that are already created. Those that aren't visible yet are added in later frames, so that the market opens faster.
+    /// </summary>
     private int unfolded = SeenAtOnce;
 
     public SectionsComponent()
@@ -34,7 +36,7 @@ internal sealed class SectionsComponent : ScrollComponent
 
     private SectionsComponent(ListComponent sections) : base(sections, horizontal: true, vertical: false) => this.sections = sections;
 
-    /// <summary>The section that the player was led to, or else the first one that can be seen.</summary>
+    /// <summary>The index of the selected section, or else of the first visible one.</summary>
     public int current => goal != null ? Find(goal) : int.Max(0, Enumerable.Range(0, sections.Count).Count(index => IsSeen(GetStart(index))) - 1);
 
     private int count => shown.Sum(found => found.products.Length);
@@ -42,7 +44,7 @@ internal sealed class SectionsComponent : ScrollComponent
     public void SetInfo((ShopSection section, Product[] products)[] shown)
     {
         this.shown = shown;
-        if (goal != null && Find(goal) < 0) goal = null; // a section can be sold out before the player's eyes
+        if (goal != null && Find(goal) < 0) goal = null; // the section may have just sold out
         Fill();
     }
 
@@ -72,7 +74,10 @@ internal sealed class SectionsComponent : ScrollComponent
         base.OnPartSelected(part);
     }
 
-    /// <summary>Leaves out what lies in other sections. Else a section that is seen whole would make way for an edge of the next one.</summary>
+    /// <summary>
+    /// Restricts the visible surroundings of a product to its own section. Otherwise a fully visible section would scroll away to show a part of the
+    /// next one.
+    /// </summary>
     protected override Rect FindSurroundings(WindowObject part)
         => base.FindSurroundings(part).Intersect(PlaceOf(part.FindUp<SectionComponent>()!).Inset(-Theme.gap));
 
@@ -90,8 +95,8 @@ internal sealed class SectionsComponent : ScrollComponent
     }
 
     /// <summary>
-    /// Makes each section as wide as all that is seen at once, or wider. The player goes on seeing the same one, whatever a new day has brought
-    /// before it.
+    /// Makes each section at least as wide as the view. Preserves the scroll position relative to the current section, even if sections before it
+    /// have changed.
     /// </summary>
     protected override void ArrangeParts()
     {
@@ -116,7 +121,7 @@ internal sealed class SectionsComponent : ScrollComponent
 
     private void Fill()
     {
-        var before = 0; // products of the sections further left
+        var before = 0; // the number of products in the sections to the left
         sections.Fill<SectionComponent>(CountSections(), (part, index) =>
         {
             var (section, products) = shown[index];
@@ -139,7 +144,7 @@ internal sealed class SectionsComponent : ScrollComponent
     private float GetStart(int index) => sections.GetItem<SectionComponent>(index).position.x * sections.scale.x;
 }
 
-/// <summary>A title over products side by side.</summary>
+/// <summary>A section with its title above the products.</summary>
 internal sealed class SectionComponent : WindowComponent
 {
     private readonly Group header = new() { layout = LineLayout.Row(Theme.gap) };
@@ -164,7 +169,7 @@ internal sealed class SectionComponent : WindowComponent
         header.active = !WindowSystem.isLow;
     }
 
-    /// <param name="unfolded">How many of the goods are shown so far.</param>
+    /// <param name="unfolded">The number of products to show so far.</param>
     public void SetInfo(ShopSection section, Product[] goods, int unfolded)
     {
         var areOthers = this.section == section && !HasSame(goods);
@@ -175,7 +180,7 @@ internal sealed class SectionComponent : WindowComponent
         products.Fill<ProductComponent>(unfolded, (part, index) =>
         {
             part.SetInfo(goods[index]);
-            if (areOthers) part.motion.Appear(); // else all would leap to their new places
+            if (areOthers) part.motion.Appear(); // otherwise all products would hop
         });
     }
 

@@ -12,12 +12,12 @@ using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.Shop;
 
-/// <summary>The shop: a stall in the player's own village, with all that is sold side by side.</summary>
+/// <summary>The shop: a stall in the player's village, with all sections side by side.</summary>
 public sealed class StallComponent : WindowComponent
 {
     private const float Highest = 560;
 
-    /// <summary>The distance between tabs and stall in low windows: there the tabs hang over the awning, and the sections have no titles.</summary>
+    /// <summary>The distance between tabs and stall in low windows, where the tabs cover the awning and sections have no titles.</summary>
     private const float Overlap = -24;
 
     private readonly ListComponent tabs = new() { template = () => new SectionTabComponent(), layout = LineLayout.Row(Theme.smallGap) };
@@ -26,7 +26,7 @@ public sealed class StallComponent : WindowComponent
     private readonly StandComponent stand;
     private ShopSection[] shown = [];
 
-    /// <summary>The section for whose prices the page has its counters now.</summary>
+    /// <summary>The section whose currencies are shown in the page's counters.</summary>
     private ShopSection? counted;
     private double endOfDay;
 
@@ -38,7 +38,7 @@ public sealed class StallComponent : WindowComponent
             HeroesChanged, SkillCardsChanged, ResourcesChanged, AvatarBorderChanged, UserStorageChanged, ForgeChanged);
     }
 
-    /// <summary>Shows the section of that place.</summary>
+    /// <summary>Scrolls to a section.</summary>
     public void Lead(ShopPlace place)
     {
         var index = Array.FindIndex(shown, section => section.place == place);
@@ -51,7 +51,7 @@ public sealed class StallComponent : WindowComponent
         return base.Measure(available);
     }
 
-    /// <summary>Makes the tabs so narrow that all are seen at once, if there is room for that.</summary>
+    /// <summary>Makes the tabs narrow enough to fit side by side, if possible.</summary>
     protected override void ArrangeParts()
     {
         var room = (size.x + Theme.smallGap) / int.Max(1, shown.Length) - Theme.smallGap;
@@ -65,7 +65,7 @@ public sealed class StallComponent : WindowComponent
         AnalyticsManager.SendEvent("bank_open");
     }
 
-    /// <summary>Forgets which counters the page has: another page may change them.</summary>
+    /// <summary>Resets the counters' section, because another page may change the counters.</summary>
     protected override void OnDisabled()
     {
         base.OnDisabled();
@@ -83,7 +83,7 @@ public sealed class StallComponent : WindowComponent
         tabRow.Center(tab);
     }
 
-    /// <summary>Draws the tabs last, since they can lie over the awning.</summary>
+    /// <summary>Draws the tabs last, since they may cover the awning.</summary>
     protected override void DrawChildren(Painter painter)
     {
         for (var i = Children.Count - 1; i >= 0; i--) Children[i].DrawTree(painter);
@@ -104,7 +104,7 @@ public sealed class StallComponent : WindowComponent
         Talk(all.Any(found => found.products.Any(product => product.isFree)));
     }
 
-    /// <summary>The keeper tells when the day has turned before the player's eyes.</summary>
+    /// <summary>Lets the keeper greet the player, and announce new products when a new day begins while the shop is open.</summary>
     private void Talk(bool hasFree)
     {
         var shop = SocialUtils.player.shop;
@@ -116,7 +116,7 @@ public sealed class StallComponent : WindowComponent
     }
 }
 
-/// <summary>Leads to a section, and counts what is free there.</summary>
+/// <summary>The tab of a section, with the number of its free products.</summary>
 internal sealed class SectionTabComponent : ButtonComponent
 {
     private const float Widest = 112, Narrowest = 84, Height = 66;
@@ -136,8 +136,7 @@ internal sealed class SectionTabComponent : ButtonComponent
     }
 
     /// <summary>
-    /// Makes the tab as narrow as the room for it, as long as its words can still be read. If that isn't enough for all, they keep their full size
-    /// and are scrolled.
+    /// Reduces the width of the tab, as long as its text stays readable. If that isn't enough for all tabs, they keep their full width and scroll.
     /// </summary>
     public void Fit(float room) => this.Size(room < Narrowest ? Widest : MathF.Min(room, Widest), Height);
 

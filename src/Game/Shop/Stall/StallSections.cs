@@ -7,12 +7,12 @@ using VL2.ServerApi;
 
 namespace VL2.Shop;
 
-/// <summary>What is sold only today, and what comes again after some time. The free things come first.</summary>
+/// <summary>Products that are sold only today, and free ones that return after some time. Free ones come first.</summary>
 internal sealed class TodaySection() : ShopSection(ShopPlace.Today, "Shop|Today", "icon/clock")
 {
     protected override IEnumerable<Product> FindProducts() => base.FindProducts().Concat(GetWheel()).OrderBy(product => product.price.Length);
 
-    /// <summary>The wheel of the day. What it has drawn waits there until the player takes it.</summary>
+    /// <summary>The wheel of the day. A drawn prize stays available until the player takes it.</summary>
     private static IEnumerable<Product> GetWheel()
     {
         var wheel = SocialUtils.player.roulette;
@@ -26,10 +26,10 @@ internal sealed class TodaySection() : ShopSection(ShopPlace.Today, "Shop|Today"
     }
 }
 
-/// <summary>Copies of some cards and souls of some heroes, which change each day. Whoever doesn't want to wait gets others for gems.</summary>
+/// <summary>Card copies and souls, which change every day. The player can replace them earlier for gems.</summary>
 internal sealed class CardsSection() : ShopSection(ShopPlace.Cards, "Shop|Cards", "icon/card")
 {
-    /// <summary>Sells nothing to players with a single hero, who have nothing to choose from.</summary>
+    /// <summary>Returns no products for players with a single hero.</summary>
     protected override IEnumerable<Product> FindProducts()
         => SocialUtils.player.heroes.Count(hero => hero.CanPlay()) > 1 ? base.FindProducts().Concat(GetOthers()) : [];
 
@@ -44,7 +44,7 @@ internal sealed class CardsSection() : ShopSection(ShopPlace.Cards, "Shop|Cards"
     }
 }
 
-/// <summary>A card that shows its back, since nobody knows which ones come next.</summary>
+/// <summary>A card that is face down, because the next ones are random.</summary>
 internal sealed class FaceDownCardComponent : WindowComponent
 {
     private const float Least = 80;
@@ -62,10 +62,10 @@ internal sealed class GemsSection() : ShopSection(ShopPlace.Gems, "Shop|Gems", "
 
 internal sealed class SkinsSection() : ShopSection(ShopPlace.Skins, "Shop|Skins", "icon/cloak", FeatureId.Season)
 {
-    /// <summary>The looks that the player doesn't have yet: the others hang in their wardrobe.</summary>
+    /// <summary>The looks that the player doesn't have yet.</summary>
     protected override IEnumerable<Product> FindProducts()
         => sold.Where(look => !look.isSold).Select(look => Product.Of(SocialUtils.player.shop.FindBargain(look.content![0]) ?? look));
 }
 
-/// <summary>What lies on the merchant's cart, while he is there.</summary>
+/// <summary>The goods of the travelling merchant, while he is there.</summary>
 internal sealed class MerchantSection() : ShopSection(ShopPlace.Merchant, "Merchant|Title", "icon/cart");

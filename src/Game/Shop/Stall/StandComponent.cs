@@ -11,7 +11,7 @@ using VL2.Views;
 
 namespace VL2.Shop;
 
-/// <summary>The stall itself: its keeper, and the counter on which the goods move along under an awning.</summary>
+/// <summary>The stall, with its keeper and the counter on which the goods scroll.</summary>
 internal sealed class StandComponent : BoothComponent
 {
     private const float Sunk = 10, SackHeight = 112;
@@ -27,14 +27,14 @@ internal sealed class StandComponent : BoothComponent
 
     public KeeperComponent keeper { get; } = new();
 
-    /// <summary>Leaves the room above the counter to the keeper, who is smaller in a low window.</summary>
+    /// <summary>Gives the keeper the room above the counter, which is less in a low window.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         keeper.Margin((Post, AwningHeight, 0, counterHeight - Sunk));
         return base.Measure(available);
     }
 
-    /// <summary>Gives the awning the colour of the leader's people.</summary>
+    /// <summary>Colours the awning for the leader's people.</summary>
     protected override void OnEnabled()
     {
         base.OnEnabled();
@@ -42,12 +42,12 @@ internal sealed class StandComponent : BoothComponent
     }
 }
 
-/// <summary>Whoever keeps the stall. He looks at what the player looks at, and is pleased when they buy something.</summary>
+/// <summary>The keeper of the stall. He looks at what the player points at, and rejoices after a purchase.</summary>
 internal sealed class KeeperComponent : WindowComponent
 {
     public const float Width = 190;
 
-    /// <summary>The least height in which there is room for the keeper's words.</summary>
+    /// <summary>The least height with room for the speech bubble.</summary>
     private const float Roomy = 240;
 
     private readonly HeroFigure figure = new() { picture = "villager/trader" };
@@ -74,7 +74,7 @@ internal sealed class KeeperComponent : WindowComponent
         figure.Greet();
     }
 
-    /// <summary>Gives his words the room that they need, and the keeper himself what is left below them.</summary>
+    /// <summary>Gives the speech bubble the room that it needs, and the figure the rest.</summary>
     protected override void ArrangeParts()
     {
         var height = speech.active ? speech.Measure(new(size.x, float.PositiveInfinity)).y : 0;
@@ -83,7 +83,7 @@ internal sealed class KeeperComponent : WindowComponent
         figure.Arrange(new((size.x - side) / 2, size.y - side, side, side));
     }
 
-    /// <summary>Lets the keeper also look at what is selected with keys or a gamepad. Every figure follows the pointer by itself.</summary>
+    /// <summary>Lets the keeper look at the component selected with keys or a gamepad. All figures follow the pointer by themselves.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
