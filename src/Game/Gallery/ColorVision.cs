@@ -3,8 +3,8 @@ using KX;
 namespace VL2.Gallery;
 
 /// <summary>
-/// How colours look to people who see no red, no green, no blue or no colours at all. The first three follow the model of Machado,
-/// Oliveira and Fernandes (2009).
+/// Simulates how colours look to people with red, green, blue or total colour blindness. The first three use the model of Machado, Oliveira and
+/// Fernandes (2009).
 /// </summary>
 public static class ColorVision
 {

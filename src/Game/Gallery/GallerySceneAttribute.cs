@@ -1,9 +1,9 @@
 namespace VL2.Gallery;
 
 /// <summary>
-/// Puts a scene into the gallery, where people look at it and pictures are made of it. The name is a path such as
-/// "components/buttons". The method is static; either it takes nothing and shows a window, or it takes the
-/// <see cref="Stage.Drawing.Pictures"/> and returns a tree of nodes, to be seen behind all windows.
+/// Adds a scene to the gallery, which is used for viewing and for automatic pictures. The name is a path such as "components/buttons". The method
+/// must be static. Either it has no parameters and shows a window, or it takes the <see cref="Stage.Drawing.Pictures"/> and returns a node, which is
+/// displayed behind all windows.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class GallerySceneAttribute(string name) : Attribute
@@ -11,8 +11,8 @@ public sealed class GallerySceneAttribute(string name) : Attribute
     public string name { get; } = name;
 }
 
-/// <summary>Says when the scenes of a class, or a single one, show what they are about.</summary>
-/// <param name="seconds">Seconds after which pictures are made of them.</param>
+/// <summary>Sets the time at which a scene, or all scenes of a class, are ready for a picture.</summary>
+/// <param name="seconds">Seconds after the scene was opened.</param>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Method)]
 public sealed class GalleryMomentAttribute(float seconds) : Attribute
 {
@@ -20,7 +20,7 @@ public sealed class GalleryMomentAttribute(float seconds) : Attribute
 }
 
 /// <summary>
-/// Adds one scene to the gallery for each of many things. The static method gives their names and how they are opened, and takes nothing.
+/// Adds several scenes to the gallery. The static method has no parameters, and returns their names with the functions that open them.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class GalleryScenesAttribute : Attribute;

@@ -5,15 +5,15 @@ using VL2.UI.Components;
 
 namespace VL2.Gallery;
 
-/// <summary>All scenes of the gallery, to be opened by a click.</summary>
+/// <summary>A list of all scenes in the gallery. A press opens a scene.</summary>
 public sealed class GalleryScreen : LayoutWindow
 {
     private Action<Scene> open = _ => { };
     private Scene? last;
     private Action? leave;
 
-    /// <param name="last">The scene from which somebody comes. The selection begins there.</param>
-    /// <param name="leave">Leads out of the gallery, if there is anything else.</param>
+    /// <param name="last">The scene that was open before. It is selected.</param>
+    /// <param name="leave">Leaves the gallery; null if the program shows nothing else.</param>
     public void OnParametersPass(Action<Scene> open, Scene? last, Action? leave)
         => (this.open, this.last, this.leave) = (open, last, leave);
 

@@ -5,10 +5,10 @@ using VL2.Profiles;
 
 namespace VL2.Gallery;
 
-/// <summary>Calm land to lie behind windows that leave a part of the screen free.</summary>
+/// <summary>A landscape behind windows that don't cover the whole screen.</summary>
 internal class Land : Node
 {
-    /// <summary>The grass on which scenes show what stands or walks in battles.</summary>
+    /// <summary>The colour of the grass in scenes with buildings or units.</summary>
     public static readonly Color grass = Color.Parse("#8fb05c");
 
     protected override void Draw(Painter painter)

@@ -15,26 +15,26 @@ using Registry = VL2.Managers.Managers;
 
 namespace VL2.Gallery;
 
-/// <summary>The game that a test plays or a picture shows: there is one for the whole program.</summary>
+/// <summary>The game during a test or for a picture. There is only one per process.</summary>
 public static class RunningGame
 {
-    /// <summary>Ends the game as if somebody had killed it. What it has noted on this machine stays, and the next start finds it.</summary>
+    /// <summary>Ends the game as if its process had been killed. Saved data is kept, and found by the next start.</summary>
     public static void Kill()
     {
-        LandPainter.Order(() => { }).Wait(); // whoever still paints asks managers, and would make them anew
+        LandPainter.Order(() => { }).Wait(); // waits for painting threads, which would otherwise recreate managers
         Coroutines.StopAll();
         var windows = WindowSystem.root;
         foreach (var node in (Node[])[.. windows.Children, .. windows.parent?.Children ?? []])
             if (node != windows) node.DestroyNow();
         foreach (var guest in Sofa.guests.ToArray()) Sofa.Leave(guest);
         SideColors.SeeFromHome();
-        (Screen.detail, Screen.neverSleeps, Sound.music, AudioManager.listener) = (1, false, default, default); // a match has set them
+        (Screen.detail, Screen.neverSleeps, Sound.music, AudioManager.listener) = (1, false, default, default); // reverts the settings of a match
         Registry.instance.Destroy();
     }
 
     /// <summary>
-    /// Leaves nothing of the game, so that the next test or picture finds it as on a new machine. The texts are there in the first language, since
-    /// almost everything says something. Whoever needs the records reads them.
+    /// Resets the game completely, so that the next test or picture starts like on a new machine. Texts are loaded in the first language, since
+    /// almost everything needs them. Records must be loaded by the caller if needed.
     /// </summary>
     public static void Forget()
     {
@@ -47,7 +47,7 @@ public static class RunningGame
         ChosenServer.own = null;
         ServerContent.inGame = null;
         Guidance.isWanted = true;
-        new Settings { fullscreen = false, resolutionIndex = 2, vibration = true }.ApplyToDevices(); // a window in its full size
+        new Settings { fullscreen = false, resolutionIndex = 2, vibration = true }.ApplyToDevices(); // a window in full size
         Localization.Load(ContentFolder.Of("texts"));
     }
 }

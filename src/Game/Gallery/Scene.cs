@@ -17,15 +17,15 @@ public sealed class Scene
 
     public string name { get; }
 
-    /// <summary>Seconds after which the scene shows what it is about.</summary>
+    /// <summary>Seconds after which the scene is ready for a picture.</summary>
     public float moment { get; private init; }
 
     public static Scene? Find(string name) => All.FirstOrDefault(scene => scene.name == name);
 
-    /// <summary>Shows the scene, and returns the nodes that it put behind all windows, so that they can be taken away.</summary>
+    /// <summary>Opens the scene. Returns the nodes behind all windows, so that the caller can remove them.</summary>
     public Node Open(FrameLoop stage, Pictures pictures)
     {
-        DatabaseManager.LoadIfNeeded(); // most scenes ask the records for something at once
+        DatabaseManager.LoadIfNeeded(); // because most scenes need the records immediately
         return stage.root.Insert(0, open(pictures));
     }
 

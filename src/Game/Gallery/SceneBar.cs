@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Gallery;
 
-/// <summary>Lies over a scene of the gallery and leads to the others. The back key does the same, where the scene has no use for it.</summary>
+/// <summary>A toolbar over a scene that leads to the others. The back key does the same, unless the scene uses it.</summary>
 internal sealed class SceneBar : LayoutWindow
 {
     private readonly BackButtonBehaviour back = new();
@@ -12,7 +12,7 @@ internal sealed class SceneBar : LayoutWindow
     private Scene scene = null!;
     private ButtonComponent toList = null!, earlier = null!, later = null!;
 
-    /// <summary>Leaves the keys to the bar where a scene has no windows.</summary>
+    /// <summary>In scenes without windows, the bar isn't an overlay, so that it receives keys.</summary>
     public SceneBar() => (isOverlay, letsPointerThrough) = (WindowSystem.Current != null, true);
 
     public void OnParametersPass(SceneBrowser browser, Scene scene) => (this.browser, this.scene) = (browser, scene);
@@ -27,7 +27,7 @@ internal sealed class SceneBar : LayoutWindow
         later.SetCallback(() => ShowNeighbour(1));
     }
 
-    /// <summary>The bar lies in the corner where scenes have the least, and its buttons are always in the same places.</summary>
+    /// <summary>Places the bar in the corner that most scenes leave free. Its buttons never move.</summary>
     protected override void BuildLayout(Ui ui) => ui.Root(ui.Row(
         toList = ui.Button(default, "icon/back"),
         earlier = ui.Button(default, "icon/left"),

@@ -5,18 +5,18 @@ using Stage.Windows;
 
 namespace VL2.Gallery;
 
-/// <summary>Leads through the gallery: from the list of all scenes to each of them, and from one to the next.</summary>
+/// <summary>Navigates the gallery: from the list to a scene, and between scenes.</summary>
 public sealed class SceneBrowser(FrameLoop stage, Pictures pictures)
 {
     private Scene? last;
 
-    /// <summary>What lies behind all windows now.</summary>
+    /// <summary>The current node behind all windows.</summary>
     public Node? background { get; set; }
 
-    /// <summary>Shows what the gallery was opened from. Without it the gallery is all there is.</summary>
+    /// <summary>Returns to the program that has opened the gallery; null if there is none.</summary>
     public Action? showOpener { get; set; }
 
-    /// <summary>Shows the list of all scenes over what was there before.</summary>
+    /// <summary>Shows the list of all scenes.</summary>
     public void ShowList()
     {
         WindowSystem.HideAll(atOnce: true);

@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Gallery.Components;
 
-/// <summary>Two grids between which things can be dragged. The second one takes no gems.</summary>
+/// <summary>Two grids between which items can be dragged. The second one accepts no gems.</summary>
 internal sealed class DragScene : LayoutWindow
 {
     [GalleryScene("components/drag")]

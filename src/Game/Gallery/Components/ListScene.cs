@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Gallery.Components;
 
-/// <summary>Ten thousand players, of whom only those in view exist. Every hundredth row stays at the top.</summary>
+/// <summary>A list of 10,000 players, of which only visible rows exist. Every hundredth row is pinned to the top.</summary>
 internal sealed class ListScene : LayoutWindow
 {
     private const int Players = 10_000;

@@ -4,7 +4,7 @@ using Stage.Windows.Modules;
 
 namespace VL2.Gallery.Components;
 
-/// <summary>A popup as most of them are: a picture, a text and an answer.</summary>
+/// <summary>A typical popup, with a picture, a text and two buttons.</summary>
 internal sealed class PopupScene : LayoutWindow
 {
     [GalleryScene("components/popup")]

@@ -5,7 +5,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Gallery.Components;
 
-/// <summary>Buildings that explain themselves when they are pressed, at the edges of the screen too.</summary>
+/// <summary>Buildings with tooltips, also at the edges of the screen.</summary>
 internal sealed class TipScene : LayoutWindow
 {
     private ButtonComponent tower = null!;

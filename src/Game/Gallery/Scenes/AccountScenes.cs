@@ -12,7 +12,7 @@ using VL2.ServerApi;
 
 namespace VL2.Gallery.Scenes;
 
-/// <summary>What players see of their server.</summary>
+/// <summary>Login, account and connection problems.</summary>
 internal static class AccountScenes
 {
     [GalleryScene("screens/problem/no-server")]
@@ -45,7 +45,7 @@ internal static class AccountScenes
     [GalleryScene("screens/problem/error-later")]
     public static void ErrorLater() => Open(new() { code = ErrorCode.INTERNAL_ERROR, text = "The server has a fault" }, onStart: false);
 
-    /// <summary>The player's server belongs to friends, and doesn't answer when the game starts.</summary>
+    /// <summary>A friend's server doesn't respond when the game starts.</summary>
     [GalleryScene("screens/problem/no-friends")]
     public static void NoFriends()
     {
@@ -54,7 +54,7 @@ internal static class AccountScenes
         ChosenServer.address = null;
     }
 
-    /// <summary>The player's server belongs to friends, and goes while they are in the menu.</summary>
+    /// <summary>A friend's server disappears while the player is in the menu.</summary>
     [GalleryScene("screens/problem/friends-gone")]
     public static void FriendsGone() => HomeOffer.Show("Server|Gone");
 
@@ -78,7 +78,7 @@ internal static class AccountScenes
         WindowSystem.Show<UsernameScreen>();
     }
 
-    /// <summary>The name of somebody whom the server knows by a name of their own choice.</summary>
+    /// <summary>Changing the name of a player with a registered account.</summary>
     [GalleryScene("screens/name/member")]
     public static void NameOfMember() => AsMember(Name);
 
@@ -123,7 +123,7 @@ internal static class AccountScenes
         AccountDeletion.Ask();
     }
 
-    /// <summary>A statistic with this number of victories, as the server tells it. Only the first ones were won in the campaign.</summary>
+    /// <summary>Statistics with this number of victories, as sent by the server. Only the first twelve were won in the campaign.</summary>
     public static ProfileResponseTO.StatisticTO Win(int victories) => new()
     {
         total = new()
@@ -133,7 +133,7 @@ internal static class AccountScenes
         },
     };
 
-    /// <summary>Lets the player who has signed in be a newcomer, for whom all parts of the game are still ahead.</summary>
+    /// <summary>Turns the signed-in player into a new one, without any unlocked features.</summary>
     public static void BeNew()
     {
         var player = SocialUtils.player;
@@ -141,20 +141,20 @@ internal static class AccountScenes
         player.features.SetData(0);
     }
 
-    /// <summary>Opens something for a player who has entered by a name and a password.</summary>
+    /// <summary>Runs an action for a player with a registered account.</summary>
     public static void AsMember(Action open)
     {
         (ChosenServer.access, ChosenServer.userName) = ("known", Localization.language == "ru" ? "Дудочник" : "Hedgehog");
         open();
         (ChosenServer.access, ChosenServer.userName) = (null, "");
-        PlayerPrefs.SaveAndWait(); // a page can have saved them, and a program that shows one scene ends before the next save
+        PlayerPrefs.SaveAndWait(); // so that later scenes find the original values, even if the program ends before the next save
     }
 
-    /// <summary>Signs in somebody who has played for a while.</summary>
+    /// <summary>Signs in a player who has played for a while.</summary>
     public static void SignIn()
     {
         DatabaseManager.LoadIfNeeded();
-        TrophyRoadManager.instance.SetData(new()); // no scene shall show what another one has told
+        TrophyRoadManager.instance.SetData(new()); // resets the data of other scenes
         SeasonPassManager.instance.SetData(new());
         SocialUtils.player.SetMines(new());
         SocialUtils.GetActive().SetLocalProfile(new()

@@ -11,7 +11,7 @@ using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 
 namespace VL2.Gallery.Scenes;
 
-/// <summary>The kinds of matches, as different people can choose them.</summary>
+/// <summary>The choice of a match type, for different players.</summary>
 internal static class BattleModeScenes
 {
     private static readonly FeatureId[] needed = [FeatureId.KingOfTheHill, FeatureId.Domination, FeatureId.FourPlayers, FeatureId.Events];
@@ -19,14 +19,14 @@ internal static class BattleModeScenes
     [GalleryScene("screens/modes")]
     public static void OpenAll() => Open([1, 2, 3, 4, 5, 6, 7]);
 
-    /// <summary>The player has looked at none of them yet.</summary>
+    /// <summary>None of the match types has been opened yet.</summary>
     [GalleryScene("screens/modes/first-look")]
     public static void OpenForTheFirstTime() => Open([1, 2, 3, 4, 5, 6, 7], seen: 1, FeatureId.KingOfTheHill);
 
     [GalleryScene("screens/modes-one")]
     public static void OpenOne() => Open([1]);
 
-    /// <summary>The kinds while an event has a battle of its own.</summary>
+    /// <summary>The match types during an event with its own battle.</summary>
     [GalleryScene("screens/modes-event")]
     public static void OpenWithEvent()
     {
@@ -34,11 +34,11 @@ internal static class BattleModeScenes
         EventScenes.DescribeBattle(SocialUtils.player);
     }
 
-    /// <summary>The kinds as they look before the first match.</summary>
+    /// <summary>The match types before the first match.</summary>
     [GalleryScene("screens/modes-locked")]
     public static void OpenLocked() => Open([1, 2, 3, 4, 5, 6, 7], closed: needed);
 
-    /// <summary>The player chooses whom they want in their team.</summary>
+    /// <summary>The choice of a partner for team matches.</summary>
     [GalleryScene("screens/modes/teams")]
     public static Node ChoosePartner(Pictures pictures)
     {
@@ -58,7 +58,7 @@ internal static class BattleModeScenes
 
     private static void Open(int[] modes, params FeatureId[] closed) => Open(modes, seen: modes.Length, closed);
 
-    /// <param name="seen">How many of the kinds the player has looked at.</param>
+    /// <param name="seen">The number of match types that the player has already opened.</param>
     private static void Open(int[] modes, int seen, params FeatureId[] closed)
     {
         AccountScenes.SignIn();

@@ -8,13 +8,13 @@ using VL2.Profiles;
 
 namespace VL2.Gallery.Scenes;
 
-/// <summary>The menu of a battle of the campaign.</summary>
+/// <summary>The menu of a campaign battle.</summary>
 internal static class CampaignMenuScenes
 {
     [GalleryScene("screens/menu-campaign")]
     public static Node OpenMenu(Pictures pictures) => Open(pictures, gameplay => gameplay.hud!.OnBackAction());
 
-    /// <summary>The question before the battle begins anew, for which friends can be asked along.</summary>
+    /// <summary>The confirmation of a restart, with the option to invite friends.</summary>
     [GalleryScene("screens/restart-campaign")]
     public static Node AskForRestart(Pictures pictures)
         => Open(pictures, gameplay => gameplay.hud!.Ask(gameplay.controls!, InputAction.FastRestart));

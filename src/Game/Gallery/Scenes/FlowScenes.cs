@@ -16,7 +16,7 @@ using VL2.ServerApi;
 
 namespace VL2.Gallery.Scenes;
 
-/// <summary>What lies before a match.</summary>
+/// <summary>The screens before a match.</summary>
 internal static class FlowScenes
 {
     [GalleryScenes, GalleryMoment(3)]
@@ -34,13 +34,13 @@ internal static class FlowScenes
         ("screens/waiting/watcher", WaitToWatch),
     ];
 
-    /// <summary>The land below those who wait: in snow, at night, when trees blossom, and when their leaves are red.</summary>
+    /// <summary>The landscape behind the waiting screen in each season: snow, night, blossoms and autumn leaves.</summary>
     [GalleryScenes, GalleryMoment(3)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> WaitInSeasons()
         => from season in (string[])["snowmen", "lanterns", "blossoms", "mushrooms"]
            select ($"screens/waiting/search/{season}", (Func<Pictures, Node>)(pictures => WaitForSurprise(pictures, season)));
 
-    /// <summary>The game was killed in the middle of a match.</summary>
+    /// <summary>The game was killed during a match.</summary>
     [GalleryScene("screens/waiting/return")]
     public static void AskToReturn()
     {
@@ -48,7 +48,7 @@ internal static class FlowScenes
         WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(null!, match));
     }
 
-    /// <summary>Nobody has come yet. The match will count for the rating.</summary>
+    /// <summary>No opponent has been found yet. The match will be rated.</summary>
     private static Node WaitForSurprise(Pictures pictures) => Wait(pictures, match: null, ratedHero: GrownPlayer.SignIn().GetHeroItem(1));
 
     private static Node WaitForSurprise(Pictures pictures, string season)
@@ -59,7 +59,7 @@ internal static class FlowScenes
         return Wait(pictures, match: null, ratedHero: player.GetHeroItem(1));
     }
 
-    /// <summary>A friend is there, and both wait for others.</summary>
+    /// <summary>The player and a friend wait for opponents.</summary>
     private static Node WaitTogether(Pictures pictures)
     {
         var match = Seat(MapScenes.Find("frozen-ring"), Mode.COOP);
@@ -67,7 +67,7 @@ internal static class FlowScenes
         return Wait(pictures, match, kind: "Regime|Four");
     }
 
-    /// <summary>Others fight in two teams, and nobody here belongs to them.</summary>
+    /// <summary>The player watches a match of two teams.</summary>
     private static Node WaitToWatch(Pictures pictures)
     {
         var match = Seat(MapScenes.Find("market-cross"), Mode.COOP);
@@ -76,7 +76,7 @@ internal static class FlowScenes
     }
 
     /// <param name="name">The name of the map.</param>
-    /// <param name="special">The rules that only this match has.</param>
+    /// <param name="special">The special rules of this match.</param>
     private static Node Wait(
         Pictures pictures, string name, Mode mode = Mode.FFA, bool isLoading = false, int[]? special = null, LocalizationKey kind = default)
     {
@@ -106,13 +106,13 @@ internal static class FlowScenes
             player.user.premiumFlag = i == 1;
             if (player.user.id >= 0) continue;
             player.user.hero.clientId = 2 + i;
-            if (i < 2) (player.isBot, player.user.id) = (false, 1000 + i); // a computer player has taken the last place
+            if (i < 2) (player.isBot, player.user.id) = (false, 1000 + i); // the last place is taken by a computer player
         }
         return match;
     }
 }
 
-/// <summary>A match server for scenes. It leads the player as far as one wants to look, and there everybody waits for ever.</summary>
+/// <summary>A simulated match server, which stops at the step that the scene shows.</summary>
 internal sealed class MeetingPlace(Matching.Result? match, bool isLoading)
 {
     private LocalClient client = null!;

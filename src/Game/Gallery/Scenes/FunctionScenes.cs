@@ -10,7 +10,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Gallery.Scenes;
 
-/// <summary>The small windows that other screens call like functions, in their typical states.</summary>
+/// <summary>Common message boxes and prompts in their typical states.</summary>
 internal static class FunctionScenes
 {
     [GalleryScene("screens/info/plain")]
@@ -32,7 +32,7 @@ internal static class FunctionScenes
     public static void Locked() => HideSoon(WindowSystem.Show<InfoScreen>(
         box => box.OnParametersPass(false, MessageType.Info, "Gallery|Connecting")));
 
-    /// <summary>Accepts names of at least three letters.</summary>
+    /// <summary>A prompt that accepts names of at least three letters.</summary>
     [GalleryScene("screens/prompt")]
     public static void Prompt() => WindowSystem.Show<InputFieldScreen>(prompt =>
     {
@@ -55,7 +55,7 @@ internal static class FunctionScenes
     [GalleryScene("screens/disconnected")]
     public static void Disconnected() => WindowSystem.Show<OnDisconnectScreen>();
 
-    /// <summary>Each reason for which a match can't go on here.</summary>
+    /// <summary>The message for each reason why a match can't continue.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenFarewells()
         => from texts in new[] { "OnDisconnect|", "Watching|" }
@@ -69,6 +69,6 @@ internal static class FunctionScenes
     [GalleryScene("screens/no-internet")]
     public static void NoInternet() => HideSoon(WindowSystem.Show<NoInternetScreen>(screen => screen.OnParametersPass(locked: true)));
 
-    /// <summary>Closes a window that the player can't close, as whoever opens it does.</summary>
+    /// <summary>Closes a window that the player can't close, like the code that normally opens it.</summary>
     private static void HideSoon(LayoutWindow? window) => Coroutines.RunWaitSeconds(() => window?.Hide(), 4, window);
 }

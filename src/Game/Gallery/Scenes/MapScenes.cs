@@ -14,7 +14,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Gallery.Scenes;
 
-/// <summary>Every map by itself, and the screens that show them.</summary>
+/// <summary>Each map on its own, and the screens with maps.</summary>
 internal static class MapScenes
 {
     [GalleryScenes]
@@ -22,7 +22,7 @@ internal static class MapScenes
         => from map in FindNames()
            select ($"map/{map}", (Func<Pictures, Node>)(pictures => new MapPicture(pictures, Find(map), isWhole: true)));
 
-    /// <summary>One land in each country that makers of lands can choose, in the season that isn't the usual one there.</summary>
+    /// <summary>A map in each country that the editor offers, in the other season than usual.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> FindSeasons()
         => from file in Directory.EnumerateFiles(ContentFolder.Of("data/scenery/styles"))
@@ -40,7 +40,7 @@ internal static class MapScenes
         return new MapPicture(pictures, header);
     }
 
-    /// <summary>The names of all maps. Those of campaigns lie in a folder of their own, such as "valley/toad-pond".</summary>
+    /// <summary>The names of all maps. Campaign maps include their folder, such as "valley/toad-pond".</summary>
     public static IEnumerable<string> FindNames()
     {
         var folder = ContentFolder.Of("data/maps");
@@ -56,7 +56,7 @@ internal static class MapScenes
         return new Land();
     }
 
-    /// <summary>A sign stays over everything while the server is missing.</summary>
+    /// <summary>An offline icon is shown over everything while the server can't be reached.</summary>
     [GalleryScene("screens/maps-offline")]
     public static Node OpenListWithoutServer(Pictures pictures)
     {
@@ -75,7 +75,7 @@ internal static class MapScenes
         return new Land();
     });
 
-    /// <summary>Maps with one way to win, with a choice, and for eight.</summary>
+    /// <summary>Maps with one win condition, with several to choose from, and for eight players.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenMap()
         => from scene in new[] { (name: "screens/map", map: "frozen-ring"), (name: "screens/map-rules", map: "crown-hill"),
@@ -86,7 +86,7 @@ internal static class MapScenes
                return new Land();
            }));
 
-    /// <summary>A map that the player has made, and in which they have forgotten a road.</summary>
+    /// <summary>The player's own map, in which a route is missing.</summary>
     [GalleryScene("screens/map-unfinished")]
     public static Node OpenUnfinished(Pictures pictures)
     {
@@ -98,7 +98,7 @@ internal static class MapScenes
         return new Land();
     }
 
-    /// <summary>A map as it looks to those who like to have an ally.</summary>
+    /// <summary>The map screen for players who prefer teams.</summary>
     [GalleryScene("screens/map-teams")]
     public static Node OpenTeams(Pictures pictures)
     {
@@ -117,7 +117,7 @@ internal static class MapScenes
         return new MapPicture(pictures, Find("two-fords"));
     }
 
-    /// <summary>Shows a scene as it looks to somebody who has already won here and there.</summary>
+    /// <summary>Opens a scene for a player who has already won on some maps.</summary>
     public static Node ShowToWinner(Func<Node> open)
     {
         var own = MatchesManager.instance.wonMaps;
@@ -131,7 +131,7 @@ internal static class MapScenes
         return scene;
     }
 
-    /// <summary>The window of a map for two people at one machine, and for four.</summary>
+    /// <summary>The map screen for two and four people on one machine.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenForFriends()
         => from guests in new[] { 1, 3 }
@@ -142,7 +142,7 @@ internal static class MapScenes
                return friends;
            }));
 
-    /// <summary>A map for two, on which one of three friends finds no place.</summary>
+    /// <summary>A map for two players, which is too small for three friends.</summary>
     [GalleryScene("screens/map-friends/too-many")]
     public static Node OpenForTooMany(Pictures pictures)
     {
@@ -152,11 +152,11 @@ internal static class MapScenes
         return friends;
     }
 
-    /// <summary>Friends choose their heroes together.</summary>
+    /// <summary>Friends choose their heroes.</summary>
     [GalleryScene("screens/map-heroes")]
     public static Node ChooseWithFriends(Pictures pictures) => ChooseHeroes(pictures, new SofaGuests(3));
 
-    /// <summary>All wait for somebody whose gamepad has dropped out.</summary>
+    /// <summary>The others wait for a player whose gamepad is disconnected.</summary>
     [GalleryScene("screens/map-heroes/unplugged")]
     public static Node ChooseWithoutGamepad(Pictures pictures)
     {

@@ -18,14 +18,14 @@ using static VL2.ServerApi.ProfileResponseTO;
 
 namespace VL2.Gallery.Scenes;
 
-/// <summary>The player's home, at several times of their life.</summary>
+/// <summary>The main menu at different stages of the game.</summary>
 internal static class MenuScenes
 {
-    /// <summary>Some heroes have joined, and chests wait.</summary>
+    /// <summary>Some heroes have joined, and there are chests to open.</summary>
     [GalleryScene("screens/main")]
     public static Node OpenMain(Pictures pictures) => Open(pictures, exp: 5200, heroes: 6, chests: 3);
 
-    /// <summary>Several heroes can become stronger, and have places in their leagues.</summary>
+    /// <summary>Several heroes can be upgraded, and have places in their leagues.</summary>
     [GalleryScene("screens/main-grown")]
     public static Node OpenGrown(Pictures pictures)
     {
@@ -38,7 +38,7 @@ internal static class MenuScenes
         return new Land();
     }
 
-    /// <summary>The heroes wear rare looks, and others.</summary>
+    /// <summary>Heroes with different looks, some of them rare.</summary>
     [GalleryScene("screens/main-dressed")]
     public static Node OpenDressed(Pictures pictures)
     {
@@ -47,7 +47,7 @@ internal static class MenuScenes
         return new Land();
     }
 
-    /// <summary>Something waits everywhere.</summary>
+    /// <summary>Rewards to take on all pages.</summary>
     [GalleryScene("screens/main-busy")]
     public static Node OpenBusy(Pictures pictures)
     {
@@ -63,7 +63,7 @@ internal static class MenuScenes
         return land;
     }
 
-    /// <summary>The home of somebody after the first battle.</summary>
+    /// <summary>The main menu after the first battle.</summary>
     [GalleryScene("screens/main-new")]
     public static Node OpenNew(Pictures pictures)
     {
@@ -71,7 +71,7 @@ internal static class MenuScenes
         return Open(pictures, exp: 60, heroes: 2, chests: 1);
     }
 
-    /// <summary>The home after the last lesson, when the large button leads somewhere else.</summary>
+    /// <summary>The main menu after the last lesson, when the large button has another function.</summary>
     [GalleryScene("screens/main/learnt")]
     public static Node OpenLearnt(Pictures pictures)
     {
@@ -86,7 +86,7 @@ internal static class MenuScenes
         return Open(pictures, exp: 40_000, heroes: 8, chests: 0);
     }
 
-    /// <summary>The server has gone, and the player goes on with what is left.</summary>
+    /// <summary>The main menu without a connection to the server.</summary>
     [GalleryScene("screens/main-offline")]
     public static Node OpenWithoutServer(Pictures pictures)
     {
@@ -96,7 +96,7 @@ internal static class MenuScenes
         return land;
     }
 
-    /// <summary>Friends play on this machine.</summary>
+    /// <summary>Friends play on the server of this machine.</summary>
     [GalleryScene("screens/main-host")]
     public static Node OpenHost(Pictures pictures)
     {
@@ -105,7 +105,7 @@ internal static class MenuScenes
         return land;
     }
 
-    /// <summary>Friends on this machine are about to lose their server.</summary>
+    /// <summary>The warning before the player closes the server on which friends play.</summary>
     [GalleryScene("screens/guests")]
     public static Node CloseOnGuests(Pictures _)
     {
@@ -115,7 +115,7 @@ internal static class MenuScenes
         return land;
     }
 
-    /// <summary>Signs in somebody who has come so far.</summary>
+    /// <summary>Signs in a player with this progress.</summary>
     public static void SignIn(int exp, int heroes, int chests)
     {
         AccountScenes.SignIn();
@@ -167,7 +167,7 @@ internal static class MenuScenes
         return new Land();
     }
 
-    /// <summary>Takes the server away for as long as the node is there.</summary>
+    /// <summary>Activates the offline mode while the node exists.</summary>
     internal sealed class Loneliness : Node
     {
         public Loneliness() => OfflineManager.SetOfflineMode(true);

@@ -19,7 +19,7 @@ using VL2.User;
 
 namespace VL2.Gallery.Scenes;
 
-/// <summary>What players see only where the owner of their server has named pages of their own.</summary>
+/// <summary>Screens with additional links, which the operators of a server can configure.</summary>
 internal static class OwnerScenes
 {
     [GalleryScene("screens/owner/news")]
@@ -28,7 +28,7 @@ internal static class OwnerScenes
     [GalleryScene("screens/owner/settings")]
     public static Node ShowSettings(Pictures _) => Show(() =>
     {
-        UsersManager.instance.settings.fullscreen = Screen.isFullScreen; // the gallery stays as it is
+        UsersManager.instance.settings.fullscreen = Screen.isFullScreen; // so that the gallery window doesn't change
         WindowSystem.Show<SettingsScreen>();
     });
 
@@ -53,7 +53,7 @@ internal static class OwnerScenes
         ThingsScreen.Open(SocialUtils.player);
     });
 
-    /// <summary>A profile that says where the player is found outside of the game.</summary>
+    /// <summary>A profile with accounts on other platforms.</summary>
     [GalleryScene("screens/owner/profile")]
     public static Node ShowProfile(Pictures _) => Show(() => WindowSystem.Show<ProfilePopupScreen>(screen
         => screen.OnParametersPass(SocialUtils.player)));
@@ -78,7 +78,7 @@ internal static class OwnerScenes
     }
 }
 
-/// <summary>Lets the owner of the player's server have named every page that there can be, for as long as the node is there.</summary>
+/// <summary>Configures all possible links of a server while the node exists.</summary>
 internal sealed class OwnedServer : Land
 {
     private const string Texts = """

@@ -13,7 +13,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Gallery.Scenes;
 
-/// <summary>The menu of a match, and the popups that all screens share.</summary>
+/// <summary>The menu of a match, and common popups.</summary>
 internal static class PopupScenes
 {
     [GalleryScene("screens/menu")]
@@ -25,7 +25,7 @@ internal static class PopupScenes
         return land;
     }
 
-    /// <summary>The menu of a match, while the player talks with a friend.</summary>
+    /// <summary>The menu of a match during a call with a friend.</summary>
     [GalleryScene("screens/menu-call")]
     public static Node MenuInCall(Pictures pictures)
     {
@@ -37,7 +37,7 @@ internal static class PopupScenes
         return land;
     }
 
-    /// <summary>The menu of a match in which others play on meanwhile, for somebody with many quests.</summary>
+    /// <summary>The menu of an online match that continues in the background, for a player with many quests.</summary>
     [GalleryScene("screens/menu-shared")]
     public static Node SharedMenu(Pictures pictures)
     {
@@ -46,7 +46,7 @@ internal static class PopupScenes
         return new BegunMatch(pictures, OthersScenes.Prepare("two-fords", "Wanda"), gameplay => gameplay.hud!.OnBackAction());
     }
 
-    /// <summary>The question of whether to give up. Whoever has fought for a moment only gets nothing for it.</summary>
+    /// <summary>The confirmation before surrendering. After such a short time there are no rewards.</summary>
     [GalleryScene("screens/give-up")]
     public static Node GiveUp(Pictures pictures)
         => new BegunMatch(pictures, OthersScenes.Prepare("two-fords", "Wanda"), gameplay =>
@@ -55,7 +55,7 @@ internal static class PopupScenes
             gameplay.hud!.Ask(gameplay.controls!, InputAction.Defeat);
         });
 
-    /// <summary>The menu of a battle that friends have agreed on in a room, which counts nowhere.</summary>
+    /// <summary>The menu of a private match between friends, which doesn't count for anything.</summary>
     [GalleryScene("screens/menu-friends")]
     public static Node FriendsMenu(Pictures pictures)
     {

@@ -5,8 +5,7 @@ using Stage.Windows.Layout;
 namespace VL2.Gallery.Scenes;
 
 /// <summary>
-/// A large button in the middle of the window that answers with a large picture: shows at a glance whether real presses
-/// reach the program and their results the screen.
+/// A large button that shows a large picture when pressed. Tests whether real input reaches the program, and whether its result reaches the screen.
 /// </summary>
 internal sealed class PressScene : LayoutWindow
 {

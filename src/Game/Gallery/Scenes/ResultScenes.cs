@@ -20,7 +20,7 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Gallery.Scenes;
 
-/// <summary>What lies behind a match.</summary>
+/// <summary>The screens after a match.</summary>
 [GalleryMoment(6)]
 internal static class ResultScenes
 {
@@ -38,7 +38,7 @@ internal static class ResultScenes
     [GalleryScene("screens/result/out")]
     public static Node LoseBeforeTheEnd(Pictures pictures) => Show(pictures, Describe("frozen-ring", winner: -1, told: LocalStatus.Defeat));
 
-    /// <summary>A defeat while seven others are better.</summary>
+    /// <summary>A defeat in a match with seven better players.</summary>
     [GalleryScene("screens/result/eight")]
     public static Node LoseAgainstSeven(Pictures pictures) => Show(pictures, Describe("eight-lanterns", winner: 4));
 
@@ -61,7 +61,7 @@ internal static class ResultScenes
         return Show(pictures, Name(Describe("two-fords", winner: 0)), server: Answer(isVictory: true, experience: 50));
     }
 
-    /// <summary>The first victory of somebody new.</summary>
+    /// <summary>The first victory of a new player.</summary>
     [GalleryScene("screens/result/server/first")]
     public static Node WinForTheFirstTime(Pictures pictures)
     {
@@ -69,7 +69,7 @@ internal static class ResultScenes
         return Show(pictures, Name(Describe("valley/goose-green", winner: 0)), server: Answer(isVictory: true, experience: 50));
     }
 
-    /// <summary>Somebody who plays every day: each battle leads them on everywhere.</summary>
+    /// <summary>A victory with progress on all roads.</summary>
     [GalleryScene("screens/result/server/climb")]
     public static Node Climb(Pictures pictures)
     {
@@ -78,25 +78,25 @@ internal static class ResultScenes
         return ShowOnRoads(pictures, isVictory: true, league: (8, 5));
     }
 
-    /// <summary>The hero has two more victories to go to the next league.</summary>
+    /// <summary>A hero who needs two more victories for the next league.</summary>
     [GalleryScene("screens/result/server/league")]
     public static Node ClimbInTheLeague(Pictures pictures)
         => Show(pictures, Name(Describe("two-fords", winner: 0)), server: Answer(isVictory: true, experience: 50, league: (8, 5)));
 
-    /// <summary>A victory that leads on in the league, beside eight heroes who leave less room for it.</summary>
+    /// <summary>A victory with progress in the league. The eight heroes leave less room for it.</summary>
     [GalleryScene("screens/result/server/eight")]
     public static Node ClimbAmongEight(Pictures pictures)
         => Show(pictures, Name(Describe("eight-lanterns", winner: 0)), server: Answer(isVictory: true, experience: 50, league: (8, 5)));
 
-    /// <summary>The fifth victory in a row lifts the hero into the next league.</summary>
+    /// <summary>The fifth victory in a row promotes the hero to the next league.</summary>
     [GalleryScene("screens/result/server/risen")]
     public static Node Rise(Pictures pictures) => ShowOnRoads(pictures, isVictory: true, league: (8, 21), hasRisen: true);
 
-    /// <summary>A defeat takes nothing away that was reached.</summary>
+    /// <summary>A defeat, which doesn't reduce any progress.</summary>
     [GalleryScene("screens/result/server/lost")]
     public static Node LoseOnTheWay(Pictures pictures) => ShowOnRoads(pictures, isVictory: false, league: (8, 8));
 
-    /// <summary>A battle of a tournament was worth more than any before. Beside four heroes there is less room to tell it.</summary>
+    /// <summary>The best result so far in a tournament. The four heroes leave less room for it.</summary>
     [GalleryScene("screens/result/server/tournament")]
     public static Node ClimbInATournament(Pictures pictures)
         => Show(pictures, Name(Describe("frozen-ring", winner: 0)), server: Answer(isVictory: true, experience: 50, tournament: (7, 4)));
@@ -136,8 +136,8 @@ internal static class ResultScenes
     public static Node LookAtSomebody(Pictures pictures)
     {
         var match = Name(Describe("frozen-ring", winner: 0));
-        match.players[2].userId = 7; // people have a profile
-        match.players[2].customRulesId = 109; // it was a battle of an event
+        match.players[2].userId = 7; // a real player, who has a profile
+        match.players[2].customRulesId = 109; // a battle of an event
         match.players[2].gear = [new(10010, 0, 0), new(10112, 1, 2), new(510, 0, 5)];
         WindowSystem.Show<CompletedMatchPlayerInfoPopupScreen>(card => card.OnParametersPass(match, match.players[2]));
         return new MapPicture(pictures, MapScenes.Find("frozen-ring"));
@@ -178,7 +178,7 @@ internal static class ResultScenes
         SeasonPassManager.instance.SetData(new() { steps = [new() { points = 100, cargoFree = MakeCargo(new(Currency.Gold, 40)) }] });
         var land = Show(pictures, Name(Describe("two-fords", winner: isVictory ? 0 : 1)),
             server: Answer(isVictory, experience: 50, league, hasRisen: hasRisen));
-        TrophyRoadManager.instance.SetData(new()); // as they are in all other scenes
+        TrophyRoadManager.instance.SetData(new()); // resets the data for other scenes
         SeasonPassManager.instance.SetData(new());
         return land;
 

@@ -27,7 +27,7 @@ internal static class SettingsScenes
     [GalleryScene("screens/settings/password")]
     public static void OpenPassword() => AccountScenes.AsMember(() => Open(SettingsScreen.PasswordTab));
 
-    /// <summary>The account of somebody who has entered by a name, so that others can play on this computer, too.</summary>
+    /// <summary>The account of a player who can log out, so that others can use this computer.</summary>
     [GalleryScene("screens/settings/log-out")]
     public static void OpenAccountOfMember() => AccountScenes.AsMember(OpenAccount);
 
@@ -39,7 +39,7 @@ internal static class SettingsScenes
 
     private static void Open(int tab)
     {
-        UsersManager.instance.settings.fullscreen = Screen.isFullScreen; // the gallery stays as it is
+        UsersManager.instance.settings.fullscreen = Screen.isFullScreen; // so that the gallery window doesn't change
         WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(tab));
     }
 }

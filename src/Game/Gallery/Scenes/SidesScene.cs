@@ -10,8 +10,7 @@ using VL2.Gameplay;
 namespace VL2.Gallery.Scenes;
 
 /// <summary>
-/// The sides with their colours and emblems, from large to small, and below them how people see them who see no green or
-/// no red.
+/// The colours and emblems of all sides in different sizes, and a simulation of how people with red or green colour blindness see them.
 /// </summary>
 internal sealed class SidesScene : Node
 {

@@ -9,7 +9,7 @@ using VL2.Gameplay.HUD;
 
 namespace VL2.Gallery.Scenes;
 
-/// <summary>All pictures that were painted for skills: large, and as small as the players bar shows them, ready and not.</summary>
+/// <summary>All pictures of skills, in large and in the small size of the players bar, ready and not ready.</summary>
 internal sealed class SkillPicturesScene : Node
 {
     private const float Large = 72, Small = 20, Gap = 8, Columns = 11;

@@ -5,7 +5,7 @@ namespace VL2.Gallery.Scenes;
 
 internal static class StartScenes
 {
-    /// <summary>The loading screen while a server far away takes its time.</summary>
+    /// <summary>The loading screen with a slow server.</summary>
     [GalleryScene("screens/splash")]
     public static void Load() => WindowSystem.Show<SplashScreen>(screen => screen.patience = screen.patienceAway = 0)!.Tell("Managers|NetworkManager", 0.6f);
 }

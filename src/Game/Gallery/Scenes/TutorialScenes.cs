@@ -15,7 +15,7 @@ using VL2.UI;
 
 namespace VL2.Gallery.Scenes;
 
-/// <summary>What tutorials lay over other screens.</summary>
+/// <summary>Tutorials over other screens.</summary>
 internal static class TutorialScenes
 {
     [GalleryScene("screens/tutorial/highlight")]
@@ -36,7 +36,7 @@ internal static class TutorialScenes
         return new Land();
     }
 
-    /// <summary>The hero of a new player can have their second level.</summary>
+    /// <summary>The player's first hero can be upgraded.</summary>
     [GalleryScene("screens/tutorial/growth")]
     public static Node Growth(Pictures pictures)
     {
@@ -45,7 +45,7 @@ internal static class TutorialScenes
         return land;
     }
 
-    /// <summary>The hand leads on to the price of that level.</summary>
+    /// <summary>The hand points at the upgrade button.</summary>
     [GalleryScene("screens/tutorial/growth/pay")]
     public static Node Grow(Pictures pictures)
     {
@@ -54,7 +54,7 @@ internal static class TutorialScenes
         return land;
     }
 
-    /// <summary>The market has come, and the player has never taken anything there.</summary>
+    /// <summary>The market has just been unlocked.</summary>
     [GalleryScene("screens/tutorial/market")]
     public static Node Market(Pictures pictures)
     {
@@ -69,7 +69,7 @@ internal static class TutorialScenes
     [GalleryScene("screens/tutorial/market/free")]
     public static Node TakeAtMarket(Pictures pictures) => OpenMarket(pictures, step: 2);
 
-    /// <summary>Somebody makes a land for the first time.</summary>
+    /// <summary>The editor is opened for the first time.</summary>
     [GalleryScene("screens/tutorial/land")]
     public static Node DrawWater(Pictures pictures)
     {

@@ -8,8 +8,7 @@ using VL2.Gameplay.Scene.Units;
 namespace VL2.Gallery.Scenes;
 
 /// <summary>
-/// The units of all peoples, marching in all directions and falling again and again, or fighting, standing and creeping.
-/// Each people has a row, with one look beside the other.
+/// The units of all peoples in one row each, with all their looks: marching in all directions and falling, or fighting, standing and creeping.
 /// </summary>
 internal sealed class UnitsScene : Node
 {
@@ -26,7 +25,7 @@ internal sealed class UnitsScene : Node
     private UnitsScene(Pictures pictures, bool areOnWay)
     {
         this.areOnWay = areOnWay;
-        units = Add(new Swarm { scale = new(1, -1) }); // upright, as in the world of a match
+        units = Add(new Swarm { scale = new(1, -1) }); // flipped, because in a match the y axis points upwards
         looks =
         [
             .. from race in DatabaseManager.GetFiltered<RaceInfo>().Index()

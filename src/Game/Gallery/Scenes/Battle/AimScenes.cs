@@ -8,7 +8,7 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>How the player casts skills.</summary>
+/// <summary>How the player aims skills.</summary>
 internal static class AimScenes
 {
     private const int ColdRing = 2, Balloon = 3, Tunnel = 7, Chains = 8, Cart = 36, FeatherBeds = 45;
@@ -16,24 +16,24 @@ internal static class AimScenes
     [GalleryScene("battle/aim")]
     public static Node OpenAim(Pictures pictures) => Aim(pictures, Chains, aim => aim.candidates[0].position + new Vector2(40, 20));
 
-    /// <summary>Somebody aims at units on their way. Others march elsewhere.</summary>
+    /// <summary>Aiming at moving units. Others march elsewhere.</summary>
     [GalleryScene("battle/aim-units")]
     public static Node OpenUnits(Pictures pictures) => Aim(pictures, ColdRing, aim => aim.candidates.LastOrDefault()?.position ?? Vector2.zero);
 
-    /// <summary>Somebody aims in the night, where little would be seen if the land grew much darker.</summary>
+    /// <summary>Aiming at night, when the land must not get much darker.</summary>
     [GalleryScene("battle/aim-night")]
     public static Node OpenNight(Pictures pictures)
         => Aim(pictures, ColdRing, aim => aim.candidates.LastOrDefault()?.position ?? Vector2.zero, map: "lantern-wood");
 
-    /// <summary>Somebody casts a skill that needs nobody, only a place.</summary>
+    /// <summary>A skill that targets a place instead of buildings or units.</summary>
     [GalleryScene("battle/aim-place")]
     public static Node OpenPlace(Pictures pictures) => Aim(pictures, Balloon, _ => new(-60, 60));
 
-    /// <summary>Somebody aims at a building of their own.</summary>
+    /// <summary>Aiming at the player's own building.</summary>
     [GalleryScene("battle/aim-tunnel")]
     public static Node OpenTunnel(Pictures pictures) => Aim(pictures, Tunnel, aim => aim.candidates[0].position);
 
-    /// <summary>Somebody wants to fill a building in which there are more already than the skill would bring.</summary>
+    /// <summary>A skill that would fill a building which already has more soldiers than the skill would add.</summary>
     [GalleryScene("battle/aim-full")]
     public static Node OpenFull(Pictures pictures) => Aim(pictures, FeatherBeds, aim =>
     {
@@ -42,7 +42,7 @@ internal static class AimScenes
         return point.position;
     });
 
-    /// <summary>Somebody aims along a road, on which some units are on their way.</summary>
+    /// <summary>Aiming along a route with some units on it.</summary>
     [GalleryScene("battle/aim-road")]
     public static Node OpenRoad(Pictures pictures) => Aim(pictures, Cart, _ => new(-420, -100));
 
@@ -62,7 +62,7 @@ internal static class AimScenes
         return scene;
     }
 
-    /// <param name="cards">The numbers of the cards in the hero's slots.</param>
+    /// <param name="cards">The ids of the cards in the hero's slots.</param>
     public static BattleSetup Prepare(params int[] cards) => Prepare(MatchScenes.Prepare(), cards);
 
     private static BattleSetup Prepare(BattleSetup setup, params int[] cards)
@@ -72,7 +72,7 @@ internal static class AimScenes
         return setup;
     }
 
-    /// <summary>Points somewhere in each frame, after the real pointer.</summary>
+    /// <summary>Sets the aim in every frame, after the real pointer.</summary>
     private sealed class Hand(Action point) : Node
     {
         protected override void LateUpdate(float elapsed) => point();

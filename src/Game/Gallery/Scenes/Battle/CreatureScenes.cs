@@ -7,16 +7,16 @@ using static VL2.Database.Map.MapZonesModule;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>Creatures on a land that mostly has none, with armies that walk into them.</summary>
+/// <summary>Creatures on a map that normally has none, with armies that meet them.</summary>
 internal static class CreatureScenes
 {
     private const int Army = 60;
 
-    /// <summary>The toad has eaten half of what it can.</summary>
+    /// <summary>The toad has eaten half of its capacity.</summary>
     [GalleryScene("battle/toad")]
     public static Node OpenToad(Pictures pictures) => OpenToad(pictures, eaten: 14);
 
-    /// <summary>The toad bursts after the next bites.</summary>
+    /// <summary>The toad is about to burst.</summary>
     [GalleryScene("battle/full-toad")]
     public static Node OpenFullToad(Pictures pictures) => OpenToad(pictures, eaten: 27);
 
@@ -36,7 +36,7 @@ internal static class CreatureScenes
         });
     }
 
-    /// <summary>The pelican crosses a land with many towers.</summary>
+    /// <summary>The pelican crosses a map with many towers.</summary>
     [GalleryScene("battle/fly-bomb")]
     public static Node OpenFlyBomb(Pictures pictures)
     {
@@ -57,7 +57,7 @@ internal static class CreatureScenes
         });
     }
 
-    /// <summary>A flame and a cold cloud go round, and the next flame comes soon.</summary>
+    /// <summary>A flame and a cold cloud move around, and the next flame comes soon.</summary>
     [GalleryScene("battle/wandering-skills")]
     public static Node OpenWanderingSkills(Pictures pictures)
     {
@@ -83,11 +83,11 @@ internal static class CreatureScenes
         });
     }
 
-    /// <summary>The worm comes out soon, and an army is on its way.</summary>
+    /// <summary>The worm is about to appear near an army.</summary>
     [GalleryScene("battle/worm")]
     public static Node OpenWorm(Pictures pictures) => OpenWorm(pictures, withArmy: false);
 
-    /// <summary>The worm brings an army.</summary>
+    /// <summary>The worm carries an army.</summary>
     [GalleryScene("battle/worm-army")]
     public static Node OpenWormArmy(Pictures pictures) => OpenWorm(pictures, withArmy: true);
 

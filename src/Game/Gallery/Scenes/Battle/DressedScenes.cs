@@ -8,14 +8,14 @@ using VL2.Profiles;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>Battles in which everybody wears something else than at first, and leads soldiers and houses that do so, too.</summary>
+/// <summary>Battles in which all heroes, soldiers and buildings have alternative looks.</summary>
 public static class DressedScenes
 {
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
         => [("battle/dressed/one", pictures => Open(pictures, firstHero: 1)), ("battle/dressed/two", pictures => Open(pictures, firstHero: 5))];
 
-    /// <summary>Everybody wears the look that changes most of what is seen in a battle.</summary>
+    /// <summary>Gives all players the look with the most visual effects.</summary>
     public static void Dress(BattleSetup setup)
     {
         foreach (var player in setup.matchingResult.connectedPlayers)

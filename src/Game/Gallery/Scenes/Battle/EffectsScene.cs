@@ -8,7 +8,7 @@ using VL2.Matches;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>What is to be seen only when skills have armed units, where a map has a graveyard, or in the worst weather.</summary>
+/// <summary>Effects that need special conditions: armed units, a graveyard, or extreme weather.</summary>
 internal sealed class EffectsScene(GameplayComponent gameplay) : Node
 {
     private const float Pause = 0.4f;

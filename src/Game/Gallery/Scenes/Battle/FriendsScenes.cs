@@ -6,20 +6,20 @@ using VL2.Matches;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>Several people play at one machine.</summary>
+/// <summary>Several people play on one machine.</summary>
 internal static class FriendsScenes
 {
-    /// <summary>Two, three and four, of whom the first has opened a menu and the others have skills in hand.</summary>
+    /// <summary>Two to four players. The first has opened a menu, and the others are aiming skills.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
         => from scene in new[] { (guests: 1, map: "two-fords"), (guests: 2, map: "three-wells"), (guests: 3, map: "market-cross") }
            select ($"battle/friends/{scene.guests + 1}", (Func<Pictures, Node>)(pictures => Open(pictures, scene.guests, scene.map, Arrange)));
 
-    /// <summary>The first seconds of four people where buildings are counted, so that a board hangs below the players bar.</summary>
+    /// <summary>The first seconds of a match with four people in a mode that counts buildings, with a panel below the players bar.</summary>
     [GalleryScene("battle/friends/counted")]
     public static Node OpenCounted(Pictures pictures) => Open(pictures, guests: 3, "tower-isles", _ => { });
 
-    /// <summary>The menu that the third of four people has opened.</summary>
+    /// <summary>The menu of the third of four people.</summary>
     [GalleryScene("battle/friends/menu")]
     public static Node OpenMenu(Pictures pictures)
         => Open(pictures, guests: 3, "market-cross", gameplay => gameplay.hud!.OnBackAction(gameplay.people[2]));
@@ -28,7 +28,7 @@ internal static class FriendsScenes
     public static Node OpenQuestion(Pictures pictures)
         => Open(pictures, guests: 2, "three-wells", gameplay => gameplay.hud!.Ask(gameplay.people[2], InputAction.Defeat));
 
-    /// <summary>Two people have lost their gamepads at the same time, and the match waits for them.</summary>
+    /// <summary>Two people have lost their gamepads at the same time, and the match is paused.</summary>
     [GalleryScene("battle/friends/lost")]
     public static Node OpenLost(Pictures pictures) => Open(pictures, guests: 2, "three-wells", gameplay =>
     {
@@ -36,23 +36,24 @@ internal static class FriendsScenes
     });
 
     /// <summary>
-    /// A server leads the match, so that it waits for nobody. Every second person has lost their gamepad, and the others are asked whether they
-    /// give up.
+    /// A match on a server, which can't be paused. Every second person has lost their gamepad, and the others are asked whether to surrender.
     /// </summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> Led()
         => from scene in new[] { (guests: 1, map: "two-fords"), (guests: 3, map: "market-cross") }
            select ($"battle/friends/led-{scene.guests + 1}", (Func<Pictures, Node>)(pictures => OpenLed(pictures, scene.guests, scene.map, TellAll)));
 
-    /// <summary>The menu of the first person, beside which the others play on.</summary>
+    /// <summary>The menu of the first person, while the others continue to play.</summary>
     [GalleryScene("battle/friends/led-menu")]
     public static Node OpenLedMenu(Pictures pictures) => OpenLed(pictures, guests: 1, "two-fords", gameplay => gameplay.hud!.OnBackAction());
 
-    /// <summary>Two friends have closed the game and come back into their match. It doesn't know yet which gamepad is whose.</summary>
+    /// <summary>Two friends return to their match after a restart of the game, which doesn't know yet which gamepad belongs to whom.</summary>
     [GalleryScene("battle/friends/led-back")]
     public static Node OpenBack(Pictures pictures) => OpenLed(pictures, guests: 1, "two-fords", _ => { }, isBack: true);
 
-    /// <summary>Two friends fight side by side. The first looks what the builders do, and could give a building to the other.</summary>
+    /// <summary>
+    /// Two friends in one team. The first has opened the menu of a building under construction, which they could give to the other.
+    /// </summary>
     [GalleryScene("battle/friends/building")]
     public static Node OpenBuilding(Pictures pictures) => Open(pictures, guests: 1, () => MatchScenes.PrepareTeams(), gameplay =>
     {

@@ -4,33 +4,33 @@ using VL2.Gameplay.Modules.Environment.Gorvak;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>The giant at home, which is also the widest land there is.</summary>
+/// <summary>The giant at his home, which is also the widest map.</summary>
 internal static class GiantScenes
 {
-    /// <summary>The player begins far away from the giant.</summary>
+    /// <summary>The start of the match, far away from the giant.</summary>
     [GalleryScene("battle/wide-land")]
     public static Node OpenWideLand(Pictures pictures) => new BegunMatch(pictures, MatchScenes.Prepare("north/gorvaks-hall"), _ => { });
 
-    /// <summary>The giant works a spell.</summary>
+    /// <summary>The giant casts a spell.</summary>
     [GalleryScene("battle/gorvak")]
     public static Node OpenSpell(Pictures pictures) => Open(pictures, _ => { });
 
-    /// <summary>The giant throws a pot at the player's village from his stairs.</summary>
+    /// <summary>The giant throws a pot at the player's village.</summary>
     [GalleryScene("battle/gorvak-throws")]
     public static Node OpenThrow(Pictures pictures) => Open(pictures, "valley/giants-step", "gorvak/cauldron");
 
     [GalleryScene("battle/gorvak-dumplings")]
     public static Node OpenDumplings(Pictures pictures) => Open(pictures, "valley/giants-step", "gorvak/dumplings");
 
-    /// <summary>The giant sings a lullaby, and everybody in his hall has to sleep as he does.</summary>
+    /// <summary>The giant sings a lullaby, and everyone in his hall falls asleep.</summary>
     [GalleryScene("battle/gorvak-lullaby")]
     public static Node OpenLullaby(Pictures pictures) => Open(pictures, "north/gorvaks-hall", "gorvak/lullaby");
 
-    /// <summary>The giant calls the oldest guests of his hall.</summary>
+    /// <summary>The giant summons the oldest guests of his hall.</summary>
     [GalleryScene("battle/gorvak-guests")]
     public static Node OpenGuests(Pictures pictures) => Open(pictures, "north/gorvaks-hall", "gorvak/bones");
 
-    /// <param name="skill">The skill that he casts at once, and none besides.</param>
+    /// <param name="skill">The only skill that the giant casts, which he does immediately.</param>
     private static BegunMatch Open(Pictures pictures, string map, string skill)
     {
         var setup = MatchScenes.Prepare(map);
@@ -47,11 +47,11 @@ internal static class GiantScenes
     public static Node OpenBreak(Pictures pictures)
         => Open(pictures, gorvak => (gorvak.values.maxPlayerDominationPointsCount, gorvak.values.lastBreakTick) = (2, gorvak.battle.tick));
 
-    /// <summary>The giant has lost.</summary>
+    /// <summary>The giant is defeated.</summary>
     [GalleryScene("battle/gorvak-falls")]
     public static Node OpenFall(Pictures pictures) => Open(pictures, gorvak => gorvak.battle.environment.OnPlayerVictory(gorvak.player));
 
-    /// <summary>The giant has lost on his stairs.</summary>
+    /// <summary>The giant is defeated on his stairs.</summary>
     [GalleryScene("battle/gorvak-tumbles")]
     public static Node OpenTumble(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.Prepare("valley/giants-step"),

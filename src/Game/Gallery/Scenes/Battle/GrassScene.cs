@@ -7,14 +7,14 @@ using VL2.Matches;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>Armies in tall grass that has caught fire at two ends.</summary>
+/// <summary>Armies in tall grass that burns at two ends.</summary>
 internal sealed class GrassScene(GameplayComponent gameplay) : Node
 {
     private const float FireTime = 14;
 
     private static readonly Vector2[] fires = [new(-300, -460), new(300, 460)];
 
-    /// <summary>The ways of the armies from building to building.</summary>
+    /// <summary>The routes of the armies between buildings.</summary>
     private static readonly (int from, int to)[] ways = [(0, 13), (7, 6)];
 
     private float time;

@@ -6,7 +6,7 @@ using static VL2.Database.SuddenDeathInfo;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>What lies over a match that somebody plays.</summary>
+/// <summary>The HUD of a match.</summary>
 internal static class HUDScenes
 {
     [GalleryScene("battle/countdown")]
@@ -16,7 +16,7 @@ internal static class HUDScenes
         return new Land();
     }
 
-    /// <summary>A match as those see it who only look on.</summary>
+    /// <summary>A match for spectators.</summary>
     [GalleryScene("battle/watched")]
     public static Node OpenWatched(Pictures pictures)
     {
@@ -25,7 +25,7 @@ internal static class HUDScenes
     }
 
     /// <summary>
-    /// The menu of a building at each edge of the map: of a house, a tower under construction, a forge, and one of the highest level.
+    /// The menu of a building at each edge of the map: a house, a tower under construction, a forge, and a building of the highest level.
     /// </summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenMenus()
@@ -34,17 +34,17 @@ internal static class HUDScenes
             yield return ($"battle/menu/{place}", pictures => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => OpenMenu(gameplay, point)));
     }
 
-    /// <summary>A building so full that nobody else finds room there.</summary>
+    /// <summary>A building that is full.</summary>
     [GalleryScene("battle/menu/full")]
     public static Node OpenFull(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => OpenMenu(gameplay, 0, soldiers: 30));
 
-    /// <summary>The player can give the building to an ally.</summary>
+    /// <summary>A building that the player can give to an ally.</summary>
     [GalleryScene("battle/menu/gift")]
     public static Node OpenGift(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.PrepareTeams(), gameplay => OpenMenu(gameplay, 0));
 
-    /// <summary>The player has asked how strong their army is.</summary>
+    /// <summary>The tooltip with the strength of the player's army.</summary>
     [GalleryScene("battle/strength")]
     public static Node OpenStrength(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => gameplay.hud!.Get<TipStatComponent>()!.OnClick());
@@ -61,7 +61,7 @@ internal static class HUDScenes
         return new Land();
     }
 
-    /// <summary>What the script of a map says.</summary>
+    /// <summary>The messages of map scripts.</summary>
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenScripts()
     {
@@ -69,20 +69,20 @@ internal static class HUDScenes
             yield return ($"battle/script/{Path.GetFileName(map)}", pictures => new BegunMatch(pictures, MatchScenes.Prepare(map), _ => { }));
     }
 
-    /// <summary>The mouse rests on the streamer that shows the wind.</summary>
+    /// <summary>The tooltip of the wind indicator.</summary>
     [GalleryScene("battle/wind-tip")]
     public static Node OpenWindTip(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.Prepare("gale-crown"), gameplay => gameplay.hud!.Get<WinIndicator>()!.OnPointerEntered(default));
 
-    /// <summary>A match has lasted too long already, and a wheel decides what is different until its end.</summary>
+    /// <summary>Sudden death: the match has lasted too long, and a wheel chooses a new rule for the rest.</summary>
     [GalleryScene("battle/sudden-death")]
     public static Node OpenSuddenDeath(Pictures pictures) => OpenSuddenDeath(pictures, ticksForPreview: 273);
 
-    /// <summary>Sudden death on a map with less room between the buildings.</summary>
+    /// <summary>Sudden death on a map with little space between the buildings.</summary>
     [GalleryScene("battle/sudden-death/crowded")]
     public static Node OpenCrowdedSuddenDeath(Pictures pictures) => OpenSuddenDeath(pictures, ticksForPreview: 273, "three-wells");
 
-    /// <summary>Sudden death when the new rule already counts.</summary>
+    /// <summary>Sudden death after the new rule has come into force.</summary>
     [GalleryScene("battle/sudden-death/rule")]
     public static Node OpenLateRule(Pictures pictures) => OpenSuddenDeath(pictures, ticksForPreview: 1);
 
@@ -103,7 +103,7 @@ internal static class HUDScenes
         return new Land();
     }
 
-    /// <summary>The player has opened the menu of a building.</summary>
+    /// <summary>Opens the menu of a building.</summary>
     private static void OpenMenu(GameplayComponent gameplay, int point, int soldiers = 17)
     {
         var (me, info) = (gameplay.actor!, gameplay.battle.gameplay.points[point]);

@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>An army with all that skills can leave on units, kind after kind. Those at its end hide.</summary>
+/// <summary>An army with all effects that skills can have on units, in turn. The last units are hidden.</summary>
 internal sealed class HalosScene(VL2.Gameplay.Battle battle, Action<Unit> mark) : Node
 {
     private const int UnitsOfKind = 3, Army = 36;
@@ -15,7 +15,7 @@ internal sealed class HalosScene(VL2.Gameplay.Battle battle, Action<Unit> mark) 
     [GalleryScene("battle/halos")]
     public static Node Open(Pictures pictures) => Open(pictures, unit => Mark(unit, unit.values.uniqueId / UnitsOfKind));
 
-    /// <summary>An army in a snowstorm: the last of it hardly hold out any longer.</summary>
+    /// <summary>An army in a snowstorm, with decreasing health.</summary>
     [GalleryScene("battle/freezing")]
     public static Node OpenFreezing(Pictures pictures)
         => Open(pictures, unit => unit.values.blizzardHealth = 1 - (float)unit.values.uniqueId / Army);

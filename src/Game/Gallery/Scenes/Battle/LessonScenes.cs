@@ -6,10 +6,10 @@ using VL2.Gameplay.HUD;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>What somebody sees who plays for the first time.</summary>
+/// <summary>The first matches of a new player.</summary>
 internal static class LessonScenes
 {
-    /// <summary>Nothing happens before the player has done something.</summary>
+    /// <summary>The lesson waits for the player's first action.</summary>
     [GalleryScene("battle/lesson/send")]
     public static Node Send(Pictures pictures) => Open(pictures, "valley/goose-green", _ => { });
 
@@ -23,7 +23,7 @@ internal static class LessonScenes
     [GalleryScene("battle/lesson/build")]
     public static Node Build(Pictures pictures) => Open(pictures, "valley/new-roofs", _ => { });
 
-    /// <summary>A lesson speaks while the menu of a building is open.</summary>
+    /// <summary>A lesson's message while the menu of a building is open.</summary>
     [GalleryScene("battle/lesson/menu")]
     public static Node Menu(Pictures pictures) => Open(pictures, "valley/new-roofs", gameplay =>
         gameplay.hud!.OnTogglePoint(gameplay.actor!, gameplay.battle.gameplay.points.First(point => point.owner == gameplay.actor)));
@@ -31,18 +31,18 @@ internal static class LessonScenes
     [GalleryScene("battle/lesson/cast")]
     public static Node Cast(Pictures pictures) => Open(pictures, "valley/first-spark", _ => { });
 
-    /// <summary>The short lessons behind articles of the library.</summary>
+    /// <summary>The short lessons that belong to articles of the library.</summary>
     [GalleryScenes, GalleryMoment(3)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
         => from map in MapScenes.FindNames()
            where map.StartsWith("lessons/", StringComparison.Ordinal)
            select ($"battle/lesson/short/{Path.GetFileName(map)}", (Func<Pictures, Node>)(pictures => Open(pictures, map, _ => { })));
 
-    /// <summary>Somebody who has never met a gate is soon told what it is.</summary>
+    /// <summary>A match in which the player meets a gate for the first time, and gets an explanation.</summary>
     [GalleryScene("battle/lesson/gates")]
     public static Node Gates(Pictures pictures) => Open(pictures, "valley/toll-gate", _ => { });
 
-    /// <summary>An army has become so large that recruits come more slowly.</summary>
+    /// <summary>An army so large that units are produced more slowly.</summary>
     [GalleryScene("battle/lesson/beds")]
     public static Node Beds(Pictures pictures) => Open(pictures, "two-fords", gameplay =>
     {
@@ -52,13 +52,13 @@ internal static class LessonScenes
         gameplay.hud!.hints.AddText("Sight|Beds", time: 60);
     });
 
-    /// <summary>The match waits until the player has read what lives there.</summary>
+    /// <summary>The match is paused until the player has read about a new creature.</summary>
     [GalleryScene("battle/lesson/hint")]
     public static Node Hint(Pictures pictures) => Open(pictures, "valley/toad-pond", gameplay =>
         WindowSystem.Show<HintsScreen>(screen =>
             screen.OnParametersPass(gameplay.hud!, "Sight|Toad", [gameplay.battle.environment.toad!.config.position])));
 
-    /// <summary>An army comes to ground on which everybody is slower, or faster.</summary>
+    /// <summary>An army reaches terrain that changes its speed.</summary>
     [GalleryScenes, GalleryMoment(5)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OnGround()
     {

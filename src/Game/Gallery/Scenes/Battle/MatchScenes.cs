@@ -11,7 +11,7 @@ using VL2.Matches;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>Whole matches between computer players, one on each map, and what scenes need in which a person plays.</summary>
+/// <summary>Matches between computer players on each map, and helpers for scenes with a human player.</summary>
 internal static class MatchScenes
 {
     [GalleryScenes]
@@ -25,7 +25,7 @@ internal static class MatchScenes
         return new Land();
     }
 
-    /// <summary>A match with the person in its first seat, or another. Until it is shown it can be changed.</summary>
+    /// <summary>Prepares a match with the player in the given seat. It can be changed until it is shown.</summary>
     public static BattleSetup Prepare(string map = "two-fords", int seat = 0) => Prepare(MapScenes.Find(map), new() { id = PeopleHere.UserId }, seat);
 
     private static BattleSetup PrepareBy(string rules, string map)
@@ -34,7 +34,7 @@ internal static class MatchScenes
         return setup with { startParameters = setup.startParameters with { specialRules = [special.clientId] } };
     }
 
-    /// <summary>The opponent is somebody whom everybody knows, and brings rules along.</summary>
+    /// <summary>The opponent is a well-known neighbour with special rules.</summary>
     public static BattleSetup PrepareWith(string neighbour)
     {
         var (setup, known) = (Prepare(), DatabaseManager.GetFilteredFirst<BotFriendInfo>(info => info.name == neighbour)!);
@@ -43,7 +43,7 @@ internal static class MatchScenes
         return setup;
     }
 
-    /// <summary>A match on a map for four, with an ally for the person.</summary>
+    /// <summary>A match for four players, in which the player has an ally.</summary>
     public static BattleSetup PrepareTeams(string map = "tower-isles")
     {
         var setup = Prepare(map);
@@ -51,7 +51,7 @@ internal static class MatchScenes
         return setup;
     }
 
-    /// <summary>A match of two against two, at its beginning.</summary>
+    /// <summary>The start of a match of two against two.</summary>
     [GalleryScene("battle/allies")]
     public static Node OpenAllies(Pictures pictures)
     {
@@ -59,7 +59,7 @@ internal static class MatchScenes
         return new Land();
     }
 
-    /// <summary>The first seconds of matches that nobody has to wait for.</summary>
+    /// <summary>The intros of matches without a countdown.</summary>
     [GalleryScenes, GalleryMoment(1)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenIntros()
     {
@@ -84,7 +84,7 @@ internal static class MatchScenes
         }
     }
 
-    /// <summary>A night in which the person sees no further than a lantern shines.</summary>
+    /// <summary>A match in the fog, in which the player sees only a small area.</summary>
     [GalleryScene("battle/fog")]
     public static Node OpenFog(Pictures pictures)
     {
@@ -92,7 +92,7 @@ internal static class MatchScenes
         return new Land();
     }
 
-    /// <summary>A map's day, which begins in the morning.</summary>
+    /// <summary>A map with a day cycle, which starts in the morning.</summary>
     [GalleryScene("battle/day")]
     public static Node OpenDay(Pictures pictures)
     {
@@ -100,7 +100,7 @@ internal static class MatchScenes
         return new Land();
     }
 
-    /// <summary>The land as somebody sees it who wants to know which part belongs to whom.</summary>
+    /// <summary>A map with highlighted territories.</summary>
     [GalleryScene("battle/territories")]
     public static Node OpenTerritories(Pictures pictures)
     {
@@ -114,7 +114,7 @@ internal static class MatchScenes
     private static BattleSetup Prepare(MapHeader map, Matching.UserInfo? person, int seat = 0)
     {
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        if (person == null) parameters.aiComplexity = AIComplexity.Hard; // a spectator wants to see something
+        if (person == null) parameters.aiComplexity = AIComplexity.Hard; // strong opponents, to make the match interesting for spectators
         var match = OwnSeat.Take(map, 1, parameters, person, seat);
         return ChosenWeather.ApplyTo(MatchMaker.Create(map, match, parameters));
     }

@@ -4,17 +4,17 @@ using Stage.Scene;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>Matches with special rules, shortly before they are decided.</summary>
+/// <summary>Matches with special win conditions, shortly before they are decided.</summary>
 internal static class ModeScenes
 {
-    /// <summary>The enemy has lit all beacons.</summary>
+    /// <summary>The enemy owns all beacons.</summary>
     [GalleryScene("battle/modes/domination")]
     public static Node OpenDomination(Pictures pictures) => Open(pictures, "thunder-heath", battle =>
     {
         foreach (var beacon in battle.gameplay.points.Where(point => point.isDominationPoint)) beacon.SetOwner(battle.players.players[1]);
     });
 
-    /// <summary>Somebody has just taken a bell.</summary>
+    /// <summary>The player has just captured a bell.</summary>
     [GalleryScene("battle/modes/bells")]
     public static Node OpenBells(Pictures pictures) => Open(pictures, "valley/three-bells", battle =>
         battle.gameplay.points.First(point => point.isDominationPoint
@@ -28,7 +28,7 @@ internal static class ModeScenes
         foreach (var (i, player) in players.Index()) player.kingOfTheHillScore = i == 1 ? 98 : 140 - i * 10;
     });
 
-    /// <summary>The person has sat on the first throne for long enough, and come to the second land. Here the guards stand in the way.</summary>
+    /// <summary>The player has held the first throne long enough, and reached the second area. The guards are in the way here.</summary>
     [GalleryScene("battle/modes/king-on-the-run")]
     public static Node OpenKingOnTheRun(Pictures pictures) => Open(pictures, "the-king-moves-out", battle =>
     {
@@ -38,7 +38,7 @@ internal static class ModeScenes
         battle.gameplay.points[25].SetOwner(battle.players.players[0]);
     });
 
-    /// <summary>Sudden death comes early here, so buildings count from the start.</summary>
+    /// <summary>A map with early sudden death, so buildings count from the start.</summary>
     [GalleryScene("battle/modes/sudden-death")]
     public static Node OpenSuddenDeath(Pictures pictures) => Open(pictures, "tower-isles", battle =>
         battle.gameplay.points.First(point => point.owner.info.isNeutral).SetOwner(battle.players.players[0]));
@@ -46,7 +46,7 @@ internal static class ModeScenes
     [GalleryScene("battle/modes/timed")]
     public static Node OpenTimed(Pictures pictures) => Open(pictures, "harvest-race", battle => battle.gameMod.values.cooldown = 61);
 
-    /// <summary>The last minute of a tournament. The person has more buildings, but not enough to win.</summary>
+    /// <summary>The last minute of a tournament match. The player has more buildings, but not enough to win.</summary>
     [GalleryScene("battle/modes/tournament")]
     public static Node OpenTournament(Pictures pictures)
     {
@@ -62,11 +62,11 @@ internal static class ModeScenes
         });
     }
 
-    /// <summary>Whoever takes the castle has won.</summary>
+    /// <summary>A match that is won by capturing the castle.</summary>
     [GalleryScene("battle/modes/take-one")]
     public static Node OpenTakeOne(Pictures pictures) => Open(pictures, "north/toy-village", _ => { });
 
-    /// <summary>Somebody has taken the castle a moment ago.</summary>
+    /// <summary>The castle has just been captured.</summary>
     [GalleryScene("battle/modes/taken-one")]
     public static Node OpenTakenOne(Pictures pictures) => Open(pictures, "north/toy-village", battle =>
     {

@@ -9,17 +9,17 @@ using static VL2.Gameplay.GenericMoraleChangeSource;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>Matches in which a hand draws an order and doesn't let go.</summary>
+/// <summary>Matches in which the player is drawing an order.</summary>
 internal static class OrderScenes
 {
-    /// <summary>The number of the card that calls a wind.</summary>
+    /// <summary>The id of the card that creates wind.</summary>
     private const int Weathercock = 47;
 
     [GalleryScene("stage/order")]
     public static Node Open(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => DrawOrder(gameplay, target: 5));
 
-    /// <summary>How attacks would end.</summary>
+    /// <summary>Forecasts of attacks.</summary>
     [GalleryScenes, GalleryMoment(1.5f)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenForecasts()
     {
@@ -27,7 +27,7 @@ internal static class OrderScenes
         yield return ("battle/attack/large", pictures => new BegunMatch(pictures, MatchScenes.Prepare(), AttackLargeVillage));
     }
 
-    /// <summary>The first large village that a newcomer has taken.</summary>
+    /// <summary>The first large village that a new player has captured.</summary>
     [GalleryScene("battle/taken")]
     public static Node OpenTaken(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay =>
@@ -37,7 +37,8 @@ internal static class OrderScenes
         });
 
     /// <summary>
-    /// Enemies come for all buildings at once, of each kind and size. Over some there is no room for a sign, below the players bar or boards.
+    /// Attacks on all buildings of each type and size. For some there is no room for a warning sign, because they are below the players bar or other
+    /// panels.
     /// </summary>
     [GalleryScenes, GalleryMoment(1)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenAlarms()
@@ -46,7 +47,7 @@ internal static class OrderScenes
         yield return ("battle/alarms/friends", pictures => FriendsScenes.Open(pictures, guests: 3, "market-cross", Attack));
     }
 
-    /// <summary>A weathercock has waited for the order: it will call a wind, and nobody leaves.</summary>
+    /// <summary>An order from a building with a weathercock, which will create wind instead of sending the army.</summary>
     [GalleryScene("battle/order-card")]
     public static Node OpenCard(Pictures pictures)
         => new BegunMatch(pictures, AimScenes.Prepare(Weathercock), gameplay =>
@@ -56,7 +57,7 @@ internal static class OrderScenes
             DrawOrder(gameplay, target: 5, count: 1);
         });
 
-    /// <summary>An enemy has sent an army of paper. Those who come past the player's tower are seen through.</summary>
+    /// <summary>An enemy has sent a fake army. Units that pass the player's tower are revealed.</summary>
     [GalleryScene("battle/paper-army")]
     public static Node OpenPaperArmy(Pictures pictures)
     {
@@ -80,7 +81,7 @@ internal static class OrderScenes
         return scene;
     }
 
-    /// <summary>Sends an army to a tower of an enemy. Both sides have forges and morale.</summary>
+    /// <summary>Attacks an enemy's tower. Both sides have forges and morale.</summary>
     private static void AttackTower(GameplayComponent gameplay)
     {
         var (points, players) = (gameplay.battle.gameplay.points, gameplay.battle.players.players);
@@ -95,7 +96,7 @@ internal static class OrderScenes
         DrawOrder(gameplay, target: 10);
     }
 
-    /// <summary>Sends an army to a large village of nobody. Whoever takes it gets a smaller one.</summary>
+    /// <summary>Attacks a large neutral village, which loses levels when it is captured.</summary>
     private static void AttackLargeVillage(GameplayComponent gameplay)
     {
         gameplay.battle.gameplay.points[3].baseModule.SetLevel(3);
@@ -116,7 +117,7 @@ internal static class OrderScenes
         }
     }
 
-    /// <summary>Draws an order from the first buildings, which the player gets.</summary>
+    /// <summary>Draws an order from the first buildings, which are given to the player.</summary>
     private static void DrawOrder(GameplayComponent gameplay, int target, int count = 3)
     {
         var points = gameplay.battle.gameplay.points;
@@ -129,7 +130,7 @@ internal static class OrderScenes
         Vector2 PlaceOf(int point) => gameplay.camera.WorldToScreen(points[point].position + new Vector2(0, 50));
     }
 
-    /// <summary>Looks in each frame whether an army can go.</summary>
+    /// <summary>Checks in every frame whether the army can be sent.</summary>
     private sealed class Impatience(Action send) : Node
     {
         protected override void Update(float elapsed) => send();

@@ -5,10 +5,10 @@ using VL2.Gameplay.HUD;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>Matches with other people, and what can happen to their connections.</summary>
+/// <summary>Matches with other people, and their connection problems.</summary>
 internal static class OthersScenes
 {
-    /// <summary>One has given up, one is lost, and one is slow.</summary>
+    /// <summary>One player has surrendered, one is disconnected, and one has a slow connection.</summary>
     [GalleryScene("battle/others")]
     public static Node Open(Pictures pictures)
         => new BegunMatch(pictures, Prepare("tower-isles", "Wanda", "Ёжик Пышноусый 2-й", "Mighty Mushroom O'Hara"), gameplay =>
@@ -19,7 +19,7 @@ internal static class OthersScenes
             players[3].Surrender();
         });
 
-    /// <summary>The mouse rests on the board of somebody, and a computer player has taken the last place.</summary>
+    /// <summary>The tooltip of a player, while a computer player has replaced another one.</summary>
     [GalleryScene("battle/others-tip")]
     public static Node OpenTip(Pictures pictures)
     {
@@ -30,7 +30,7 @@ internal static class OthersScenes
             .OnPointerEntered(default));
     }
 
-    /// <summary>People with the longest names there are, and with letters that only some can read.</summary>
+    /// <summary>Players with the longest possible names, and with other scripts.</summary>
     [GalleryScene("battle/long-names")]
     public static Node OpenLongNames(Pictures pictures)
     {
@@ -38,12 +38,12 @@ internal static class OthersScenes
         return new Land();
     }
 
-    /// <summary>The way to the others is lost.</summary>
+    /// <summary>The connection to the other players is lost.</summary>
     [GalleryScene("battle/offline")]
     public static Node OpenOffline(Pictures pictures)
         => new BegunMatch(pictures, Prepare("two-fords", "Wanda"), gameplay => gameplay.battle.session.OnDisconnected());
 
-    /// <param name="names">The names of the others, in the order of the map's seats.</param>
+    /// <param name="names">The names of the other players, in the order of the map's seats.</param>
     public static BattleSetup Prepare(string map, params string[] names)
     {
         var setup = MatchScenes.Prepare(map);

@@ -7,10 +7,10 @@ using static VL2.Gameplay.GenericMoraleChangeSource;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>What a match tells of its players.</summary>
+/// <summary>Information about the players of a match.</summary>
 internal static class PlayersScenes
 {
-    /// <summary>Four players: one leads, one is frozen with fear, one is at their best, and one has given up.</summary>
+    /// <summary>Four players: one is leading, one is frozen, one has full morale, and one has surrendered.</summary>
     [GalleryScene("battle/players")]
     public static Node Open(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.Prepare("tower-isles"), gameplay =>
@@ -24,7 +24,7 @@ internal static class PlayersScenes
             players[3].Surrender();
         });
 
-    /// <summary>All four players show an emotion at once.</summary>
+    /// <summary>All four players show an emotion at the same time.</summary>
     [GalleryScene("battle/emotions")]
     public static Node OpenEmotions(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.Prepare("tower-isles"), gameplay =>
@@ -32,12 +32,12 @@ internal static class PlayersScenes
             foreach (var player in gameplay.battle.players.players) player.SendEmotion(player.index);
         });
 
-    /// <summary>The player chooses an emotion.</summary>
+    /// <summary>The menu to choose an emotion.</summary>
     [GalleryScene("battle/emotions/choice")]
     public static Node OpenChoice(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => gameplay.hud!.Get<HeroInfoComponent>()!.OnClick());
 
-    /// <summary>The mouse rests on the player's part of the players bar.</summary>
+    /// <summary>The tooltip of the player in the players bar.</summary>
     [GalleryScene("battle/player-tip")]
     public static Node OpenTip(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay =>
@@ -46,7 +46,7 @@ internal static class PlayersScenes
             gameplay.hud!.Get<PlayersBarComponent>()!.parts[0].OnPointerEntered(default);
         });
 
-    /// <summary>A match in which players buy bonuses with their morale.</summary>
+    /// <summary>A match in which players spend morale on bonuses.</summary>
     [GalleryScene("battle/manual-morale")]
     public static Node OpenManualMorale(Pictures pictures)
     {
@@ -59,7 +59,7 @@ internal static class PlayersScenes
         });
     }
 
-    /// <summary>Stars that rise and fall over the land.</summary>
+    /// <summary>Stars that show changes of morale over the map.</summary>
     [GalleryScene("battle/morale")]
     public static Node OpenMorale(Pictures pictures)
     {
@@ -74,7 +74,7 @@ internal static class PlayersScenes
         return scene;
     }
 
-    /// <summary>What the player's buildings have to tell: forges are caught, and builders begin.</summary>
+    /// <summary>Messages above the player's buildings: captured forges, and the start of an upgrade.</summary>
     [GalleryScene("battle/tips")]
     public static Node OpenTips(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay =>

@@ -7,10 +7,10 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>Armies come from outside: the first are on their way, others will follow in a moment.</summary>
+/// <summary>Armies that come from outside the map. The first are on their way, and others follow soon.</summary>
 internal static class RaidsScene
 {
-    /// <summary>The places from which armies come, each with the building where they go.</summary>
+    /// <summary>The starting positions of the armies, with their target buildings.</summary>
     private static readonly (Vector2 place, int target)[] sources = [(new(-1560, -150), 0), (new(-420, 900), 1), (new(1560, 420), 9)];
 
     [GalleryScene("battle/raid")]
@@ -32,7 +32,7 @@ internal static class RaidsScene
             map.points.list.Add(new()
             {
                 position = place,
-                startOwner = i < 2 ? setup.mapHeader.players![1].player : null, // the last come for nobody
+                startOwner = i < 2 ? setup.mapHeader.players![1].player : null, // the last army is neutral
                 startType = PointType.House,
                 startLevel = 1,
                 values = map.points.list[0].values,

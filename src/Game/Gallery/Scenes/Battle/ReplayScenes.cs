@@ -14,7 +14,7 @@ using VL2.Matches.Replays;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>Matches that were played before, watched again.</summary>
+/// <summary>Replays of earlier matches.</summary>
 public static class ReplayScenes
 {
     [GalleryScene("battle/replay")]
@@ -24,7 +24,7 @@ public static class ReplayScenes
         return new Land();
     }
 
-    /// <summary>A match as the opponent saw it.</summary>
+    /// <summary>A replay from the opponent's point of view.</summary>
     [GalleryScene("battle/replay-other-side")]
     public static Node OpenOtherSide(Pictures pictures)
     {
@@ -48,12 +48,12 @@ public static class ReplayScenes
         Describe("lantern-wood", age: 1, winner: -1, isTournament: true), Describe("market-cross", age: 3, winner: 0, exact: "other"),
         Describe("crown-hill", age: 40, winner: 1)]);
 
-    /// <summary>The most players that a match can have.</summary>
+    /// <summary>A list with a match of eight players, the most that are possible.</summary>
     [GalleryScene("screens/replays/eight")]
     public static Node ListFullMatches(Pictures pictures)
         => ShowList(pictures, [Describe("eight-lanterns", age: 0, winner: 5, ratingChange: -25), Describe("two-fords", age: 1, winner: 0)]);
 
-    /// <summary>The player looks for battles with one hero.</summary>
+    /// <summary>The filter for matches with a certain hero.</summary>
     [GalleryScene("screens/replays/heroes")]
     public static Node ChooseHeroes(Pictures pictures)
     {
@@ -77,8 +77,8 @@ public static class ReplayScenes
         return new();
     }
 
-    /// <param name="age">How long ago the match was, in days.</param>
-    /// <param name="seat">Where the person sat.</param>
+    /// <param name="age">The age of the match in days.</param>
+    /// <param name="seat">The player's seat.</param>
     private static PlayedMatch Describe(
         string name, double age, int winner, string? exact = null, int ratingChange = 0, bool isTournament = false, int seat = 0)
     {
@@ -104,7 +104,7 @@ public static class ReplayScenes
         };
     }
 
-    /// <summary>Opens a replay once the way to any moment is short, so that the picture doesn't depend on how fast it became so.</summary>
+    /// <summary>Opens a replay when all of its snapshots are ready, so that the picture doesn't depend on the speed of the machine.</summary>
     private static Replay Open(Pictures pictures, MatchScript script)
     {
         var gameplay = Replay.Open(pictures, script);

@@ -4,7 +4,7 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>A match of eight people in the fog, as each of them sees it.</summary>
+/// <summary>A match of eight players in the fog, from each player's point of view.</summary>
 internal static class RoyalScenes
 {
     private const string Map = "eight-lanterns";
@@ -16,7 +16,7 @@ internal static class RoyalScenes
            select ($"battle/lantern/{seat + 1}",
                (Func<Pictures, Node>)(pictures => new BegunMatch(pictures, MatchScenes.Prepare(Map, seat), _ => { })));
 
-    /// <summary>The first is beaten, and watches the others.</summary>
+    /// <summary>The first player is defeated and watches the others.</summary>
     [GalleryScene("battle/lantern/beaten")]
     public static Node OpenBeaten(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.Prepare(Map), gameplay => gameplay.actor!.Defeat(DefeatStatus.Lose));

@@ -6,12 +6,10 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>What special rules change for a player's eyes.</summary>
+/// <summary>The effects of special rules on the HUD.</summary>
 internal static class RuleScenes
 {
-    /// <summary>
-    /// More energy, cheaper skills and one that can't be cast any more; only some shares of a garrison, hidden numbers, and little time.
-    /// </summary>
+    /// <summary>More energy, cheaper skills and a disabled one, restricted shares of a garrison, hidden numbers, and a time limit.</summary>
     [GalleryScene("battle/special-rules")]
     public static Node Open(Pictures pictures) => new BegunMatch(pictures, Prepare(
         new PlayerEnergyMax { add = 150 }, new PlayerEnergyOnStart { value = 620 },
@@ -24,11 +22,11 @@ internal static class RuleScenes
             gameplay.hud!.OnTogglePoint(me, home);
         });
 
-    /// <summary>Everything is upside down, as in the battle of an event.</summary>
+    /// <summary>The special rules of an event that reverses everything.</summary>
     [GalleryScene("battle/upside-down")]
     public static Node TurnUpsideDown(Pictures pictures) => TurnUpsideDown(pictures, 103);
 
-    /// <summary>Everybody runs as long as they are beaten.</summary>
+    /// <summary>Units run while they are under fire.</summary>
     [GalleryScene("battle/upside-down/drums")]
     public static Node BeatDrums(Pictures pictures) => TurnUpsideDown(pictures, 116);
 

@@ -4,7 +4,7 @@ using VL2.Gameplay;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>A match in which the signs of buildings have much to tell: some can be improved, one is, and enemies are near.</summary>
+/// <summary>A match in which many signs are shown at buildings: available upgrades, a current upgrade, and approaching enemies.</summary>
 internal sealed class SignsScene(GameplayComponent gameplay) : Node
 {
     private const int Upgraded = 5, Attacked = 4;

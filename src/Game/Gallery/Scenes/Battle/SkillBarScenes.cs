@@ -8,12 +8,12 @@ using VL2.Gameplay.SkillVariants;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>What a player sees of skills while nobody aims with them.</summary>
+/// <summary>The skill bar while no skill is being aimed.</summary>
 internal static class SkillBarScenes
 {
     private const int Chains = 8, Silence = 20, StickyFingers = 30;
 
-    /// <summary>Skills that are ready, that cool down, and for which there is no energy.</summary>
+    /// <summary>Skills that are ready, that cool down, and that lack energy.</summary>
     [GalleryScene("battle/skills")]
     public static Node OpenBar(Pictures pictures)
         => new BegunMatch(pictures, AimScenes.Prepare(Chains, Chains, Chains, Chains, Chains), gameplay =>
@@ -23,7 +23,7 @@ internal static class SkillBarScenes
             for (var slot = 1; slot < 4; slot++) skills.FindItemBySlotIndex(me, slot)!.cooldown = 5.6f * slot;
         });
 
-    /// <summary>A card of an artifact lies behind the others, and costs a wait.</summary>
+    /// <summary>An additional card from an artifact, which stands after the others and has only a cooldown.</summary>
     [GalleryScene("battle/added-skill")]
     public static Node OpenAdded(Pictures pictures)
     {
@@ -33,9 +33,7 @@ internal static class SkillBarScenes
         return new BegunMatch(pictures, setup, gameplay => gameplay.actor!.energy.AddEnergy(170));
     }
 
-    /// <summary>
-    /// The hero wears things by which one card, the same card as a booster, and the talent can do more. The mouse rests on the first.
-    /// </summary>
+    /// <summary>Gear that improves a card, the same card as a booster, and the talent. The tooltip of the first card is open.</summary>
     [GalleryScene("battle/skill-with-artifact")]
     public static Node OpenWithArtifact(Pictures pictures)
     {
@@ -50,7 +48,7 @@ internal static class SkillBarScenes
         });
     }
 
-    /// <summary>An artifact has changed the card that the player has just cast, and the same card of another hero.</summary>
+    /// <summary>An artifact has just improved a card when it was cast, by the player and by the opponent.</summary>
     [GalleryScene("battle/skill-with-artifact/cast")]
     public static Node CastWithArtifact(Pictures pictures)
     {
@@ -63,11 +61,11 @@ internal static class SkillBarScenes
             var (me, other) = (gameplay.actor!, gameplay.battle.players.players[1]);
             me.energy.AddEnergy(500);
             me.ActivateSkillElement(0, 0, gameplay.points.First(point => point.info.owner == other).info.position);
-            Coroutines.RunWaitSeconds(() => gameplay.battle.Pause(), 0.25f, gameplay); // the flash is over in a moment
+            Coroutines.RunWaitSeconds(() => gameplay.battle.Pause(), 0.25f, gameplay); // pauses, because the flash is very short
         });
     }
 
-    /// <summary>In the last slot lies a skill that the player has just stolen.</summary>
+    /// <summary>A skill in the last slot that the player has just stolen.</summary>
     [GalleryScene("battle/stolen-skill")]
     public static Node OpenStolen(Pictures pictures)
         => new BegunMatch(pictures, AimScenes.Prepare(9, 12, 18, StickyFingers), gameplay =>
@@ -80,7 +78,7 @@ internal static class SkillBarScenes
             me.ActivateSkillElement(3, 0, default);
         });
 
-    /// <summary>The mouse rests on a skill.</summary>
+    /// <summary>The tooltip of a skill.</summary>
     [GalleryScene("battle/skill-tip")]
     public static Node OpenTip(Pictures pictures)
         => new BegunMatch(pictures, AimScenes.Prepare(Chains), gameplay =>
@@ -89,21 +87,23 @@ internal static class SkillBarScenes
             gameplay.hud!.Get<HeroSkillComponent>()!.OnPointerEntered(default);
         });
 
-    /// <summary>A hero full of energy whose talent has reached the first of three other forms, beside an empty slot and a forbidden skill.</summary>
+    /// <summary>
+    /// A hero with full energy, whose talent has reached the first of three further forms, beside an empty slot and a disabled skill.
+    /// </summary>
     [GalleryScene("battle/talent")]
     public static Node OpenTalent(Pictures pictures) => OpenTalent(pictures, isExplained: false);
 
     [GalleryScene("battle/talent-tip")]
     public static Node OpenTalentTip(Pictures pictures) => OpenTalent(pictures, isExplained: true);
 
-    /// <summary>What the talent of a real hero will become, and how far it still is.</summary>
+    /// <summary>The tooltip of a talent with its next form, and the progress towards it.</summary>
     [GalleryScene("battle/talent-tip/grows")]
     public static Node OpenGrowingTalentTip(Pictures pictures) => OpenGrowingTalent(pictures, kills: 312);
 
     [GalleryScene("battle/talent-tip/grown")]
     public static Node OpenGrownTalentTip(Pictures pictures) => OpenGrowingTalent(pictures, kills: 460);
 
-    /// <summary>Another hero has forbidden the player's to speak, and to gather energy.</summary>
+    /// <summary>The player's hero is silenced by an opponent, and can't gain energy.</summary>
     [GalleryScene("battle/silence")]
     public static Node OpenSilence(Pictures pictures)
     {

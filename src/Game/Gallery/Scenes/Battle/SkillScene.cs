@@ -7,7 +7,7 @@ using VL2.Gameplay;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>What a skill does, as large as the window. Without a window around it nothing lies over the land.</summary>
+/// <summary>The demo of a skill in the size of the window, without any text over it.</summary>
 internal sealed class SkillScene(SmallMatch show) : Node
 {
     [GalleryScenes, GalleryMoment(SkillPlot.Moment)]
@@ -18,7 +18,7 @@ internal sealed class SkillScene(SmallMatch show) : Node
            from isGrown in folder == "talents" ? new[] { false, true } : [false]
            select (isGrown ? $"skill/{name}/grown" : $"skill/{name}", (Func<Pictures, Node>)(pictures => Open(pictures, name, isGrown)));
 
-    /// <param name="isGrown">Whether a talent is shown as it is later in a battle.</param>
+    /// <param name="isGrown">Whether the later form of a talent is shown.</param>
     private static SkillScene Open(Pictures pictures, string name, bool isGrown)
     {
         var talent = DatabaseManager.GetFilteredFirst<HeroTalentSkillHeader>(talent => Path.GetFileName(talent.name) == name);

@@ -7,7 +7,7 @@ using VL2.Gameplay.Scene.Walls;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>All walls that maps can have, lying and standing, new, cracked and fallen.</summary>
+/// <summary>All types of walls, in both directions, intact, cracked and destroyed.</summary>
 internal sealed class WallLooksScene : Camera
 {
     private const float Width = 300, Height = 330;

@@ -5,8 +5,7 @@ using WallType = VL2.Gameplay.Modules.DestructibleObjects.DestructibleObjectInfo
 namespace VL2.Gallery.Scenes.Battle;
 
 /// <summary>
-/// Both fords are closed, and towers shoot at what closes them: one wall is about to fall, and the other does so as well once
-/// somebody has both towers.
+/// Both fords are blocked by walls, and towers shoot at them. One wall is about to fall, and the other falls when a player owns both towers.
 /// </summary>
 internal static class WallsScene
 {
@@ -32,7 +31,7 @@ internal static class WallsScene
         });
     }
 
-    /// <summary>Gates that stay closed until somebody has both towers between them. Whoever only looks on sees at once which they are.</summary>
+    /// <summary>Gates that open when a player owns both towers between them. Spectators see immediately which towers these are.</summary>
     [GalleryScene("battle/walls/keys")]
     public static Node OpenKeys(Pictures pictures)
     {

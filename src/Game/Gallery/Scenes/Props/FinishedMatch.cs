@@ -12,16 +12,16 @@ using static VL2.Gameplay.PlayerStatistic;
 
 namespace VL2.Gallery.Scenes;
 
-/// <summary>Matches that nobody has played, and what a server says of them.</summary>
+/// <summary>Simulated results of matches, with the server's answers.</summary>
 internal static class FinishedMatch
 {
     public const int Seconds = 240;
 
     private static readonly string[] names = ["Ann", "Ben the Unbeaten", "Констанция", "Wilhelmina-Charlotte"];
 
-    /// <param name="league">The hero's places in the league before the match, and with it; null if it has none.</param>
-    /// <param name="tournament">The player's places in a tournament before the match, and with it.</param>
-    /// <param name="hasRisen">Whether the match has lifted the hero into the next league.</param>
+    /// <param name="league">The hero's place in the league before and after the match; null if there is none.</param>
+    /// <param name="tournament">The player's place in a tournament before and after the match.</param>
+    /// <param name="hasRisen">Whether the hero has been promoted to the next league.</param>
     public static MatchEnd Answer(
         bool isVictory, int experience, (int before, int after)? league = null, (int before, int after)? tournament = null,
         BattleDropTO.BoostersBurnTO? boosters = null, bool hasRisen = false)
@@ -89,7 +89,7 @@ internal static class FinishedMatch
         })],
     };
 
-    /// <summary>Gives the players names, as people have who meet on a server, with a computer player among them.</summary>
+    /// <summary>Gives the players names like on a server, with a computer player among them.</summary>
     public static PlayedMatch Name(PlayedMatch match)
     {
         foreach (var (i, (player, name)) in match.players.OrderByDescending(player => player.isMe).Zip(names).Index())
@@ -100,7 +100,9 @@ internal static class FinishedMatch
         return match;
     }
 
-    /// <summary>A match of four minutes, in which one side after the other falls. If nobody has won yet, the first two are out.</summary>
+    /// <summary>
+    /// A match of four minutes, in which the players are defeated one after the other. Without a winner, the first two are defeated.
+    /// </summary>
     public static PlayedMatch Describe(string name, int winner, LocalStatus told = LocalStatus.None, Mode mode = Mode.FFA, int people = 1)
     {
         var map = MapScenes.Find(name);

@@ -9,17 +9,17 @@ using static VL2.ServerApi.ProfileResponseTO;
 namespace VL2.Gallery.Scenes;
 
 /// <summary>
-/// Somebody whose heroes and cards have grown, with tables much like those of a server. The first hero has come farthest, each other a little less
-/// far.
+/// A player with upgraded heroes and cards, and tables like those of a server. The first hero has the highest level, and each other one a slightly
+/// lower level.
 /// </summary>
 internal static class GrownPlayer
 {
     private const int Levels = 30, Ranks = 3, Steps = 4;
 
-    /// <param name="learned">How many skills of the player's own tree have each level of the first tier, and then of the next ones.</param>
-    /// <param name="points">How many points each hero hasn't spent on their tree.</param>
-    /// <param name="passes">How many ranks of each hero's road have their pass.</param>
-    /// <param name="look">The look that all heroes wear.</param>
+    /// <param name="learned">The number of the player's skills with a level, counted from the first tier.</param>
+    /// <param name="points">The number of each hero's unspent skill points.</param>
+    /// <param name="passes">The number of ranks on each hero's road for which the player has the pass.</param>
+    /// <param name="look">The index of the look of all heroes.</param>
     public static LocalProfile SignIn(int level = 13, int heroes = 6, int gold = 12_345, int runes = 85, int learned = 11, int souls = 12,
         int points = 3, int passes = 0, int look = 0)
     {
@@ -47,7 +47,7 @@ internal static class GrownPlayer
         return player;
     }
 
-    /// <summary>Whether a card is still in chests.</summary>
+    /// <summary>Whether the player doesn't have the card yet.</summary>
     private static bool IsMissing(int card) => card % 5 == 0;
 
     private static HeroClientTO Grow(int hero, int level, int souls, int points, int passes, int look)

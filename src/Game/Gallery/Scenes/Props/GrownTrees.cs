@@ -5,12 +5,12 @@ using static VL2.ServerApi.ProfileResponseTO;
 
 namespace VL2.Gallery.Scenes;
 
-/// <summary>What a <see cref="GrownPlayer"/> has learned, and the tables of the trees in which they did, as a server has them.</summary>
+/// <summary>The skills that a <see cref="GrownPlayer"/> has learned, and the tables of the skill trees, as a server would send them.</summary>
 internal static class GrownTrees
 {
     private static readonly int[] pointsOfLevels = [1, 1, 2];
 
-    /// <summary>The skills of the first parts of the player's own tree, each with those to which it leads.</summary>
+    /// <summary>The skills in the first tiers of the player's tree, each with those that it unlocks.</summary>
     private static readonly Branch early = new(1, [20, 60, 180],
         (PassiveSkill.Bld_Village_Capacity, [PassiveSkill.Bld_Defence_Village, PassiveSkill.Chest_Gold]),
         (PassiveSkill.Skill_Speed_Energy, [PassiveSkill.Chest_Gold, PassiveSkill.Bld_Speed_Fire]),
@@ -21,7 +21,7 @@ internal static class GrownTrees
         (PassiveSkill.Unit_Attack, []),
         (PassiveSkill.Bld_Speed_Production, []));
 
-    /// <summary>The skills of the parts behind the first ones.</summary>
+    /// <summary>The skills in the later tiers.</summary>
     private static readonly Branch late = new(4, [120, 150, 180, 210, 240],
         (PassiveSkill.Unit_Dense, [PassiveSkill.Bld_Defence_Forge, PassiveSkill.Bld_Speed_Convert]),
         (PassiveSkill.Bld_Speed_Upgrade, [PassiveSkill.Bld_Speed_Convert, PassiveSkill.Bld_Cost_Upgrade]),
@@ -49,7 +49,7 @@ internal static class GrownTrees
         heroes = [.. HeroesManager.GetItems().Select(hero => new PassiveSkillsTO.Item { heroId = hero.clientId, skillTree = Describe(hero) })],
     };
 
-    /// <param name="learned">How many skills have each level of the first part, and then of the next ones.</param>
+    /// <param name="learned">The number of skills with a level, counted from the first tier.</param>
     public static PassiveTO LearnOwn(int learned)
     {
         var learnedLate = int.Max(0, learned - early.size);
@@ -60,7 +60,7 @@ internal static class GrownTrees
         };
     }
 
-    /// <summary>Learns two levels of one skill after the other, and the last ones at the end, until no more points than these are left.</summary>
+    /// <summary>Upgrades one skill after the other to level 2, and then to the last level, until only this number of points is left.</summary>
     public static PassiveTreeSkills Learn(HeroInfo hero, int level, int pointsLeft)
     {
         var nodes = FindNodes(hero);
@@ -99,12 +99,12 @@ internal static class GrownTrees
     private static HeroPassiveGraph.Grid.Item[] FindNodes(HeroInfo hero)
         => [.. hero.heroPassiveGraph?.grid.items.Where(node => !node.IsEmpty()) ?? []];
 
-    /// <summary>Parts of the player's own tree that have the same skills, each a level higher.</summary>
-    /// <param name="firstPart">The number of the first of these parts, from 1.</param>
-    /// <param name="runes">What a skill costs in each part.</param>
+    /// <summary>Tiers of the player's tree that contain the same skills, each one level higher.</summary>
+    /// <param name="firstPart">The number of the first tier, starting with 1.</param>
+    /// <param name="runes">The price of a skill in each tier.</param>
     private sealed class Branch(int firstPart, int[] runes, params (PassiveSkill skill, PassiveSkill[] next)[] nodes)
     {
-        /// <summary>How many levels can be learned there.</summary>
+        /// <summary>The number of levels in all these tiers.</summary>
         public int size => nodes.Length * runes.Length;
 
         public IEnumerable<PassiveSkillTO.Skill> DescribeSkills() => nodes.Select(node =>

@@ -4,14 +4,14 @@ using VL2.ServerApi;
 
 namespace VL2.Gallery.Scenes;
 
-/// <summary>Lets two friends play on this machine as long as the node is there.</summary>
+/// <summary>Simulates two friends on the server of this machine while the node exists.</summary>
 internal sealed class Hosting : Land, IOwnServer
 {
     public Hosting()
     {
         ChosenServer.own = this;
-        GuestsManager.instance.UpdateTick(0); // it looks,
-        GuestsManager.instance.UpdateTick(0); // and sees
+        GuestsManager.instance.UpdateTick(0); // the first update starts the request,
+        GuestsManager.instance.UpdateTick(0); // and the second processes the answer
     }
 
     public bool isOpen { get; set; } = true;

@@ -4,10 +4,10 @@ using VL2.Gameplay;
 
 namespace VL2.Gallery.Scenes;
 
-/// <summary>Lets guests sit at the machine as long as the scene is shown.</summary>
+/// <summary>Adds local players while the scene is shown.</summary>
 internal sealed class SofaGuests : Node
 {
-    /// <summary>The number of the guests' first gamepad, far from those of whoever looks at the scene.</summary>
+    /// <summary>The index of the first gamepad, high enough not to collide with real ones.</summary>
     private const int FirstPad = 8;
 
     public SofaGuests(int guests)

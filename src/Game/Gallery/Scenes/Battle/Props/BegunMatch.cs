@@ -5,17 +5,14 @@ using VL2.Gameplay.HUD;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>
-/// A match without a countdown, played by somebody to whom nothing there has to be explained. As soon as it runs, the scene brings about what it
-/// wants to show.
-/// </summary>
+/// <summary>A match without a countdown and without explanations for new players. The scene is set up as soon as the match runs.</summary>
 internal sealed class BegunMatch : Node
 {
     private readonly GameplayComponent gameplay;
     private readonly Action<GameplayComponent> arrange;
     private bool isArranged;
 
-    /// <param name="isFirst">Whether the one who plays is told what they have never met.</param>
+    /// <param name="isFirst">Whether explanations for new players are shown.</param>
     public BegunMatch(Pictures pictures, BattleSetup setup, Action<GameplayComponent> arrange, bool isFirst = false)
     {
         (gameplay, this.arrange) = (MatchScenes.Show(pictures, setup), arrange);

@@ -4,7 +4,7 @@ using VL2.Gameplay;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>Gives the matches of all scenes another weather than that of their maps. Whatever is chosen begins at once and stays.</summary>
+/// <summary>Overrides the weather of all scenes. It begins immediately and doesn't change.</summary>
 public static class ChosenWeather
 {
     private const float Forever = 1e6f;
@@ -38,7 +38,7 @@ public static class ChosenWeather
             blizzardWaitTime = 0.03f,
             blizzardFillTime = Forever,
             lightningTime = Forever,
-            lightningKillTime = 3.08f, // so that a bolt is seen after 90 seconds
+            lightningKillTime = 3.08f, // so that a bolt is visible after 90 seconds
             lightningKillFactor = 99,
             snowWaitTime = 1,
             snowFillRandomFactor = 1,

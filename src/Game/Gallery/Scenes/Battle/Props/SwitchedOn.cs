@@ -3,7 +3,7 @@ using VL2.Managers;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>Lets a scene show what players can switch off, and leaves their choice as it was.</summary>
+/// <summary>Enables an optional setting for a scene, and restores the player's choice afterwards.</summary>
 internal sealed class SwitchedOn : Node
 {
     private readonly Choice choice;
