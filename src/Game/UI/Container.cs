@@ -9,35 +9,34 @@ using VL2.UI.Prompts;
 namespace VL2.UI;
 
 /// <summary>
-/// What all screens of the game have in common. A screen sets these values in its constructor, beside its layout:
-/// some are asked for before anything is built.
+/// The base class of all screens. A screen must set these properties in its constructor, because some are read before the layout is built.
 /// </summary>
 public abstract class Container : LayoutWindow
 {
     private ConsoleKeys? keys;
 
-    /// <summary>Whether the screen may be opened while the server doesn't answer.</summary>
+    /// <summary>Whether the screen can be opened without a connection to the server.</summary>
     public bool supportOfflineModeToEnter { get; protected init; } = true;
 
-    /// <summary>Whether the screen stays usable when the server is lost; otherwise a lock covers it until that is back.</summary>
+    /// <summary>Whether the screen stays usable when the connection is lost. Otherwise it is blocked until the server responds again.</summary>
     public bool supportOfflineModeToExit { get; protected init; } = true;
 
-    /// <summary>Whether one battle after the other is chosen here, without a look at the main menu in between.</summary>
+    /// <summary>Whether the player starts battles here one after the other, without returning to the main menu.</summary>
     public virtual bool leadsToBattles => false;
 
-    /// <summary>Whether it only shows the player a way, or waits with them. Other guidance comes when it is gone.</summary>
+    /// <summary>Whether the screen only guides the player or waits for them. Other guidance is postponed until it closes.</summary>
     public virtual bool isGuidance => false;
 
-    /// <summary>Whether a bar below the screen says what the buttons of a gamepad do in it.</summary>
+    /// <summary>Whether a bar at the bottom lists the functions of the gamepad's buttons.</summary>
     protected virtual bool showsPrompts => !isOverlay && !letsPointerThrough;
 
-    /// <summary>Whether that bar stays once it is there, whatever is used after the gamepad.</summary>
+    /// <summary>Whether this bar stays visible when the player switches to another input device.</summary>
     internal virtual bool keepsPrompts => false;
 
-    /// <summary>What owners of servers read of where players are.</summary>
+    /// <summary>The name of the screen in the server's statistics.</summary>
     protected virtual string toldName => GetType().Name;
 
-    /// <summary>What the bar for gamepads can't find out by itself.</summary>
+    /// <summary>Gamepad prompts that can't be derived from the components.</summary>
     internal virtual Prompt[] ownPrompts => [];
 
     public override void OnInit()
@@ -49,10 +48,10 @@ public abstract class Container : LayoutWindow
         Add(new PadWatch());
     }
 
-    /// <summary>Tells that the player looks at this, also when a window shows something else than before.</summary>
+    /// <summary>Reports to the statistics that the screen was opened, or has changed its content.</summary>
     protected void TellOpened() => AnalyticsManager.SendEvent("window_open", ("id", toldName));
 
-    /// <summary>Shows letters to press where somebody would write who holds a gamepad.</summary>
+    /// <summary>Opens an on-screen keyboard for input fields when a gamepad is used.</summary>
     public override bool OnPadButton(PadButton button)
     {
         if (button != PadButton.South || WindowInput.Selected is not InputFieldComponent field) return base.OnPadButton(button);
@@ -60,10 +59,10 @@ public abstract class Container : LayoutWindow
         return true;
     }
 
-    /// <summary>Whether the player has a moment for what could wait, such as how far a quest is.</summary>
+    /// <summary>Whether notifications of low priority may be shown, such as the progress of a quest.</summary>
     public virtual bool hasTimeForTrifles => false;
 
-    /// <summary>Where a notice may lie for some seconds: on the title, if nothing else is said. Null where it would disturb.</summary>
+    /// <summary>The position for a notification; by default at the top in the centre. Null if none may be shown.</summary>
     public virtual Vector2? FindPlaceForNotice(Vector2 size) => new((this.size.x - size.x) / 2, Theme.smallGap);
 
     protected override Rect PlaceOn(Rect screen)

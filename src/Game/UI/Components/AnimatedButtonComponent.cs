@@ -5,28 +5,27 @@ using Stage.Windows.Components;
 
 namespace VL2.UI.Components;
 
-/// <summary>
-/// A button that can celebrate what it leads to for the first time: it flies to the middle of the screen and grows there, then turns around and
-/// fades.
-/// </summary>
+/// <summary>A button with an animation for unlocked features: it flies to the centre of the screen and grows, then turns around and fades.</summary>
 public class AnimatedButtonComponent : ButtonComponent
 {
     private const float FlyTime = 0.7f, TurnTime = 0.6f, FlownScale = 1.2f, LastScale = 2;
 
     private bool isAway;
 
-    /// <param name="onReady">Called when the button is in the middle.</param>
-    /// <param name="onComplete">Called when one sees only the button's edge: now is the time for what lies behind it.</param>
+    /// <param name="onReady">Called when the button has reached the centre.</param>
+    /// <param name="onComplete">
+    /// Called when the button is turned by 90 degrees and thus invisible, which is the moment to show what it unlocks.
+    /// </param>
     public void ShowOpenAnimation(Action? onReady, Action? onComplete)
         => WindowSystem.Show<FlightScreen>(screen => screen.OnParametersPass(this, onReady, onComplete));
 
-    /// <summary>Draws the button, but not while it flies: then its own place is empty.</summary>
+    /// <summary>Draws the button, unless it is flying and its place must stay empty.</summary>
     public override void DrawTree(Painter painter)
     {
         if (!isAway) base.DrawTree(painter);
     }
 
-    /// <summary>Lies over all other windows, since the button leaves its place. Nothing else can be pressed meanwhile.</summary>
+    /// <summary>Covers all other windows, because the button leaves its own. Blocks all input.</summary>
     private sealed class FlightScreen : LayoutWindow
     {
         private readonly Flight flight = new();

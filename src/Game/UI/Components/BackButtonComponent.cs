@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.UI.Components;
 
-/// <summary>Leads back from its window, by a press as well as by the back key.</summary>
+/// <summary>A button that closes its window. The back key does the same.</summary>
 public class BackButtonComponent : ButtonComponent
 {
     public BackButtonComponent()
@@ -17,7 +17,7 @@ public class BackButtonComponent : ButtonComponent
 
     public BackButtonBehaviour behaviour { get; } = new();
 
-    /// <summary>A button for a window that asks for something. The back key cancels, too.</summary>
+    /// <summary>Creates a cancel button for a dialog. The back key cancels as well.</summary>
     public static BackButtonComponent Cancel()
     {
         var button = new BackButtonComponent().MinWidth(Theme.buttonWidth);

@@ -6,16 +6,16 @@ using Stage.Windows;
 
 namespace VL2.UI.Components;
 
-/// <summary>Lets the whole screen celebrate: light turns behind everything, and paper flies from both lower corners.</summary>
+/// <summary>A celebration on the whole screen, with rotating rays and confetti from both lower corners.</summary>
 internal sealed class CelebrationComponent : WindowComponent
 {
     private const int Rays = 14;
     private const float RayLength = 760, TurnTime = 40;
 
-    /// <summary>How far beyond the corners the paper begins, so that nobody sees it lie there in a heap.</summary>
+    /// <summary>The distance of the confetti's source from the corners. It is outside the screen, so that the start isn't visible.</summary>
     private const float Beyond = 30;
 
-    /// <summary>The colours of paper that is thrown wherever there is something to celebrate.</summary>
+    /// <summary>The colours of confetti in all celebrations.</summary>
     internal static readonly Color[] colors = [Theme.accent, Theme.good, Theme.bad, Theme.chalk, Color.Parse("#4083f3"), Color.Parse("#f28ab2")];
 
     private static readonly Spray paper = new("effect/confetti")
@@ -27,7 +27,7 @@ internal sealed class CelebrationComponent : WindowComponent
     private readonly List<Emitter> left = [], right = [];
     private float time;
 
-    /// <summary>Whether light turns behind it. Where something else shines already, only paper flies.</summary>
+    /// <summary>Whether rays are drawn. False if there is already another light.</summary>
     public bool hasRays { get; init; } = true;
 
     public CelebrationComponent()

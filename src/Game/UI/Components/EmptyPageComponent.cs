@@ -7,7 +7,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.UI.Components;
 
-/// <summary>Stands where there is nothing to show yet: something that waits there too, and why.</summary>
+/// <summary>A placeholder for an empty page, with a picture and an explanation.</summary>
 public sealed class EmptyPageComponent : PanelComponent
 {
     private const float PictureSize = 190, Width = 520;
@@ -15,7 +15,7 @@ public sealed class EmptyPageComponent : PanelComponent
     private readonly ImageComponent picture;
     private readonly TextComponent text = new() { role = TextRole.Heading, textAlign = TextAlign.Center };
 
-    /// <param name="picture">A picture of the folder "waiting".</param>
+    /// <param name="picture">A picture from the folder "waiting".</param>
     public EmptyPageComponent(PictureId picture, LocalizationKey text = default, float pictureSize = PictureSize)
     {
         layout = LineLayout.Column(Theme.smallGap);
@@ -26,7 +26,7 @@ public sealed class EmptyPageComponent : PanelComponent
         this.Align(Align.Center);
     }
 
-    /// <summary>Leaves all the room to the words in a low window.</summary>
+    /// <summary>Hides the picture in a low window.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         picture.active = !WindowSystem.isLow;

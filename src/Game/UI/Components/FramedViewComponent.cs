@@ -7,41 +7,41 @@ using Stage.Windows;
 namespace VL2.UI.Components;
 
 /// <summary>
-/// A look into a world, in a frame. It is painted once for each size, so it is always sharp. Where many are shown they take turns, one in each
-/// frame, so that the screen opens at once.
+/// A framed view of a world. It is rendered once for each size, so that it is always sharp. Several views are rendered in different frames, so that
+/// the screen opens without a delay.
 /// </summary>
 public abstract class FramedViewComponent : WindowComponent
 {
     private const float Border = 5, Radius = 16;
 
-    /// <summary>The frame in which any view was painted last.</summary>
+    /// <summary>The number of the last frame in which a view was rendered.</summary>
     private static int lastTurn;
 
     private Target? image;
 
-    /// <summary>Whether it takes no turns. Otherwise it may paint once it has one.</summary>
+    /// <summary>Whether the view is rendered immediately, and otherwise whether it may be rendered in this frame.</summary>
     private bool isAlone, hasTurn;
 
-    /// <summary>Whether the image still shows how it was before.</summary>
+    /// <summary>Whether the image is out of date.</summary>
     private bool isOld;
 
-    /// <summary>Whether there is something to be seen.</summary>
+    /// <summary>Whether the content is available.</summary>
     protected abstract bool isReady { get; }
 
-    /// <summary>Whether nothing is in view yet.</summary>
+    /// <summary>Whether no image exists yet.</summary>
     protected bool isBlank => image == null;
 
     private bool isSharp => image is { isEmpty: false } && image.size == size && !isOld;
 
-    /// <summary>Makes the view, which is destroyed as soon as it is painted.</summary>
+    /// <summary>Creates the camera, which is destroyed after rendering.</summary>
     protected abstract Camera CreateView(Vector2 size);
 
-    /// <param name="atOnce">Whether the view takes no turn: the only one of a screen comes into view together with it.</param>
-    /// <param name="keepsImage">Whether that of before stays in view until the next one is painted, or else there would be an empty frame.</param>
+    /// <param name="atOnce">Whether to render immediately. That is suitable for the only view of a screen.</param>
+    /// <param name="keepsImage">Whether the old image stays visible until the new one is ready, to avoid an empty frame.</param>
     protected void Renew(bool atOnce, bool keepsImage = false)
     {
         (isAlone, hasTurn) = (atOnce, false);
-        if (!atOnce) lastTurn = Frame.Number + 1; // the frame that opens a screen has enough to do
+        if (!atOnce) lastTurn = Frame.Number + 1; // the frame that opens a screen has enough work
         if (keepsImage) isOld = true;
         else Forget();
     }
@@ -70,7 +70,7 @@ public abstract class FramedViewComponent : WindowComponent
     private void Paint(Painter painter)
     {
         Forget();
-        hasTurn = false; // also if something goes wrong: or each frame would end here
+        hasTurn = false; // reset first, because after an exception every frame would try again
         var view = Add(CreateView(size));
         image = new Target(size);
         painter.BeginTarget(image);
@@ -85,10 +85,10 @@ public abstract class FramedViewComponent : WindowComponent
         }
     }
 
-    /// <summary>Draws the view with its frame, which is a part of the image: round corners are dear to cut out anew in every frame.</summary>
+    /// <summary>Draws the view and its frame. The frame is part of the image, because clipping round corners in every frame would be slow.</summary>
     private void DrawFramed(Painter painter, Camera view)
     {
-        var middleOfBorder = rect.Inset(Border / 2); // what ends below it doesn't shimmer through its edge
+        var middleOfBorder = rect.Inset(Border / 2); // the content ends below the middle of the border, so that it isn't visible outside
         painter.PushClip(middleOfBorder, Radius);
         view.DrawTree(painter);
         painter.PopClip();

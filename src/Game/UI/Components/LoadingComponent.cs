@@ -6,8 +6,8 @@ using Stage.Windows.Layout;
 namespace VL2.UI.Components;
 
 /// <summary>
-/// Holds something that the server has to tell first. Whoever has to wait for a while sees a ring of dots, and without an answer a button to try
-/// again. What was there before stays in view meanwhile.
+/// Contains data that has to be loaded from the server. After a short time it shows a waiting animation, and on failure a button to try again. Old
+/// content stays visible in the meantime.
 /// </summary>
 public sealed class LoadingComponent : WindowComponent
 {
@@ -29,7 +29,7 @@ public sealed class LoadingComponent : WindowComponent
 
     private bool isWaiting => isLoading && !isFilled;
 
-    /// <summary>Says that there is something to show, maybe because it has come by itself.</summary>
+    /// <summary>Marks the content as available, which may have arrived without a request.</summary>
     public void SetFilled()
     {
         isFilled = true;
@@ -37,8 +37,8 @@ public sealed class LoadingComponent : WindowComponent
     }
 
     /// <summary>
-    /// Says that what was shown until now belongs to something else: if nothing comes, the player can try again. While something loads, it goes only
-    /// when that takes a while, so that nothing flashes up between the two.
+    /// Marks the content as out of date. If loading fails, the player can try again. During loading, the old content is hidden only after a short
+    /// time, to avoid flickering.
     /// </summary>
     public void SetEmpty()
     {
@@ -46,8 +46,8 @@ public sealed class LoadingComponent : WindowComponent
         Refresh();
     }
 
-    /// <summary>Loads the content. Another call while one runs is dropped.</summary>
-    /// <param name="fetch">Fills the content, and answers whether that worked.</param>
+    /// <summary>Loads the content. Ignored while another call is running.</summary>
+    /// <param name="fetch">Fills the content, and calls back with whether that succeeded.</param>
     public void Load(Action<Action<bool>> fetch)
     {
         if (isLoading) return;
@@ -63,12 +63,12 @@ public sealed class LoadingComponent : WindowComponent
     }
 
     /// <summary>
-    /// Loads what belongs to the one in view. If the player has gone on to another one when the answer comes, the server is asked about that, and the
-    /// player goes on waiting.
+    /// Loads the data of the selected object. If the player has selected another one when the answer arrives, that is requested next, and the player
+    /// continues to wait.
     /// </summary>
-    /// <param name="findSeen">Finds who or what is in view at this moment.</param>
-    /// <param name="ask">Asks about it, and calls back once there is an answer, or none.</param>
-    /// <param name="show">Shows the answer, and tells whether there is any.</param>
+    /// <param name="findSeen">Returns the object that is currently selected.</param>
+    /// <param name="ask">Requests its data, and calls back after the answer or a failure.</param>
+    /// <param name="show">Shows the data. Returns whether there is any.</param>
     public void Load<T>(Func<T> findSeen, Action<T, Action> ask, Func<bool> show) where T : class
     {
         Load(Ask);
@@ -102,7 +102,7 @@ public sealed class LoadingComponent : WindowComponent
     }
 }
 
-/// <summary>Asks the server once more for what it hasn't answered.</summary>
+/// <summary>A button that repeats a failed request.</summary>
 public sealed class RepeatButtonComponent : ButtonComponent
 {
     public RepeatButtonComponent()

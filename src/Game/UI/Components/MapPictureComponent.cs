@@ -13,20 +13,21 @@ using VL2.Views.Ground;
 
 namespace VL2.UI.Components;
 
-/// <summary>A map in a frame. That of a stranger is seen once it has passed its trial. If it doesn't, there is a torn sheet.</summary>
+/// <summary>A framed map. Maps by other players are shown after a test rendering; if that fails, a torn sheet appears instead.</summary>
 public sealed class MapPictureComponent : FramedViewComponent
 {
-    /// <summary>How many times wider than high the picture is at least: the land is not high enough for more.</summary>
+    /// <summary>The least aspect ratio, because maps aren't high enough for a narrower picture.</summary>
     private const float LeastRatio = 1.3f;
 
     /// <summary>
-    /// The most that a land for many keeps clear at its lower edge, since it would get too small otherwise. What covers more hides some of it.
+    /// The greatest height that a map for many players leaves free at its lower edge, since it would become too small otherwise. A higher panel
+    /// covers a part of it.
     /// </summary>
     private const float MostOfLargeLand = 80;
 
     private const float WaitingSize = 48;
 
-    /// <summary>The picture that stands for a land that nobody can paint.</summary>
+    /// <summary>The picture that replaces a map that can't be rendered.</summary>
     public static readonly PictureId torn = "sign/torn-map";
 
     private readonly WaitingComponent waiting = new() { active = false };
@@ -38,9 +39,7 @@ public sealed class MapPictureComponent : FramedViewComponent
     private Func<PlayerInfo, PlayerColorPalette?>? findColors;
     private Task trial = Task.CompletedTask;
 
-    /// <summary>
-    /// The size and the work of painting a land for many. That is done on another thread, as the game would stand still for a second otherwise.
-    /// </summary>
+    /// <summary>The size and the task for rendering a map for many players. This takes up to a second, so it runs on another thread.</summary>
     private (Vector2 size, Task? work) painting;
 
     public MapPictureComponent()
@@ -50,17 +49,17 @@ public sealed class MapPictureComponent : FramedViewComponent
         Add(waiting.Size(WaitingSize, WaitingSize).Align(Align.Center));
     }
 
-    /// <summary>Raised when it is clear that nobody can paint this land.</summary>
+    /// <summary>Raised when the map can't be rendered.</summary>
     public event Action? Spoilt;
 
-    /// <summary>The height of what lies over the lower edge. The buildings are seen above it.</summary>
+    /// <summary>The height of a panel over the lower edge. Buildings are placed above it.</summary>
     public float covered
     {
         get => cover == null ? field : MathF.Max(0, position.y + size.y - cover.position.y);
         init;
     }
 
-    /// <summary>What lies over the lower edge, in the same group, where its height depends on its words.</summary>
+    /// <summary>A panel over the lower edge in the same group, whose height depends on its text.</summary>
     public WindowObject? cover { get; init; }
 
     public override string? description => map == null ? null : "map";
@@ -78,10 +77,10 @@ public sealed class MapPictureComponent : FramedViewComponent
         }
     }
 
-    /// <summary>How much of its lower edge the land keeps clear of what lies over it.</summary>
+    /// <summary>The height that the map leaves free at its lower edge.</summary>
     private float mostCovered => map!.isForMany ? MathF.Min(covered, MostOfLargeLand) : covered;
 
-    /// <summary>Shows a picture in place of the map.</summary>
+    /// <summary>Shows a picture instead of a map.</summary>
     public void SetSheet(PictureId picture)
     {
         map = null;
@@ -94,8 +93,8 @@ public sealed class MapPictureComponent : FramedViewComponent
 
     public void SetMap(Pictures pictures, MapHeader map) => SetMap(pictures, map, map.usualMode);
 
-    /// <param name="atOnce">Whether the map takes no turn: the only one of a screen comes into view together with it.</param>
-    /// <param name="findColors">Finds the colours of a side; if it isn't given, they are as the person here sees them now.</param>
+    /// <param name="atOnce">Whether to render immediately. That is suitable for the only view of a screen.</param>
+    /// <param name="findColors">Returns the colours of a side; null for the colours that the player sees now.</param>
     public void SetMap(Pictures pictures, MapHeader map, ModType rules, BattleStartParameters? look = null, bool atOnce = false,
         Func<PlayerInfo, PlayerColorPalette?>? findColors = null)
     {
@@ -129,7 +128,7 @@ public sealed class MapPictureComponent : FramedViewComponent
         {
             return ShowMap(size);
         }
-        catch (Exception fault) when (map!.pack != null) // whatever somebody has thought out
+        catch (Exception fault) when (map!.pack != null) // faults in maps by other players
         {
             Spoil(fault);
             return new();
@@ -158,7 +157,7 @@ public sealed class MapPictureComponent : FramedViewComponent
         var view = new MapPicture(pictures!, map!, rules, look, findColors: findColors) { covered = mostCovered };
         view.Fit(size);
         if (!map!.isForMany) return view;
-        view.closeness = MathF.Max(1, view.view.width / view.ground.land.width); // all of such a land is seen, but nothing beyond it
+        view.closeness = MathF.Max(1, view.view.width / view.ground.land.width); // shows the whole map, but nothing beyond its edges
         view.Fit(size);
         return view;
     }

@@ -5,13 +5,13 @@ using Stage.Windows.Layout;
 
 namespace VL2.UI.Components;
 
-/// <summary>A picture on paper.</summary>
+/// <summary>A picture with a white paper border.</summary>
 internal abstract class PaperComponent : WindowComponent
 {
     private const float Edge = 6, Radius = 6;
 
-    /// <param name="whole">The size of the picture itself. On the paper it is smaller.</param>
-    /// <param name="height">The height with the edge of paper.</param>
+    /// <param name="whole">The size of the original picture, which is scaled down.</param>
+    /// <param name="height">The height including the border.</param>
     protected PaperComponent(Vector2 whole, float height)
     {
         this.Size((height - 2 * Edge) * whole.x / whole.y + 2 * Edge, height);

@@ -5,10 +5,10 @@ using VL2.UI.Popups;
 
 namespace VL2.UI.Components;
 
-/// <summary>Keeps a picture among the player's others, where there is such a place, and says so.</summary>
+/// <summary>Saves a picture to the user's picture folder, and shows a message.</summary>
 internal static class PhotoFile
 {
-    /// <param name="name">The file's name without its ending.</param>
+    /// <param name="name">The file name without its extension.</param>
     /// <returns>Whether the picture was saved.</returns>
     public static bool Save(Photo photo, string name)
     {

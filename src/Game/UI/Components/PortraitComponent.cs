@@ -8,7 +8,7 @@ using VL2.Views;
 
 namespace VL2.UI.Components;
 
-/// <summary>A hero who looks out of a disc in the colour of their side, or in their own as long as they are on none.</summary>
+/// <summary>A hero's portrait in front of a disc, in the colour of their side or, without one, in their own.</summary>
 public sealed class PortraitComponent : ImageComponent
 {
     private SkinHeroInfo? hero;
@@ -18,7 +18,9 @@ public sealed class PortraitComponent : ImageComponent
 
     public void SetHero(SkinHeroInfo hero, PlayerInfo side) => SetHero(hero, side.GetPalette);
 
-    /// <param name="colors">The colours of the hero's side. The player can ask for others at any time.</param>
+    /// <param name="colors">
+    /// Returns the colours of the hero's side. Called for each frame, because the player can change them in the settings.
+    /// </param>
     public void SetHero(SkinHeroInfo hero, Func<PlayerColorPalette?>? colors)
     {
         picture = hero.GetIconResource(IconSize.Normal);
@@ -31,7 +33,7 @@ public sealed class PortraitComponent : ImageComponent
         base.Draw(painter);
     }
 
-    /// <summary>Draws a disc in the middle of a part of the interface, as large as fits in.</summary>
+    /// <summary>Draws a disc in the centre of a component, as large as possible.</summary>
     public static void DrawDisc(Painter painter, Vector2 size, Color color, float scale = 1)
     {
         var width = MathF.Min(size.x, size.y) * scale;

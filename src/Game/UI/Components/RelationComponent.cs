@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.UI.Components;
 
-/// <summary>A small sign that says: this is you, or somebody on your side. Others have none.</summary>
+/// <summary>A small label for the player and their allies. Hidden for others.</summary>
 public sealed class RelationComponent : PanelComponent
 {
     private readonly TextComponent text = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };

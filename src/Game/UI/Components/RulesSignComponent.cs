@@ -6,7 +6,7 @@ using Stage.Windows.Layout;
 namespace VL2.UI.Components;
 
 /// <summary>
-/// A small sign that tells on a press how something goes. It doesn't make its line any higher, and can be pressed a little above and below that.
+/// A small info icon that explains rules when pressed. It doesn't increase the height of its row, but its clickable area is higher than the row.
 /// </summary>
 public sealed class RulesSignComponent : ButtonComponent
 {
@@ -19,6 +19,6 @@ public sealed class RulesSignComponent : ButtonComponent
         this.Size(SignSize, SignSize).Margin((0, -Theme.gap)).Align(Align.Center);
     }
 
-    /// <param name="rules">What the player reads beside it.</param>
+    /// <param name="rules">The text of the tooltip.</param>
     public RulesSignComponent(LocalizationKey rules) : this() => SetCallback(() => Tips.Explain(this, rules));
 }

@@ -5,14 +5,12 @@ using VL2.ServerApi;
 
 namespace VL2.UI.Components;
 
-/// <summary>
-/// Lets the player show something of the game to others, in a conversation that they choose. Somebody who is alone has no use for the button.
-/// </summary>
+/// <summary>Shares an object of the game in a chat that the player chooses. Hidden if there is no one to share it with.</summary>
 public sealed class ShareButtonComponent : ButtonComponent
 {
     private const float Size = 30;
 
-    /// <param name="isSmall">Whether the button stands among words.</param>
+    /// <param name="isSmall">Whether the button is part of a line of text.</param>
     public ShareButtonComponent(bool isSmall = false)
     {
         SetIcon("icon/chat");
@@ -27,9 +25,9 @@ public sealed class ShareButtonComponent : ButtonComponent
         this.Align(Align.Center);
     }
 
-    /// <param name="command">The kind of thing: one of <see cref="ChatCommand"/>.</param>
-    /// <param name="number">The number by which the server or the records know the thing.</param>
-    /// <param name="moment">The moment of a match, in ticks; 0 for all of it.</param>
+    /// <param name="command">The type of the object: one of the constants in <see cref="ChatCommand"/>.</param>
+    /// <param name="number">The id of the object, on the server or in the records.</param>
+    /// <param name="moment">A moment of a match, in ticks; 0 for the whole match.</param>
     public void SetThing(string command, long number, long moment = 0)
     {
         active = number > 0 && HomeScreen.current is { hasCompany: true };

@@ -5,10 +5,10 @@ using Stage.Windows.Components;
 namespace VL2.UI.Components;
 
 /// <summary>
-/// A button that passes over the second press of a double click. Some people click everything twice, and the answer to the first click can be there
-/// before the second: then they would pay twice, or take back what they have just said.
+/// A button that ignores the second press of a double click. Some people double-click everything, and the result of the first click may appear before
+/// the second: they would pay twice, or undo what they have just done.
 /// </summary>
-/// <param name="clicks">Shared by buttons that take each other's place; none for a button that stays where it is.</param>
+/// <param name="clicks">Shared by buttons that replace each other; null for a button that stays in place.</param>
 public class SingleClickButtonComponent(DoubleClick? clicks = null) : ButtonComponent
 {
     private readonly DoubleClick clicks = clicks ?? new();
@@ -16,12 +16,12 @@ public class SingleClickButtonComponent(DoubleClick? clicks = null) : ButtonComp
     public override bool OnClick() => clicks.IsSecond() || base.OnClick();
 }
 
-/// <summary>Tells the second press of a double click from one that is meant.</summary>
+/// <summary>Distinguishes the second press of a double click from an intended press.</summary>
 public sealed class DoubleClick
 {
     private double last = double.NegativeInfinity;
 
-    /// <summary>Asked at each press.</summary>
+    /// <summary>Whether this press is the second one of a double click. Must be called for each press.</summary>
     public bool IsSecond()
     {
         if (Frame.RealTime < last + Theme.timeToSee) return true;

@@ -1,10 +1,10 @@
 namespace VL2.UI;
 
-/// <summary>Counts what waits for the player on a page of the main menu.</summary>
+/// <summary>Counts new or available things on a page of the main menu.</summary>
 public interface ITabCounter
 {
     int Count { get; }
 
-    /// <summary>Says that the player has opened the page.</summary>
+    /// <summary>Called when the player has opened the page.</summary>
     void Reset();
 }

@@ -4,25 +4,25 @@ using KX.Engine;
 namespace VL2.UI;
 
 /// <summary>
-/// Remembers since which day news have been waiting for a rest, also from one start of the game to the next. Whoever plays one battle a day and finds
-/// rewards each time has no such rest.
+/// Remembers on which day the first unshown announcement was queued, even after a restart. Announcements normally wait until the player has no
+/// rewards to see, which may never happen for players with one battle a day.
 /// </summary>
 internal static class NewsPatience
 {
     private const string SinceKey = "Home.NewsSince";
 
-    /// <summary>Whether news have been waiting since another day.</summary>
+    /// <summary>Whether an announcement has been waiting since another day.</summary>
     public static bool isOver => PlayerPrefs.GetInt(SinceKey, today) != today;
 
     private static int today => (int)(WallClock.UtcNow - DateTimeOffset.UnixEpoch).TotalDays;
 
-    /// <summary>Something new waits, perhaps after others.</summary>
+    /// <summary>Called when an announcement is queued.</summary>
     public static void Begin()
     {
         if (!PlayerPrefs.HasKey(SinceKey)) PlayerPrefs.SetInt(SinceKey, today);
     }
 
-    /// <summary>The player has heard something new. All else that waits can do so for another day.</summary>
+    /// <summary>Called when an announcement was shown. The others wait for another day.</summary>
     public static void Renew(bool isMoreWaiting)
     {
         if (isMoreWaiting) PlayerPrefs.SetInt(SinceKey, today);

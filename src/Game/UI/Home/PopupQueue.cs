@@ -6,66 +6,64 @@ using VL2.Managers;
 namespace VL2.UI;
 
 /// <summary>
-/// Holds windows that open by themselves, until the main menu and other windows let them. What comes during a match isn't lost: it is the first
-/// thing that the player sees afterwards. Few open at one return home, since whoever comes back wants to go on; the others wait for the next. What
-/// the player has already is told wherever the next battle is chosen, or a hero could fight before anybody has introduced him.
+/// A queue of windows that open by themselves when the main menu allows it. Those queued during a match follow after it. Only a few open at each
+/// return to the main menu, and the rest waits for the next. Credits, such as new heroes, are also announced on other screens where the player starts
+/// battles, because otherwise a hero could fight before they are introduced.
 /// </summary>
 public sealed class PopupQueue : BaseManager<PopupQueue>
 {
     private const int MostAtOneReturn = 2;
 
-    /// <summary>Seconds after which somebody seems to stay at home: then they want to hear what is new.</summary>
+    /// <summary>Seconds in the main menu after which further windows may open.</summary>
     private const double Quiet = 60;
 
     private readonly SortedDictionary<(Urgency urgency, int number), Action> waiting = [];
     private int count, opened, openedBefore;
     private double lastOpened;
 
-    /// <summary>Whether nothing opens, as long as it isn't known yet whether something comes that is more urgent than all else.</summary>
+    /// <summary>Whether the queue is paused, until it is known whether something more urgent follows.</summary>
     public bool isHeld { get; set; }
 
-    /// <summary>Reasons for windows, in the order in which they are shown.</summary>
+    /// <summary>The reasons for windows, in order of priority.</summary>
     public enum Urgency
     {
-        /// <summary>What has become of a battle that was interrupted: the player wonders about nothing else.</summary>
+        /// <summary>The result of an interrupted battle, which is what the player wants to know first.</summary>
         Interruption,
 
         /// <summary>
-        /// What the player has already, though counters leave it out until they are told: whoever shops before that reads too little.
+        /// Rewards that counters exclude until they are announced. They are urgent, because the shop would show too little money until then.
         /// </summary>
         Credit,
 
-        /// <summary>What the player has got.</summary>
+        /// <summary>Rewards for the player.</summary>
         Reward,
 
         /// <summary>
-        /// What is possible from now on, and what the player could do. It waits for the first page, since such news may just have led the player to
-        /// another, and until nothing else has opened at two returns home, or for another day (<see cref="NewsPatience"/>).
+        /// Unlocked features and suggestions. They are shown only on the first page, and only if nothing else has opened during the last two returns
+        /// to the main menu, or if they have been waiting since another day (<see cref="NewsPatience"/>).
         /// </summary>
         News,
 
-        /// <summary>What is shown on the menu itself, when nothing lies over it any more.</summary>
+        /// <summary>Guidance in the main menu itself, when no other window is open.</summary>
         Guidance,
     }
 
-    /// <param name="open">Shows a window, or nothing if there is no longer a reason to.</param>
+    /// <param name="open">Shows a window, or does nothing if the reason no longer applies.</param>
     public static void Add(Urgency urgency, Action open)
     {
         if (Frame.UnscaledTime > instance.lastOpened + Quiet) instance.opened = instance.openedBefore = 0;
         if (urgency == Urgency.News) NewsPatience.Begin();
         instance.waiting.Add((urgency, instance.count++), open);
-        Coroutines.RunNextFrame(ShowNext); // what opens in one frame comes in the right order
+        Coroutines.RunNextFrame(ShowNext); // delayed by a frame, so that all windows of this frame are sorted by priority
     }
 
-    /// <summary>Notes that a match begins. The player will come home anew.</summary>
+    /// <summary>Called when a match begins, because the player will return to the main menu afterwards.</summary>
     internal static void BeginMatch()
     {
         if (Exists(_instance)) (_instance!.openedBefore, _instance.opened) = (_instance.opened, 0);
     }
 
-    /// <summary>
-    /// Shows the next window, when the main menu has come to the top. What the player has just asked for comes before all that waits.
-    /// </summary>
+    /// <summary>Shows the next window if the main menu is on top. Waits for windows that the player has just opened.</summary>
     internal static void ShowNext()
     {
         if (!Exists(_instance) || _instance!.waiting.Count == 0) return;
@@ -78,7 +76,7 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
         {
             var place = WindowSystem.Current;
             open();
-            if (WindowSystem.Current == place) continue; // there was no longer a reason to
+            if (WindowSystem.Current == place) continue; // the reason no longer applied
             WindowSystem.Current?.isUnasked = true;
             _instance.opened++;
             _instance.lastOpened = Frame.UnscaledTime;
@@ -86,7 +84,7 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
         }
     }
 
-    /// <summary>Takes the first of all that may open where the player is. What waits for another page holds up nothing.</summary>
+    /// <summary>Removes the first window that may open on the current page. Others aren't blocked by those that must wait.</summary>
     private (Urgency urgency, Action open)? TakeNext()
     {
         var next = waiting.FirstOrDefault(window => CanOpen(window.Key.urgency));

@@ -7,7 +7,7 @@ using VL2.Database;
 
 namespace VL2.UI.Popups;
 
-/// <summary>Asks the player whether they mean it. One of the two answers is told, and only once.</summary>
+/// <summary>Asks the player for confirmation. Exactly one of the two callbacks is invoked.</summary>
 public sealed class ConfirmationPopupScreen : Container
 {
     private const float Width = 560;
@@ -19,17 +19,17 @@ public sealed class ConfirmationPopupScreen : Container
     private TextComponent header = null!, text = null!;
     private ButtonComponent cancel = null!, accept = null!;
 
-    /// <summary>The values for the places in the text.</summary>
+    /// <summary>The values for the placeholders in the text.</summary>
     public object?[] textParameters { get; set; } = [];
 
-    /// <summary>Says above the question who is asked, where that could be somebody else.</summary>
+    /// <summary>A component above the question that shows which of several local players is asked.</summary>
     public WindowComponent? asked { get; set; }
 
-    /// <param name="customContent">What stands below the text, mostly an <see cref="IConfirmationPopup"/>.</param>
+    /// <param name="customContent">A component below the text, usually an <see cref="IConfirmationPopup"/>.</param>
     public void OnParametersPass(ConfirmationPopupSourceInfo info, Action onAccept, Action? onCancel = null, WindowComponent? customContent = null)
         => (this.info, this.onAccept, this.onCancel, this.customContent) = (info, onAccept, onCancel, customContent);
 
-    /// <summary>Keys begin at the button that says no, so that nobody agrees just by pressing twice.</summary>
+    /// <summary>The cancel button is selected first, so that a double press doesn't confirm.</summary>
     public override WindowObject? GetNavigationDefault() => cancel;
 
     public override void OnInit()
@@ -40,7 +40,7 @@ public sealed class ConfirmationPopupScreen : Container
         text.active = !info.text.IsNone();
         SetButton(cancel, info.buttonCancel, info.customCancelIconImage, Cancel);
         SetButton(accept, info.buttonOk, info.customOkIconImage, Accept);
-        accept.leadsOn = false; // it decides
+        accept.leadsOn = false; // because it decides something
         (customContent as IConfirmationPopup)?.SetInfo(accept);
     }
 
@@ -90,14 +90,14 @@ public sealed class ConfirmationPopupScreen : Container
     }
 }
 
-/// <summary>Something that a question is about, where words aren't enough: a part that stands below them.</summary>
+/// <summary>A component that illustrates a confirmation, below its text.</summary>
 public interface IConfirmationPopup
 {
-    /// <param name="accept">The button by which people agree. The part can let it say more than its name.</param>
+    /// <param name="accept">The button to confirm, to which the component can add something, such as a price.</param>
     void SetInfo(ButtonComponent accept);
 }
 
-/// <summary>What the player is asked before something is done for good.</summary>
+/// <summary>The texts of a confirmation.</summary>
 public sealed class ConfirmationPopupSourceInfo : DataAsset
 {
     public LocalizationKey header;
@@ -107,6 +107,6 @@ public sealed class ConfirmationPopupSourceInfo : DataAsset
     public PictureId customOkIconImage;
     public PictureId customCancelIconImage;
 
-    /// <summary>Whether closing the popup without an answer means no.</summary>
+    /// <summary>Whether closing the popup without an answer counts as cancelling.</summary>
     public bool sendCancelOnHide = true;
 }

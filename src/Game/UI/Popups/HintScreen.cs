@@ -7,10 +7,10 @@ using Stage.Windows.Layout;
 
 namespace VL2.UI.Popups;
 
-/// <summary>A few words over everything else that vanish by themselves. Presses reach what lies below.</summary>
+/// <summary>A short message over everything else, which disappears by itself. It doesn't block the windows below.</summary>
 public sealed class HintScreen : Container
 {
-    // Seconds to notice the words, and to read each letter.
+    // The least display time in seconds, and the additional time for each letter.
     private const float LeastTime = 1.5f, TimePerLetter = 0.05f;
     private const float Width = 520, PlaceFromTop = 130;
 
@@ -26,7 +26,7 @@ public sealed class HintScreen : Container
         Get<TextComponent>()!.SetText(keyText);
     }
 
-    /// <summary>Takes the place of the last words, which may be the same: whoever copies something twice reads so once.</summary>
+    /// <summary>Replaces the previous message.</summary>
     public override void OnShowBegin()
     {
         base.OnShowBegin();

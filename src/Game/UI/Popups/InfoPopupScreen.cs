@@ -7,7 +7,7 @@ using VL2.Database;
 
 namespace VL2.UI.Popups;
 
-/// <summary>Explains one thing, as a record says it, until the player presses its button.</summary>
+/// <summary>Explains something with the texts of a record, until the player presses the button.</summary>
 public class InfoPopupScreen : Container
 {
     private const float Width = 560, PictureSize = 150, SmallPictureSize = 72;
@@ -17,10 +17,10 @@ public class InfoPopupScreen : Container
     private TextComponent header = null!, text = null!;
     private ImageComponent image = null!;
 
-    /// <summary>The size of the picture. In low windows the words need the room.</summary>
+    /// <summary>The size of the picture, which is smaller in low windows to leave room for the text.</summary>
     private static float pictureSize => WindowSystem.isLow ? SmallPictureSize : PictureSize;
 
-    /// <summary>The button that ends the window.</summary>
+    /// <summary>The button that closes the window.</summary>
     protected ButtonComponent next { get; set; } = null!;
 
     public void OnParametersPass(InfoPopupSourceInfo info, params object?[] textParams) => (this.info, this.textParams) = (info, textParams);
@@ -44,13 +44,13 @@ public class InfoPopupScreen : Container
         ui.Module(new BackgroundCloseable { onlyByKey = isToldOnce });
     }
 
-    /// <summary>Whether what the window tells doesn't come again, so that a press beside it does nothing.</summary>
+    /// <summary>Whether the message can't be read again later, so that a press outside must not close it.</summary>
     protected virtual bool isToldOnce => false;
 
     protected virtual WindowObject Buttons(Ui ui) => next = ui.NextButton();
 }
 
-/// <summary>What a popup says that explains one thing.</summary>
+/// <summary>The texts and the picture of an explanation.</summary>
 public sealed class InfoPopupSourceInfo : DatabaseItem<InfoPopupSourceInfo>
 {
     public LocalizationKey header;

@@ -7,7 +7,7 @@ using Stage.Windows.Modules;
 
 namespace VL2.UI.Popups;
 
-/// <summary>The message box: an icon, a text and a button. Its caller hears when the player presses the button.</summary>
+/// <summary>A message box with an icon, a text and a button. The caller is notified when the button is pressed.</summary>
 public sealed class InfoScreen : Container
 {
     private readonly PictureId error = "icon/error";
@@ -30,7 +30,7 @@ public sealed class InfoScreen : Container
     public void OnParametersPass(MessageType messageType, LocalizationKey text, params object?[] textParameters)
         => OnParametersPass(true, messageType, text, textParameters);
 
-    /// <param name="closeable">Whether the player can close the box. Otherwise whoever opened it hides it.</param>
+    /// <param name="closeable">Whether the player can close the box. Otherwise the caller must hide it.</param>
     public void OnParametersPass(bool closeable, MessageType messageType, LocalizationKey text, params object?[] textParameters)
     {
         this.closeable = closeable;
@@ -39,7 +39,7 @@ public sealed class InfoScreen : Container
         (this.text, this.textParameters) = (text, textParameters);
     }
 
-    /// <summary>Shows a ready text. Nothing is filled into it.</summary>
+    /// <summary>Shows a text without localisation or placeholders.</summary>
     public void OnParametersPass(MessageType messageType, string text, object?[] _)
     {
         closeable = true;
@@ -68,7 +68,7 @@ public sealed class InfoScreen : Container
         buttonComponent.SetVisible(closeable);
     }
 
-    /// <summary>Answers at once when somebody presses Enter, though nothing is selected while the player uses the mouse.</summary>
+    /// <summary>Closes the box with Enter even if the player uses the mouse and nothing is selected.</summary>
     public override bool OnKey(Key key, bool repeated)
         => key == Key.Enter && !repeated && WindowInput.Selected == null && buttonComponent.isVisible && buttonComponent.OnClick();
 
@@ -90,5 +90,5 @@ public sealed class InfoScreen : Container
     private void OnYes() => HideAndEnd();
 }
 
-/// <summary>What kind of message a box shows. It decides on the icon.</summary>
+/// <summary>The type of a message, which determines its icon.</summary>
 public enum MessageType : byte { None, Info, Warning, Error }

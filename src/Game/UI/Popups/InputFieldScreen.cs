@@ -5,7 +5,7 @@ using VL2.UI.Components;
 
 namespace VL2.UI.Popups;
 
-/// <summary>Asks the player for a text. Its caller judges what was entered, and says when the prompt may close.</summary>
+/// <summary>Asks the player for a text. The caller validates it, and decides when the prompt closes.</summary>
 public sealed class InputFieldScreen : Container
 {
     private TextComponent textComponent = null!;
@@ -21,15 +21,15 @@ public sealed class InputFieldScreen : Container
     private Action<string, Action>? onValidate;
     private (LocalizationKey name, Action go)? otherWay;
 
-    /// <param name="written">A text that the player can change, or replace by writing at once.</param>
-    /// <param name="isSecret">Whether nobody who looks on can read the text.</param>
+    /// <param name="written">The initial text, which is selected, so that typing replaces it.</param>
+    /// <param name="isSecret">Whether the text is hidden, like a password.</param>
     public void OnParametersPass(string text, string placeHolder, string written = "", bool isSecret = false)
         => (this.text, this.placeHolder, this.written, this.isSecret) = (text, placeHolder, written, isSecret);
 
-    /// <summary>Sets who judges the text: they get what was entered, and an action to call when that is accepted.</summary>
+    /// <summary>Sets the validation. It receives the text, and an action to call if it is accepted.</summary>
     public void SetCallback(Action<string, Action> onValidate) => this.onValidate = onValidate;
 
-    /// <summary>Offers a way on that needs no text: whoever plays by gamepad or mouse alone can't write any.</summary>
+    /// <summary>Adds a button to continue without a text, for players who only have a gamepad or mouse.</summary>
     public void Offer(LocalizationKey name, Action go) => otherWay = (name, go);
 
     public override WindowObject GetNavigationDefault() => inputFieldComponent;
@@ -50,7 +50,7 @@ public sealed class InputFieldScreen : Container
         inputFieldComponent.Submitted += () => okButton.OnClick();
     }
 
-    /// <summary>Lets the player write at once.</summary>
+    /// <summary>Focuses the input field immediately.</summary>
     public override void OnShowEnd()
     {
         base.OnShowEnd();

@@ -9,7 +9,7 @@ public sealed partial class LettersScreen
 {
     private const float Width = 960, KeySize = 60;
 
-    /// <summary>The size of a page, as the longest alphabet needs it.</summary>
+    /// <summary>The size of a page, large enough for the longest alphabet.</summary>
     private const int Rows = 3, Columns = 12;
 
     private readonly Group[] rows = new Group[Rows];

@@ -6,17 +6,15 @@ using VL2.UI.Prompts;
 
 namespace VL2.UI.Popups;
 
-/// <summary>
-/// Letters to press, for players who hold a gamepad and have no keys to write with. What is written goes to the field that asked for it.
-/// </summary>
+/// <summary>An on-screen keyboard for gamepads. The text is copied to the field that has requested it.</summary>
 public sealed partial class LettersScreen : Container
 {
     private const string Signs = "1234567890 -_.,:;!?'\" @#&/()+*=%";
 
-    /// <summary>Seconds until a held button deletes the next letter.</summary>
+    /// <summary>The delay in seconds until a held button deletes the next letter.</summary>
     private const float FirstRepeat = 0.4f, NextRepeat = 0.07f;
 
-    /// <summary>All letters, page by page and each page row by row. The player's own come first, and then digits.</summary>
+    /// <summary>The letters of each page, row by row. The player's alphabet comes first, then digits and symbols.</summary>
     private readonly string[] pages;
 
     private InputFieldComponent field = null!;
@@ -33,17 +31,17 @@ public sealed partial class LettersScreen : Container
     internal override Prompt[] ownPrompts
         => [new("Letters|Delete", PadButton.West), new("Letters|Space", PadButton.North), new("Options|Done", PadButton.Start)];
 
-    /// <param name="field">The field to write into. What is marked there gives way to the first letter.</param>
+    /// <param name="field">The target field. Its selected text is replaced by the first letter.</param>
     public void OnParametersPass(InputFieldComponent field) => this.field = field;
 
-    /// <summary>Keys begin in the middle, from where no letter is far.</summary>
+    /// <summary>Starts in the middle of the keyboard, to keep distances short.</summary>
     public override WindowObject GetNavigationDefault() => rows[1].Children.OfType<ButtonComponent>().ElementAt(4);
 
     public override void OnInit()
     {
         base.OnInit();
         line.Follow(field);
-        line.OnFocusGained(); // it shows where the next letter goes, though the selection is on the letters
+        line.OnFocusGained(); // shows the text cursor, although a letter is selected
         capitals.SetCallback(() => Show(page, !isCapital));
         turn.SetCallback(() => Show((page + 1) % pages.Length, isCapital: false));
         space.SetCallback(() => line.OnText(" "));
@@ -51,7 +49,7 @@ public sealed partial class LettersScreen : Container
         Show(0, isCapital: false);
     }
 
-    /// <summary>Keeps what was written, so that somebody who leaves in another way can still go on with it.</summary>
+    /// <summary>Saves the text in any case, so that the player can continue later.</summary>
     public override void OnHideBegin()
     {
         base.OnHideBegin();
@@ -69,7 +67,7 @@ public sealed partial class LettersScreen : Container
         return true;
     }
 
-    /// <summary>Also takes text from real keys, where there are some.</summary>
+    /// <summary>Also accepts text from a real keyboard.</summary>
     public override bool OnText(string text) => line.OnText(text);
 
     public override bool OnKey(Key key, bool repeated) => key is Key.Backspace or Key.Delete ? line.OnKey(key, repeated) : base.OnKey(key, repeated);
@@ -102,14 +100,14 @@ public sealed partial class LettersScreen : Container
         turn.SetValue(pages[(page + 1) % pages.Length][..3]);
     }
 
-    /// <summary>Writes a letter. A capital begins a word, so small letters follow it.</summary>
+    /// <summary>Writes a letter. After a capital letter, the keyboard switches back to lower case.</summary>
     private void Write(string letter)
     {
         line.OnText(letter);
         if (isCapital) Show(page, isCapital: false);
     }
 
-    /// <summary>Ends the text, as Enter does on real keys.</summary>
+    /// <summary>Submits the text, like Enter on a real keyboard.</summary>
     private void Finish()
     {
         Hide();

@@ -5,22 +5,18 @@ using VL2.UI.Components;
 
 namespace VL2.UI.Popups;
 
-/// <summary>
-/// Says that the server doesn't answer: with a small sign over everything that goes on, or as a lock before what can't go on.
-/// </summary>
+/// <summary>Shows that the server doesn't respond: as a small icon over screens that still work, or as a lock over those that don't.</summary>
 public sealed class NoInternetScreen : Container
 {
     private const float PictureSize = 180, SignSize = 40;
 
-    /// <summary>
-    /// How far the sign is from the top: on the lower edge of the header of screens, above their content, and beside all that matters in a match.
-    /// </summary>
+    /// <summary>The distance of the icon from the top. There it covers neither the content of screens nor anything important in a match.</summary>
     private const float SignFromTop = 76;
 
     private bool locked;
     private Action? leave;
 
-    /// <param name="leave">Closes what can't go on, since the server may stay away for long.</param>
+    /// <param name="leave">Closes the blocked screen, because the server may stay offline for long.</param>
     public void OnParametersPass(bool locked, Action? leave = null)
     {
         (this.locked, this.leave) = (locked, leave);

@@ -8,7 +8,7 @@ using Stage.Windows.Modules;
 
 namespace VL2.UI.Popups;
 
-/// <summary>Tells that the connection was lost, and closes by itself after a while.</summary>
+/// <summary>Shows that the connection was lost. Closes after a few seconds.</summary>
 public sealed class OnDisconnectScreen : Container
 {
     private LocalizationKey key;
@@ -33,10 +33,7 @@ public sealed class OnDisconnectScreen : Container
         if (!key.IsNone()) text.SetText(key);
     }
 
-    /// <summary>
-    /// Closes the window by the usual key. There is no button, and whoever has read it presses that key all the same. That of gamepads comes as
-    /// this key, too.
-    /// </summary>
+    /// <summary>Closes the window with Enter, although there is no button. Gamepads send the same key.</summary>
     public override bool OnKey(Key key, bool repeated)
     {
         if (key != Key.Enter || repeated) return false;

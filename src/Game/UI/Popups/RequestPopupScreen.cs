@@ -6,7 +6,7 @@ using Stage.Windows.Modules;
 
 namespace VL2.UI.Popups;
 
-/// <summary>Tells or asks the player something, and reports the button that they press.</summary>
+/// <summary>Shows a message or question, and reports which button was pressed.</summary>
 public sealed class RequestPopupScreen : Container
 {
     private const float Width = 560;
@@ -24,16 +24,16 @@ public sealed class RequestPopupScreen : Container
     [Flags]
     public enum Buttons
     {
-        /// <summary>No button: the popup was closed in another way.</summary>
+        /// <summary>The popup was closed without a button.</summary>
         None = 0,
         Button1 = 1,
         Button2 = 2,
     }
 
-    /// <summary>The button to press next.</summary>
+    /// <summary>The recommended button.</summary>
     private ButtonComponent last => buttons.HasFlag(Buttons.Button2) ? second : first;
 
-    /// <param name="buttons">The buttons to be shown.</param>
+    /// <param name="buttons">The visible buttons.</param>
     public void OnParametersPass(
         Buttons buttons, LocalizationKey keyHeader, LocalizationKey keyContent, LocalizationKey keyButton1, LocalizationKey keyButton2,
         Action<Buttons> callback)

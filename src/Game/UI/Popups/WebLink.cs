@@ -6,7 +6,7 @@ using Stage.Windows.Components;
 
 namespace VL2.UI.Popups;
 
-/// <summary>Leads to a page of the web. Others may have written the address, so players see it before it is opened.</summary>
+/// <summary>Opens a web page. The address may come from other players, so it is shown for confirmation first.</summary>
 public static class WebLink
 {
     private static readonly ConfirmationPopupSourceInfo question = new()
@@ -14,10 +14,10 @@ public static class WebLink
         header = "Web|Title", text = "Web|Text", buttonOk = "Web|Open", buttonCancel = "Web|Stay",
     };
 
-    /// <summary>Whether an address is a page of the web. Anything else could start programs.</summary>
+    /// <summary>Whether an address is a web page. Anything else could start programs.</summary>
     public static bool CanFollow(string? address) => Find(address) != null;
 
-    /// <param name="onOpened">Called when the player goes there.</param>
+    /// <param name="onOpened">Called when the player has confirmed.</param>
     public static void Follow(string? address, Action? onOpened = null)
     {
         if (Find(address) is not { } page) return;
@@ -37,7 +37,7 @@ public static class WebLink
         : null;
 }
 
-/// <summary>A button that leads to a page of the web. Its address is a text, and as long as that names none, there is nothing to see.</summary>
+/// <summary>A button that opens a web page. The address is a localised text. The button is hidden if that is empty.</summary>
 public sealed class WebLinkComponent : ButtonComponent
 {
     private readonly LocalizationKey address;
@@ -50,7 +50,7 @@ public sealed class WebLinkComponent : ButtonComponent
         Refresh();
     }
 
-    /// <summary>Reads the address anew, since in each language there can be another page.</summary>
+    /// <summary>Updates the address, which can differ between languages.</summary>
     public override void OnLocalizationChanged()
     {
         base.OnLocalizationChanged();

@@ -9,8 +9,8 @@ using Stage.Windows.Modules;
 namespace VL2.UI.Prompts;
 
 /// <summary>
-/// A bar below a screen that says which buttons of a gamepad do something there now. It is only there for players who use one, and finds out
-/// by itself what the screen and the selected part of it hear.
+/// A bar below a screen with the current functions of the gamepad's buttons. Shown only while a gamepad is used. Most functions are derived from the
+/// screen and the selected component.
 /// </summary>
 internal sealed class ConsoleKeys : WindowModule
 {
@@ -30,7 +30,7 @@ internal sealed class ConsoleKeys : WindowModule
     {
         base.LateUpdate(elapsed);
         wasNeeded |= isNeeded;
-        if (window is not { activeState: ActiveState.Active }) return; // whoever looks through another window sees what was there
+        if (window is not { activeState: ActiveState.Active }) return; // keeps the old prompts while the window is behind another one
         prompts.Clear();
         var own = (window as Container)?.ownPrompts ?? [];
         if (WindowInput.Selected is { } selected) prompts.AddRange(Describe(selected, own));
@@ -38,7 +38,7 @@ internal sealed class ConsoleKeys : WindowModule
         if (window.leadsBack && !prompts.Exists(prompt => prompt.buttons.Contains(PadButton.East))) prompts.Add(new("Prompt|Back", PadButton.East));
     }
 
-    /// <summary>Says how the selection moves and what is done with it, unless the window says something else of these buttons.</summary>
+    /// <summary>Describes the buttons that move and press the selection, unless the window defines other functions for them.</summary>
     private static IEnumerable<Prompt> Describe(WindowObject selected, Prompt[] own)
     {
         var (movesItself, pressesItself) = (IsIn(PadButton.LeftStick), IsIn(PadButton.South));
@@ -50,13 +50,12 @@ internal sealed class ConsoleKeys : WindowModule
     }
 
     /// <summary>
-    /// Says what a press on the selected part does, by its meaning if it has one: a sign has no words of its own, and a gamepad can't rest on it as
-    /// a mouse does.
+    /// The name of a press on the selected component: its meaning if it has one, because icons have no text, and a gamepad can't show tooltips.
     /// </summary>
     private static LocalizationKey NameOf(WindowObject selected) => selected is InputFieldComponent ? "Prompt|Write"
         : selected.meaning.IsNone() ? "Prompt|Choose" : selected.meaning;
 
-    /// <summary>Draws the bar below the window, which leaves room for it.</summary>
+    /// <summary>Draws the bar below the window, which is shorter by its height.</summary>
     protected override void Draw(Painter painter)
     {
         if (!isNeeded) return;

@@ -4,12 +4,12 @@ using Stage.Windows;
 
 namespace VL2.UI.Prompts;
 
-/// <summary>A key or button to press, drawn small, with what is printed on it.</summary>
+/// <summary>A small picture of a key or button with its label.</summary>
 internal static class KeyCap
 {
     private const float Edge = 2.5f, Radius = 0.25f, Room = 0.5f;
 
-    /// <summary>The width of a key of this height.</summary>
+    /// <summary>The width of a key with this height.</summary>
     public static float Measure(string text, float height) => MathF.Max(height, Write(text, height).size.x + height * Room);
 
     public static void Draw(Painter painter, string text, Vector2 center, float height)
@@ -19,7 +19,7 @@ internal static class KeyCap
         painter.Draw(letters, middle - letters.size / 2, Theme.ink);
     }
 
-    /// <returns>The middle of the key's face, for what is drawn there.</returns>
+    /// <returns>The centre of the key's surface, where a label can be drawn.</returns>
     public static Vector2 DrawEmpty(Painter painter, Vector2 center, Vector2 size, float radius)
     {
         var frame = new Rect(center.x - size.x / 2, center.y - size.y / 2, size.x, size.y);

@@ -6,9 +6,8 @@ using Stage.Windows;
 namespace VL2.UI.Prompts;
 
 /// <summary>
-/// A button of the gamepad in hand, drawn small with what is printed on it. Makers print letters or shapes on the four that lie around a
-/// middle; where nobody knows which, the place of the button tells it. The left stick stands for its movement, since no press of it means
-/// anything.
+/// A small picture of a gamepad button with its label. The four face buttons have letters or shapes, depending on the manufacturer; for unknown ones,
+/// the position is drawn instead. The left stick stands for its movement, since pressing it has no function.
 /// </summary>
 internal static class PadSign
 {
@@ -21,7 +20,7 @@ internal static class PadSign
     public static float Measure(PadButton button, float height, PadFaces faces)
         => IsSymbol(button) ? height : KeyCap.Measure(NameOf(button, faces), height);
 
-    /// <param name="faces">What is printed on the gamepad.</param>
+    /// <param name="faces">The labels on the gamepad's face buttons.</param>
     public static void Draw(Painter painter, PadButton button, Vector2 center, float height, PadFaces faces)
     {
         if (!IsSymbol(button))
@@ -62,7 +61,7 @@ internal static class PadSign
             => painter.Fill(Around(place, side / 2), Theme.ink.WithAlpha(alpha), group == round ? side / 2 : 1);
     }
 
-    /// <summary>Draws a list, which most makers print on the button that opens the menu.</summary>
+    /// <summary>Draws three lines, the usual label of the menu button.</summary>
     private static void DrawLines(Painter painter, Vector2 middle, float height)
     {
         for (var row = -1; row <= 1; row++)
@@ -72,7 +71,7 @@ internal static class PadSign
         }
     }
 
-    /// <summary>Draws the left one of the two small buttons in the middle.</summary>
+    /// <summary>Draws the position of the left one of the two small buttons in the middle.</summary>
     private static void DrawPair(Painter painter, Vector2 middle, float height)
     {
         var aside = new Vector2(height * 0.18f, 0);
@@ -97,7 +96,7 @@ internal static class PadSign
                 break;
             default:
                 Vector2 top = new(middle.x, square.yMin), right = new(square.xMax, square.yMax - size * 0.2f), left = new(square.xMin, right.y);
-                painter.Line([top, right, left, top, right], Theme.ink, line); // the first side is drawn once more, or the corner would stay open
+                painter.Line([top, right, left, top, right], Theme.ink, line); // repeats the first side to close the corner
                 break;
         }
     }

@@ -5,7 +5,7 @@ using VL2.UI.Popups;
 
 namespace VL2.UI.Prompts;
 
-/// <summary>Tells that the gamepad which leads a screen was unplugged, or sleeps. A battle tells it by itself, since it also has to wait.</summary>
+/// <summary>Shows a message when the gamepad in use is disconnected. Battles handle this themselves, because they must also be paused.</summary>
 internal sealed class PadWatch : WindowModule
 {
     private bool wasThere;

@@ -7,14 +7,14 @@ using Stage.Windows;
 
 namespace VL2.UI.Prompts;
 
-/// <summary>What a button of a gamepad does at this moment, and sometimes another one with it.</summary>
+/// <summary>The current function of one or more gamepad buttons.</summary>
 internal readonly record struct Prompt(LocalizationKey caption, params PadButton[] buttons)
 {
     private const float Gap = 5;
 
     private static readonly TextStyle style = new(16, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
 
-    /// <summary>The gamepad whose button it is; null for any gamepad.</summary>
+    /// <summary>The gamepad of the button; null for any.</summary>
     public Pad? pad { get; init; }
 
     private PadFaces faces => (pad ?? Pad.any).faces;
@@ -28,7 +28,7 @@ internal readonly record struct Prompt(LocalizationKey caption, params PadButton
         return width;
     }
 
-    /// <param name="left">The left end of the sign, in the middle of its height.</param>
+    /// <param name="left">The centre of the left edge.</param>
     public void Draw(Painter painter, Vector2 left, float height)
     {
         foreach (var button in buttons)

@@ -3,8 +3,8 @@ using Stage.Drawing;
 
 namespace VL2.UI.Prompts;
 
-/// <summary>How several prompts stand side by side.</summary>
-/// <param name="height">The height of their signs.</param>
+/// <summary>The layout of several prompts side by side.</summary>
+/// <param name="height">The height of the button pictures.</param>
 internal readonly record struct PromptRow(float height, float gap)
 {
     public float Measure(IReadOnlyList<Prompt> prompts)
@@ -14,7 +14,7 @@ internal readonly record struct PromptRow(float height, float gap)
         return width;
     }
 
-    /// <param name="left">The left end of the row, in the middle of its height.</param>
+    /// <param name="left">The centre of the row's left edge.</param>
     public void Draw(Painter painter, IReadOnlyList<Prompt> prompts, Vector2 left)
     {
         for (var i = 0; i < prompts.Count; i++)

@@ -12,20 +12,20 @@ using VL2.Views;
 
 namespace VL2.UI.Wheel;
 
-/// <summary>The wheel on its stand. A leather tongue at its top slaps against the pegs, and says at the end what is won.</summary>
+/// <summary>A wheel of fortune on its stand. A leather pointer at the top hits the pegs, and shows the winning field at the end.</summary>
 public sealed class TurningWheelComponent : WindowComponent
 {
     private const float Foot = 18, TongueLength = 46, TongueWidth = 15, LargestPicture = 60, SmallestPicture = 30;
 
-    /// <summary>The least size for which the wheel is painted. A smaller one is a smaller picture of it.</summary>
+    /// <summary>The least size in which the wheel is drawn. If there is less room, the picture is scaled down.</summary>
     private const float LeastSize = 165;
 
     private static readonly Color wood = Color.Parse("#7a4a2c"), leather = Color.Parse("#b8402c");
 
-    /// <summary>Turns in a second of a wheel that waits for somebody.</summary>
+    /// <summary>The speed of an idle wheel, in turns per second.</summary>
     private const float Drift = 0.03f;
 
-    /// <summary>Where light lies on the rim, in turns from the top. It stays there, whatever turns.</summary>
+    /// <summary>The positions of highlights on the rim, in turns from the top. They don't rotate with the wheel.</summary>
     private static readonly float[] shine = [.. Enumerable.Range(0, 13).Select(step => 0.8f + step * 0.01f)];
 
     private WheelSurface surface = new([], []);
@@ -35,12 +35,12 @@ public sealed class TurningWheelComponent : WindowComponent
     private Spring tongue = new(0), sway = new(0);
     private float turned;
 
-    /// <summary>Raised when somebody has pressed the wheel.</summary>
+    /// <summary>Raised when the player presses the wheel.</summary>
     public event Action? Pressed;
 
     public bool isTurning => run != null;
 
-    /// <summary>Whether the wheel turns slowly by itself, until somebody gives it a push.</summary>
+    /// <summary>Whether the wheel turns slowly to attract attention, until the player starts it.</summary>
     public bool isInviting { get; set; }
 
     public override bool takesPointer => true;
@@ -53,10 +53,10 @@ public sealed class TurningWheelComponent : WindowComponent
         return true;
     }
 
-    /// <summary>The field to which the tongue points now.</summary>
+    /// <summary>The index of the field at the pointer.</summary>
     public int fieldAtTop { get; private set; }
 
-    /// <param name="fields">What stands in each field, and how often it comes. All chances together are 1.</param>
+    /// <param name="fields">The picture and the chance of each field. The chances add up to 1.</param>
     /// <returns>The colours of the fields.</returns>
     public Color[] SetInfo((PictureId picture, float chance)[] fields)
     {
@@ -72,8 +72,8 @@ public sealed class TurningWheelComponent : WindowComponent
         return surface.colors;
     }
 
-    /// <summary>Turns until the tongue points somewhere into a field.</summary>
-    /// <param name="field">The field at which the wheel stops. If it doesn't have it, the wheel stays where it is.</param>
+    /// <summary>Turns the wheel until the pointer is at a random position in a field.</summary>
+    /// <param name="field">The index of the field. If it doesn't exist, the wheel doesn't turn.</param>
     public void Turn(int field, int turns, float seconds, Action onEnd)
     {
         if (field < 0 || field >= surface.edges.Length)
@@ -86,14 +86,14 @@ public sealed class TurningWheelComponent : WindowComponent
         this.onEnd = onEnd;
     }
 
-    /// <summary>Lets the wheel stand at once where it was going.</summary>
+    /// <summary>Moves the wheel to its final position immediately.</summary>
     public void Finish()
     {
         run?.End();
         Step(0);
     }
 
-    /// <summary>Lets the wheel swing a little when it comes into view: it isn't nailed down.</summary>
+    /// <summary>Lets the wheel swing slightly when it appears.</summary>
     protected override void OnEnabled()
     {
         base.OnEnabled();
@@ -145,11 +145,11 @@ public sealed class TurningWheelComponent : WindowComponent
         onEnd!();
     }
 
-    /// <summary>Draws what a field brings. A narrow field has its picture on a medal at the rim, where there is more room.</summary>
+    /// <summary>Draws the picture of a field. In a narrow field it is on the rim, where there is more room.</summary>
     private void DrawPicture(Painter painter, int field, float radius)
     {
         var (begin, end) = surface.FindField(field);
-        if (begin == end) return; // the field isn't on the wheel any more
+        if (begin == end) return; // the field has been removed from the wheel
         var room = (end - begin) * MathF.Tau * radius * 0.6f;
         var isNarrow = room < SmallestPicture;
         var side = isNarrow ? SmallestPicture : MathF.Min(room, LargestPicture);

@@ -1,9 +1,9 @@
 namespace VL2.UI.Wheel;
 
-/// <summary>How a wheel turns until a place on it stands at the top. It starts fast, and creeps at the end. All is counted in turns.</summary>
-/// <param name="place">The place on the wheel, from the wheel's own top the way the clock goes.</param>
-/// <param name="turns">How often the wheel goes around before it goes on to the place.</param>
-/// <param name="creeping">The higher it is, the longer the end of the way takes. At 1 the wheel stops at full speed.</param>
+/// <summary>The rotation of a wheel until a position on it is at the top. It starts fast and slows down. All angles are in turns.</summary>
+/// <param name="place">The target position, clockwise from the top of the wheel.</param>
+/// <param name="turns">The number of full rotations before that.</param>
+/// <param name="creeping">The higher, the longer the wheel slows down. With 1 it stops at full speed.</param>
 internal sealed class WheelRun(float from, float place, int turns, float seconds, float creeping = 3.4f)
 {
     private readonly float to = from + turns + Wrap(-place - from);

@@ -5,11 +5,11 @@ using Stage.Windows;
 
 namespace VL2.UI.Wheel;
 
-/// <summary>A wheel of painted boards in a wooden rim. Each field is as wide as its chance, and a peg stands between any two.</summary>
-/// <param name="edges">Where each field ends, in turns from the top.</param>
+/// <summary>A wheel with painted fields and a wooden rim. The width of a field is its chance, with pegs between them.</summary>
+/// <param name="edges">The end of each field, in turns from the top.</param>
 internal sealed record WheelSurface(float[] edges, Color[] colors) : IDrawing
 {
-    /// <summary>Sizes as shares of the radius.</summary>
+    /// <summary>Sizes relative to the radius.</summary>
     public const float Rim = 0.1f, Hub = 0.17f;
 
     private static readonly Color wood = Color.Parse("#9a6a42"), darkWood = Color.Parse("#7a4a2c"), brass = Color.Parse("#f2c14e");
@@ -31,18 +31,20 @@ internal sealed record WheelSurface(float[] edges, Color[] colors) : IDrawing
         DrawPeg(canvas, paint, default, radius * Hub * 0.35f);
     }
 
-    /// <summary>A place on the wheel.</summary>
-    /// <param name="turn">The turn from the top, the way the clock goes.</param>
+    /// <summary>A position on the wheel.</summary>
+    /// <param name="turn">The angle in turns, clockwise from the top.</param>
     public static Vector2 At(float turn, float distance)
     {
         var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
         return new(sin * distance, -cos * distance);
     }
 
-    /// <summary>Where a field begins and ends, in turns from the top.</summary>
+    /// <summary>The start and end of a field, in turns from the top.</summary>
     public (float begin, float end) FindField(int index) => (index == 0 ? 0 : edges[index - 1], edges[index]);
 
-    /// <summary>The field that lies at a place. The last one ends a hair before the top if its chances were rounded, and has what is left.</summary>
+    /// <summary>
+    /// The index of the field at an angle. Because of rounding, the last field may end slightly before the top; the rest belongs to it.
+    /// </summary>
     public int FindFieldAt(float turn) => int.Min(edges.Count(edge => edge <= turn), edges.Length - 1);
 
     private void DrawFields(SKCanvas canvas, SKPaint paint, float radius)
@@ -62,12 +64,12 @@ internal sealed record WheelSurface(float[] edges, Color[] colors) : IDrawing
         }
         paint.IsStroke = true;
         paint.StrokeWidth = 2.5f;
-        foreach (var edge in edges.Where(edge => edge > 0)) // an empty wheel has no fields to part
+        foreach (var edge in edges.Where(edge => edge > 0)) // an empty wheel has no borders
         {
             paint.Color = Theme.outline.WithAlpha(0.6f).ToSkia();
             canvas.DrawLine(default, At(edge, radius).ToSkia(), paint);
         }
-        Ring(canvas, paint, radius * 0.97f, radius * 0.05f, Theme.outline.WithAlpha(0.18f)); // shadow of the rim
+        Ring(canvas, paint, radius * 0.97f, radius * 0.05f, Theme.outline.WithAlpha(0.18f)); // the shadow of the rim
     }
 
     private static void DrawPeg(SKCanvas canvas, SKPaint paint, Vector2 place, float radius)
@@ -96,7 +98,7 @@ internal sealed record WheelSurface(float[] edges, Color[] colors) : IDrawing
     }
 }
 
-/// <summary>Knows in which colour each field is painted, on the wheel and in a list beside it.</summary>
+/// <summary>Chooses the colours of fields, for the wheel and for a list beside it.</summary>
 internal static class WheelColors
 {
     /// <summary>The chance below which a field is golden.</summary>
