@@ -12,7 +12,7 @@ using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.Accounts;
 
-/// <summary>Who plays, and what they can do with all that they have: take it along, add to it by a code, or leave it for good.</summary>
+/// <summary>The player's account, with options to move it to another device, redeem a code or delete it.</summary>
 public sealed class AccountComponent : WindowComponent
 {
     private const float NarrowestCard = 220, NarrowestHalf = 400;

@@ -6,7 +6,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Accounts;
 
-/// <summary>Lets the player be forgotten, when they have read what goes with them.</summary>
+/// <summary>Deletes the player's account after a confirmation.</summary>
 internal static class AccountDeletion
 {
     private static readonly ConfirmationPopupSourceInfo question = new()
@@ -23,7 +23,7 @@ internal static class AccountDeletion
         });
     }
 
-    /// <summary>Asks for the password, since a stolen machine isn't enough to delete what belongs to a name.</summary>
+    /// <summary>Asks for the password, so that access to the device isn't sufficient to delete a registered account.</summary>
     private static void AskPassword() => WindowSystem.Show<InputFieldScreen>(prompt =>
     {
         prompt.OnParametersPass(Localization.Get("Farewell|Password"), Localization.Get("Login|Password"), isSecret: true);

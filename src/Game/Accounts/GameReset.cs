@@ -6,11 +6,12 @@ using VL2.Online;
 
 namespace VL2.Accounts;
 
-/// <summary>Lets the game begin as it did when it was started for the first time.</summary>
+/// <summary>Resets the game to its initial state.</summary>
 internal static class GameReset
 {
     /// <summary>
-    /// Starts the game anew. Whoever was on the server of others goes home, where somebody else lives, whose things stay as they are.
+    /// Restarts the game without the player's data. If they are on another server, the game returns to the local one, whose player and data aren't
+    /// changed.
     /// </summary>
     public static void Begin()
     {
@@ -22,7 +23,7 @@ internal static class GameReset
         }
     }
 
-    /// <summary>Deletes past battles, so that whoever plays here next finds none of somebody else among their own.</summary>
+    /// <summary>Deletes the history of matches, so that the next player doesn't see them.</summary>
     public static void ForgetBattles()
     {
         try
@@ -35,7 +36,7 @@ internal static class GameReset
         }
     }
 
-    /// <summary>Forgets all that this machine remembers, but for the way to those who live on other servers.</summary>
+    /// <summary>Deletes all local data except the credentials for other servers.</summary>
     private static void Forget()
     {
         PlayerPrefs.DeleteAll(key => DeviceSecret.IsKey(key) || ChosenServer.IsWay(key));

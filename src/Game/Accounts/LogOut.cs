@@ -5,7 +5,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Accounts;
 
-/// <summary>Logs out whoever has entered by a name, so that several people can share a computer.</summary>
+/// <summary>Logs out a player with a registered account, so that others can use the computer.</summary>
 internal static class LogOut
 {
     private static readonly ConfirmationPopupSourceInfo question = new()
@@ -13,7 +13,10 @@ internal static class LogOut
         header = "LogOut|Question", text = "LogOut|Text", buttonOk = "Account|LogOut", buttonCancel = "Common|Cancel",
     };
 
-    /// <summary>Asks first, since whoever doesn't know how to come back should hear it before. Without the server nobody could.</summary>
+    /// <summary>
+    /// Asks for confirmation, with the user name that is needed to log in again. Not possible offline, because logging in would be impossible as
+    /// well.
+    /// </summary>
     public static void Ask()
     {
         if (!OfflineManager.IsOfflineModeWithPopup()) WindowSystem.Show<ConfirmationPopupScreen>(popup =>

@@ -9,30 +9,30 @@ using VL2.ServerApi;
 
 namespace VL2.Accounts;
 
-/// <summary>Leads the player to their server, and asks there who they are. When that fails, a window offers the ways out.</summary>
-/// <param name="own">The server that comes with the game.</param>
-/// <param name="onStep">Called once for each step that is behind the player.</param>
+/// <summary>Connects to the server and signs in. If that fails, a window offers alternatives.</summary>
+/// <param name="own">The server that is part of the game.</param>
+/// <param name="onStep">Called once for each completed step.</param>
 public sealed class SignIn(IOwnServer own, Action<string> onStep)
 {
-    /// <summary>How long a server has to answer. That of the game needs its time to start on a very busy machine.</summary>
+    /// <summary>The timeout for another server, and for the local one, which may start slowly on a busy machine.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(10), patienceWithOwn = TimeSpan.FromMinutes(2);
 
     private readonly HashSet<string> steps = [];
     private Error? error;
 
-    /// <summary>How often the player has tried it, with the first time.</summary>
+    /// <summary>The number of attempts, including the first.</summary>
     private int tries = 1;
 
-    /// <summary>How long the server has for an answer. Whoever tries again gives a slow one more time.</summary>
+    /// <summary>The timeout for an answer. It increases with each attempt, in case the server is slow.</summary>
     private TimeSpan longestWait => ChosenServer.address == null ? patienceWithOwn : patience * tries;
 
-    /// <summary>Whether the game has read its records. Until then a slow machine may not come to hear what a server answers.</summary>
+    /// <summary>Whether the records are loaded. Until then, a slow machine may not process answers in time.</summary>
     public bool areRecordsThere { get; set; }
 
-    /// <summary>How far the player has come, for whoever wants to know where a start has ended.</summary>
+    /// <summary>The last completed step, for error reports.</summary>
     public string progress => error == null ? "MainLoader: SignIn" : $"MainLoader: SignIn. Error: {error.key ?? $"{error.code}"}";
 
-    /// <summary>What the server knows of the player, once the routine has ended.</summary>
+    /// <summary>The player's profile; available after the routine has ended.</summary>
     public ResponseData<ProfileResponseTO> profile { get; private set; } = null!;
 
     public IEnumerator Run()
@@ -52,17 +52,17 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
             if (error == null) yield break;
             if (error.code == ErrorCode.NOT_AUTHORIZED && ChosenServer.access != null)
             {
-                ChosenServer.access = null; // it has run out, so the server wants to hear the password again
+                ChosenServer.access = null; // it has expired, so the password is required again
                 continue;
             }
             Log.Warning($"Nobody could be signed in: {error.code}");
-            BugReportManager.SendProgress(progress); // whoever gives up here tells why at the next start
+            BugReportManager.SendProgress(progress); // sent with the next start, in case the player gives up here
             if (error.code == ErrorCode.TIMEOUT) tries++;
             yield return LetChoose();
         }
     }
 
-    /// <summary>Tells of a step that is done. Whoever has to try again comes by the same steps once more, and those are told only once.</summary>
+    /// <summary>Reports a completed step. With several attempts, each step is reported only once.</summary>
     private void Pass(string step)
     {
         if (error == null && steps.Add(step)) onStep(step);
@@ -72,7 +72,7 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
     {
         error = PlayerPrefs.areOutOfReach ? Fail(Problem.Newer) : null;
         if (error != null || OfflineManager.IsOfflineMode()) yield break;
-        UsersManager.LoadContext(ChosenServer.address); // whatever comes now, nobody asks the last one
+        UsersManager.LoadContext(ChosenServer.address); // so that no request goes to the previous server
         if (ChosenServer.address != null) yield break;
         var server = new AsyncRequestOperation<Uri>(own.Find());
         yield return WaitFor(server);
@@ -90,7 +90,7 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
 
     private static Error Fail(string key, string? text = null) => new() { code = ErrorCode.INTERNAL_ERROR, key = key, text = text };
 
-    /// <summary>Fetches the server's own content, since the game can be different there.</summary>
+    /// <summary>Loads the server's own content, which can differ from that of the game.</summary>
     private IEnumerator FollowContent()
     {
         AsyncRequestOperation<ResponseData<EntryPointResponseTO>> entry;
@@ -104,9 +104,9 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
             yield return WaitFor(entry);
             isSilent = !entry.IsDone || entry.answer.error?.code == ErrorCode.TIMEOUT;
         }
-        while (isSilent && wasBusy && entry.IsDone); // its time has passed while the game read its records
+        while (isSilent && wasBusy && entry.IsDone); // the timeout has expired while the game was loading its records
         if (isSilent) error = new() { code = ErrorCode.TIMEOUT };
-        else if (entry.answer.data is { } server) yield return ContentSupply.Follow(server.dataMark); // or else the sign-in tells why
+        else if (entry.answer.data is { } server) yield return ContentSupply.Follow(server.dataMark); // otherwise the sign-in reports the error
     }
 
     private IEnumerator Enter()
@@ -117,7 +117,7 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
         Pass("login_complete");
     }
 
-    /// <summary>Asks who the player is. The server has its time anew for that: both answers together can take long on a slow machine.</summary>
+    /// <summary>Requests the profile. This has its own timeout, because both answers together can take long on a slow machine.</summary>
     private IEnumerator FetchProfile()
     {
         var question = new AsyncRequestOperation<ResponseData<ProfileResponseTO>>(
@@ -128,7 +128,7 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
         Pass("profile_data_received");
     }
 
-    /// <summary>Waits for an operation, but not for ever.</summary>
+    /// <summary>Waits for an operation until the timeout.</summary>
     private IEnumerator WaitFor(AsyncRequestOperation operation)
     {
         while (!operation.IsDone && !areRecordsThere) yield return null;
@@ -156,7 +156,9 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
         if (ChosenServer.address == null) Coroutines.Run(FindLater(), LocalSocialManager.instance);
     }
 
-    /// <summary>Looks for the own server later. It goes on trying to start, and from then on the <see cref="OfflineManager"/> can reach it.</summary>
+    /// <summary>
+    /// Keeps trying to find the local server in the background. As soon as it responds, the <see cref="OfflineManager"/> can reach it.
+    /// </summary>
     private IEnumerator FindLater()
     {
         AsyncRequestOperation<Uri> server;

@@ -7,7 +7,7 @@ using VL2.Profiles;
 namespace VL2.Chat;
 
 /// <summary>
-/// Leads to what people say, and counts what is new, unless the player doesn't want to know. A player to whom nobody speaks has no use for it.
+/// Opens the chat, and shows the number of new messages unless the player has muted them. Hidden if the player has no one to talk to.
 /// </summary>
 public sealed class ChatButtonComponent : ButtonComponent
 {

@@ -11,15 +11,16 @@ using VL2.ServerApi;
 namespace VL2.Chat;
 
 /// <summary>
-/// Lets the player talk with others. What comes while they do something else waits here, and what they say while the server is away, too.
+/// Manages the player's chats. Incoming messages are kept while the player does something else, and outgoing ones while the server can't be reached.
 /// </summary>
 public sealed class ChatManager : BaseManager<ChatManager>
 {
-    /// <summary>How many lines of a conversation are fetched at once. The server tells as many of them as fit into a message.</summary>
+    /// <summary>The number of messages requested at once. The server sends as many of them as fit into one packet.</summary>
     private const int History = 60;
 
     /// <summary>
-    /// How many conversations are fetched at once. Nobody has so many with something new, and the server answers only so many questions at a time.
+    /// The number of chats whose messages are loaded at once. The server limits the number of parallel requests, and more chats with new messages are
+    /// unlikely.
     /// </summary>
     private const int MostFetched = 20;
 
@@ -33,7 +34,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
         calls = new(talks, (room, command) => outbox.Write(room, command), () => Changed?.Invoke());
         urgent = new(talks, calls);
         matches = new(() => Changed?.Invoke());
-        Changed += urgent.Refresh; // before anybody else hears of it
+        Changed += urgent.Refresh; // first, so that other listeners see the new state
         server.Hear<ChatMsg>(MessageName.OnMsg, Hear);
         server.Hear<ChatHistory>(MessageName.OnHistory, Hear);
         server.Hear<RoomsList>(MessageName.OnRoomsList, Hear);
@@ -41,7 +42,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
         server.Hear(MessageName.Connected, Return);
     }
 
-    /// <summary>Raised when something was said, or somebody has come or gone.</summary>
+    /// <summary>Raised when there is a new message, or when someone has come or gone.</summary>
     public event Action? Changed;
 
     public Conversations talks { get; } = new();
@@ -51,12 +52,12 @@ public sealed class ChatManager : BaseManager<ChatManager>
 
     internal UrgentTalk urgent { get; }
 
-    /// <summary>What is known of the matches that lines show.</summary>
+    /// <summary>Data about the matches that are linked in messages.</summary>
     internal ShownMatches matches { get; }
 
     private static MultiplayerManager server => LineManager.instance.server;
 
-    /// <summary>Notes that the player looks at a conversation: from now on they hear all that is said there.</summary>
+    /// <summary>Called when the player opens a chat. From then on, they receive all of its messages.</summary>
     public void Open(string room)
     {
         if (open != room) Close();
@@ -70,19 +71,19 @@ public sealed class ChatManager : BaseManager<ChatManager>
         open = null;
     }
 
-    /// <summary>Fetches what was said in a conversation before all that the game has heard of it, if there is more.</summary>
+    /// <summary>Loads the messages before the first known one, if there are any.</summary>
     public void FetchEarlier(string room)
     {
         if (talks.Get(room).lines is [{ message.number: > 0 and var first }, ..]) Fetch(room, first);
     }
 
-    /// <summary>Notes that the player has seen all that was said in a conversation, so that nothing counts it as new any more.</summary>
+    /// <summary>Marks all messages of a chat as read.</summary>
     public void SetRead(string room)
     {
         if (talks.Get(room).SetRead()) Changed?.Invoke();
     }
 
-    /// <summary>Says something. The line is there at once, whether the server can be reached or not.</summary>
+    /// <summary>Sends a message. It appears immediately, even if the server can't be reached.</summary>
     public void Say(string room, string text)
     {
         if (string.IsNullOrWhiteSpace(text)) return;
@@ -90,20 +91,20 @@ public sealed class ChatManager : BaseManager<ChatManager>
         Changed?.Invoke();
     }
 
-    /// <summary>Lets a neighbour say something to the player, who can't answer.</summary>
+    /// <summary>Adds a message from a neighbour, whom the player can't answer.</summary>
     public void SendBotMessage(BotFriendInfo neighbour, LocalizationKey text)
     {
         NeighbourWords.Say(neighbour, text);
         Changed?.Invoke();
     }
 
-    /// <summary>Lets the player hear somebody or not. The server keeps what muted people say away from the player everywhere.</summary>
+    /// <summary>Mutes or unmutes someone. The server then withholds their messages everywhere.</summary>
     public void SetMuted(long person, bool isMuted) => NetworkManager.Mute(person, isMuted, answer =>
     {
         if (answer.error != null) return;
         if (isMuted)
         {
-            calls.Stop(ChatRoomName.OfPair(userId, person)); // they would still hear the player
+            calls.Stop(ChatRoomName.OfPair(userId, person)); // otherwise they would still hear the player
             talks.Forget(person);
         }
         AskForFriends();
@@ -111,7 +112,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
         Changed?.Invoke();
     });
 
-    /// <summary>Asks the server with whom the player can talk.</summary>
+    /// <summary>Requests the list of people to whom the player can talk.</summary>
     public void AskForFriends() => server.Send(MessageName.GetRoomsList);
 
     public override void OnCreate()
@@ -120,7 +121,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
         CustomGameManager.onRoomChanged += FollowRoom;
     }
 
-    /// <summary>Follows who plays: another player hears nothing of the last one.</summary>
+    /// <summary>Resets the chats when another player has signed in.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         if (userId != SocialUtils.player.serverUserId)
@@ -140,7 +141,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
         calls.Update();
     }
 
-    /// <summary>Ends all calls, since nobody else would close the microphone.</summary>
+    /// <summary>Ends all calls, so that the microphone doesn't stay on.</summary>
     protected override void OnDestroy()
     {
         FriendsManager.onChanged -= FollowFriends;
@@ -150,14 +151,14 @@ public sealed class ChatManager : BaseManager<ChatManager>
 
     internal void Hear(ChatMsg message)
     {
-        if (message.room == null || ChatRoomName.IsOfNeighbour(message.room)) return; // no server speaks for a neighbour
+        if (message.room == null || ChatRoomName.IsOfNeighbour(message.room)) return; // neighbours exist only in the client
         outbox.Remove(message.mark);
         var talk = talks.Get(message.room);
         var isPrivate = ChatRoomName.ReadPair(message.room) != null;
         var isSeen = open == message.room && WindowSystem.Current is ChatScreen;
-        if (isPrivate) calls.Hear(talk, message, isSeen); // nobody can call a whole room
+        if (isPrivate) calls.Hear(talk, message, isSeen); // there are no calls in rooms
         if (ChatCommand.IsKept(message.msg ?? "")) talk.Hear(message);
-        if (isPrivate && talk is { companion: null } or { isClosed: true }) AskForFriends(); // a new friend
+        if (isPrivate && talk is { companion: null } or { isClosed: true }) AskForFriends(); // someone is a new friend
         OnHeard();
     }
 
@@ -176,7 +177,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
         OnHeard();
     }
 
-    /// <summary>Asks for conversations with new friends, who can talk with each other at once.</summary>
+    /// <summary>Requests the chats with new friends.</summary>
     private void FollowFriends()
     {
         var known = FriendsManager.GetList().Where(person => person.isFriend).Select(person => person.serverUserId).ToHashSet();
@@ -185,14 +186,14 @@ public sealed class ChatManager : BaseManager<ChatManager>
         AskForFriends();
     }
 
-    /// <summary>Follows the room for matches, where teams come and go.</summary>
+    /// <summary>Follows the room for custom matches, because its teams have chats.</summary>
     private void FollowRoom()
     {
         if (CustomGameManager.GetRoom() is { } room) room.onUpdate += () => Changed?.Invoke();
         Changed?.Invoke();
     }
 
-    /// <summary>Fetches what was said while the line was lost.</summary>
+    /// <summary>Loads what was missed while the connection was lost.</summary>
     private void Return()
     {
         outbox.BeginAnew();
@@ -201,7 +202,9 @@ public sealed class ChatManager : BaseManager<ChatManager>
         if (open != null) Fetch(open);
     }
 
-    /// <summary>Notes that something has come. If it is too much, the server tells once more what the player still wants to read.</summary>
+    /// <summary>
+    /// Called after each update. If there are too many messages in memory, everything is dropped, and only the open chat is loaded again.
+    /// </summary>
     private void OnHeard()
     {
         if (talks.isTooMuch)
@@ -212,12 +215,12 @@ public sealed class ChatManager : BaseManager<ChatManager>
         Changed?.Invoke();
     }
 
-    /// <param name="before">The number of a line, if only those before it are wanted.</param>
+    /// <param name="before">The number of a message to load only earlier ones.</param>
     private void Fetch(string room, long before = 0)
     {
         if (ChatRoomName.IsOfNeighbour(room)) return;
         server.Send(MessageName.GetHistory, new GetHistory { room = room, historyCount = History, before = before });
-        if (before == 0 && talks.Get(room).gap is > 0 and var gap) Fetch(room, gap); // the line was lost before all had come
+        if (before == 0 && talks.Get(room).gap is > 0 and var gap) Fetch(room, gap); // the connection was lost before all messages had arrived
     }
 
     private void Hear(ChatRefusal refusal)

@@ -9,7 +9,7 @@ using VL2.UI.Components;
 
 namespace VL2.Chat;
 
-/// <summary>What people say to each other: everybody on the server, those in the player's room, and friends.</summary>
+/// <summary>The chats: with everyone on the server, with the player's room, and with friends.</summary>
 public sealed class ChatScreen : Container
 {
     private readonly ConversationsComponent conversations = new();
@@ -17,8 +17,8 @@ public sealed class ChatScreen : Container
     private readonly CheckboxComponent quiet = new();
     private string room = ChatRoomName.Common;
 
-    /// <summary>Leads to a conversation, also from another one.</summary>
-    /// <param name="room">The name of the conversation: see <see cref="ChatRoomName"/>.</param>
+    /// <summary>Opens a chat, or switches to it.</summary>
+    /// <param name="room">The name of the chat: see <see cref="ChatRoomName"/>.</param>
     public static void Open(string room)
     {
         if (WindowSystem.Current is ChatScreen open) open.Choose(room);
@@ -26,8 +26,7 @@ public sealed class ChatScreen : Container
     }
 
     /// <summary>
-    /// Opens the conversation with the friend whom the player has called; else where somebody has said something new, that in the player's room, or
-    /// where somebody has spoken last.
+    /// Opens the chat of the current call; otherwise one with new messages, then that of the player's room, then the most recent one.
     /// </summary>
     public static void OpenNews()
     {
@@ -54,17 +53,17 @@ public sealed class ChatScreen : Container
             ChatManager.instance.Close();
         });
         Select(room);
-        ChatManager.instance.AskForFriends(); // somebody can have become one
+        ChatManager.instance.AskForFriends(); // in case there is a new friend
     }
 
-    /// <summary>Notes what was said while another window has covered the conversation.</summary>
+    /// <summary>Updates the messages that have arrived while another window was on top.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();
         Refresh();
     }
 
-    /// <summary>Lets the player write at once.</summary>
+    /// <summary>Focuses the input field immediately.</summary>
     public override void OnShowEnd()
     {
         base.OnShowEnd();
@@ -74,14 +73,14 @@ public sealed class ChatScreen : Container
     protected override void BuildLayout(Ui ui)
         => ui.Page("Chat|Title", new TwoSidesComponent(conversations, talk)).Back(new BackButtonComponent()).Corner(quiet.Align(Align.Center));
 
-    /// <summary>Says whether new lines are counted. They come all the same.</summary>
+    /// <summary>Sets whether new messages are counted. They arrive in any case.</summary>
     private static void SetQuiet(bool isQuiet)
     {
         UsersManager.instance.settings.chatMute = isQuiet;
         UsersManager.instance.Save();
     }
 
-    /// <summary>Opens another conversation, where the player can write at once: whoever goes there wants to say something.</summary>
+    /// <summary>Switches to another chat, and focuses its input field.</summary>
     private void Choose(string room)
     {
         Select(room);
@@ -98,12 +97,12 @@ public sealed class ChatScreen : Container
     private void Refresh()
     {
         talk.SetInfo(ChatManager.instance.talks.Get(room));
-        if (talk.lines.isAtEnd && activeState == ActiveState.Active) ChatManager.instance.SetRead(room); // else what has come still lies below
+        if (talk.lines.isAtEnd && activeState == ActiveState.Active) ChatManager.instance.SetRead(room); // otherwise they are below the visible part
         conversations.SetInfo(room);
     }
 }
 
-/// <summary>Shows with whom the player can talk, beside what is said. In narrow windows only their faces are left, so that words have room.</summary>
+/// <summary>The list of chats beside the open one. In narrow windows the list shows only portraits.</summary>
 internal sealed class TwoSidesComponent : WindowComponent
 {
     private const float Narrow = 980, Width = 330, FacesWidth = 104, LeastHeight = 300;
@@ -118,7 +117,7 @@ internal sealed class TwoSidesComponent : WindowComponent
         Add(talk.Grow());
     }
 
-    /// <summary>Takes no more height than there is, since what is higher scrolls by itself.</summary>
+    /// <summary>Limits the height to the available one, because both parts scroll by themselves.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         var isNarrow = available.x < Narrow;

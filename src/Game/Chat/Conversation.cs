@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace VL2.Chat;
 
-/// <summary>What is said at one place, as far as the game has heard it.</summary>
+/// <summary>The known messages of a chat.</summary>
 public sealed class Conversation(string room)
 {
     private const string ReadKey = "Chat.Read.";
@@ -11,45 +11,43 @@ public sealed class Conversation(string room)
     private readonly List<ChatLine> said = [];
     private long readHere;
 
-    /// <summary>The name of the conversation: see <see cref="ChatRoomName"/>.</summary>
+    /// <summary>The name of the chat: see <see cref="ChatRoomName"/>.</summary>
     public string room { get; } = room;
 
-    /// <summary>The one with whom the player talks alone; null where there are others.</summary>
+    /// <summary>The other person in a private chat; null in chats with several people.</summary>
     public RoomsList.Item? companion { get; internal set; }
 
-    /// <summary>Whether the player and the companion aren't friends any more, so that there is nothing to do but read.</summary>
+    /// <summary>Whether the two are no longer friends, so that the chat is read-only.</summary>
     public bool isClosed { get; internal set; }
 
-    /// <summary>Whether only the companion speaks: neighbours don't listen.</summary>
+    /// <summary>Whether the player can't answer, as in chats with neighbours.</summary>
     public bool isOneSided => ChatRoomName.IsOfNeighbour(room);
 
-    /// <summary>All lines, the oldest first. What the server doesn't have yet comes last.</summary>
+    /// <summary>All messages in chronological order, followed by those that the server hasn't received yet.</summary>
     public IReadOnlyList<ChatLine> lines => said;
 
     public ChatLine? last => said.LastOrDefault();
 
-    /// <summary>What was said last, also before the game has asked for the lines.</summary>
+    /// <summary>The last message, which may be known even before the chat was loaded.</summary>
     public ChatMsg? newest => last?.message ?? companion?.last;
 
-    /// <summary>How many lines others have said since the player was here last. Nobody counts what everybody says.</summary>
+    /// <summary>The number of messages from others that the player hasn't read. Always 0 for the public chat.</summary>
     public int unreadCount => room == ChatRoomName.Common ? 0
         : CountUnread(line => line.message.senderId != SocialUtils.player.serverUserId);
 
-    /// <summary>Whether there may be more to read than the game has heard, also before the newest line.</summary>
+    /// <summary>Whether there may be unread messages that haven't been loaded.</summary>
     internal bool mayMissLines
         => companion?.last is { } newest && CountUnread(_ => true) < newest.number - lastRead;
 
-    /// <summary>
-    /// The number of the last line that the player has read. It isn't remembered of rooms for matches: they end, and so does what was said there.
-    /// </summary>
+    /// <summary>The number of the last read message. It is saved only for private chats, because rooms are temporary.</summary>
     private long lastRead => companion == null ? readHere : SocialUtils.player.binDataRaw.Get(ReadKey + room);
 
     /// <summary>
-    /// The number of a line before which others are missing: the player was away for longer than one message tells. 0 if none are.
+    /// The number of the message before which others are missing, because there were more than fit into one packet; 0 if the chat is complete.
     /// </summary>
     internal long gap { get; private set; }
 
-    /// <returns>Whether anything was new.</returns>
+    /// <returns>Whether there were new messages.</returns>
     internal bool SetRead()
     {
         var newest = said.Count == 0 ? 0 : said.Max(line => line.message.number);
@@ -59,13 +57,13 @@ public sealed class Conversation(string room)
         return true;
     }
 
-    /// <summary>Forgets what somebody has said whom the player doesn't want to hear any more.</summary>
+    /// <summary>Removes the messages of a muted person.</summary>
     internal void Forget(long person) => said.RemoveAll(line => line.message.senderId == person);
 
     internal void Add(ChatLine line) => said.Add(line);
 
-    /// <summary>Adds some lines that were said one after the other, the oldest first.</summary>
-    /// <returns>Whether others may be missing before them.</returns>
+    /// <summary>Adds consecutive messages, the oldest first.</summary>
+    /// <returns>Whether messages may be missing before them.</returns>
     internal bool Hear(ChatMsg[] lines)
     {
         var isGap = lines.Length > 0 && MayMissLinesBefore(lines[0]);
@@ -75,23 +73,21 @@ public sealed class Conversation(string room)
         return isGap;
     }
 
-    /// <returns>-1 for a line that isn't there.</returns>
+    /// <returns>The number of messages before this one; -1 if it is unknown.</returns>
     internal int CountBefore(ChatLine? line) => line == null ? -1 : said.IndexOf(line);
 
-    /// <summary>Whether more was said between what the game has heard already and a line that it hasn't.</summary>
+    /// <summary>Whether there may be unknown messages between the known ones and this one.</summary>
     private bool MayMissLinesBefore(ChatMsg line)
         => said.Exists(earlier => earlier.message.number > 0 && earlier.message.number < line.number)
             && !said.Exists(known => known.message.number == line.number);
 
     private int CountUnread(Predicate<ChatLine> counts)
     {
-        var read = lastRead; // to look that up takes longer than all else here
+        var read = lastRead; // read once, because it is slow
         return said.Count(line => line.message.number > read && counts(line));
     }
 
-    /// <summary>
-    /// Adds a message. A line of the player's that has waited here is at its place then, and what was heard before isn't there twice.
-    /// </summary>
+    /// <summary>Adds a message at its place. Replaces the local copy of a sent message, and ignores duplicates.</summary>
     internal void Hear(ChatMsg message)
     {
         var line = said.Find(line => line.message.senderId == message.senderId && line.message.mark == message.mark) ?? new(message);
@@ -104,15 +100,18 @@ public sealed class Conversation(string room)
     }
 }
 
-/// <summary>Something that somebody has said, or that the player is about to.</summary>
+/// <summary>A message that was received, or that is being sent.</summary>
 public sealed class ChatLine(ChatMsg message)
 {
-    /// <summary>The message as the server tells it, once the server has it.</summary>
+    /// <summary>The message; the server's version once it has been received there.</summary>
     public ChatMsg message { get; internal set; } = message;
 
-    /// <summary>Whether the line is on its way, so that the server doesn't have it yet.</summary>
+    /// <summary>Whether the server hasn't received the message yet.</summary>
     public bool isOnWay { get; internal set; }
 
-    /// <summary>Why the server doesn't take the line: a reason of <see cref="ChatRefusal"/>. Such a line goes with the next start.</summary>
+    /// <summary>
+    /// The reason why the server has rejected the message, from <see cref="ChatRefusal"/>. Rejected messages are lost with the next start of the
+    /// game.
+    /// </summary>
     public string? refusal { get; internal set; }
 }

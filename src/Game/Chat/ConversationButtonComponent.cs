@@ -9,7 +9,7 @@ using VL2.ServerApi;
 
 namespace VL2.Chat;
 
-/// <summary>A conversation to open: whose it is, what was said last, and how much of it is new.</summary>
+/// <summary>The entry of a chat in the list, with the other person, the last message and the number of unread ones.</summary>
 internal sealed class ConversationButtonComponent : ButtonComponent
 {
     private const float FaceSize = 50, MutedAlpha = 0.5f;
@@ -60,7 +60,7 @@ internal sealed class ConversationButtonComponent : ButtonComponent
         SetColor(isOpen ? Theme.chalk : null);
     }
 
-    /// <summary>Shows somebody whom the player doesn't hear. A press asks whether that shall change.</summary>
+    /// <summary>Shows a muted person. A press offers to unmute them.</summary>
     public void SetMuted(RoomsList.Item person, bool showsNames)
     {
         ShowPerson(person);
@@ -83,12 +83,12 @@ internal sealed class ConversationButtonComponent : ButtonComponent
     }
 }
 
-/// <summary>A light beside the face of a friend who is there, and can answer.</summary>
+/// <summary>A green dot beside the portrait of a friend who is online.</summary>
 internal sealed class PresenceComponent : WindowComponent
 {
     public const float Size = 16;
 
-    /// <summary>The friend's number; 0 for nobody.</summary>
+    /// <summary>The friend's id; 0 for none.</summary>
     public long userId { get; set; }
 
     public override string? description => isThere ? "is there" : null;

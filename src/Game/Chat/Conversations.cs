@@ -6,19 +6,19 @@ using VL2.ServerApi;
 
 namespace VL2.Chat;
 
-/// <summary>All conversations of the player that the game knows, and with whom they can talk.</summary>
+/// <summary>All known chats of the player, and the people to whom they can talk.</summary>
 public sealed class Conversations
 {
-    /// <summary>The most lines in all conversations, each of which counts as one more. Only a server that means harm says so much.</summary>
+    /// <summary>The most messages in memory, with each chat counted as one more. Only a malicious server would exceed it.</summary>
     private const int MostLines = 10_000;
 
     private readonly Dictionary<string, Conversation> all = [];
 
-    /// <summary>Conversations with friends whom the player wants to hear. Where somebody has spoken last comes first.</summary>
+    /// <summary>Chats with friends who aren't muted, sorted by the last message.</summary>
     public IEnumerable<Conversation> friends
         => all.Values.Where(talk => !talk.isClosed && IsHeard(talk)).OrderByDescending(talk => talk.newest?.ts);
 
-    /// <summary>Conversations with those who are in the same room for matches. Members of a team there can also talk among themselves.</summary>
+    /// <summary>The chats of the current room: one for everyone, and one for the player's team if it has several members.</summary>
     public IEnumerable<Conversation> here
     {
         get
@@ -34,24 +34,22 @@ public sealed class Conversations
     }
 
     /// <summary>
-    /// All conversations but that of everybody: those in the player's room, and then those with one friend or neighbour each. What former friends
-    /// have said can be read until the game ends.
+    /// All chats except the public one: first those of the player's room, then private ones with friends and neighbours. Chats with former friends
+    /// stay readable until the game ends.
     /// </summary>
     public IEnumerable<Conversation> own => here.Concat(friends.Concat(NeighbourWords.ReadAll())
         .Concat(all.Values.Where(talk => talk is { isClosed: true, last: not null } && IsHeard(talk))).OrderByDescending(talk => talk.newest?.ts));
 
-    /// <summary>Whether there is anybody to whom the player can say something.</summary>
+    /// <summary>Whether there is anyone to whom the player can talk.</summary>
     public bool hasCompany => friends.Any() || here.Any();
 
-    /// <summary>The people whom the player doesn't want to hear.</summary>
+    /// <summary>The people whom the player has muted.</summary>
     public RoomsList.Item[] muted { get; private set; } = [];
 
-    /// <summary>
-    /// How much others have said to the player since they have last looked. What was said in rooms that the player has left can't be read any more.
-    /// </summary>
+    /// <summary>The number of unread messages in all chats. Doesn't include rooms that the player has left.</summary>
     public int unreadCount => own.Sum(talk => talk.unreadCount);
 
-    /// <summary>Whether it is more than the game can keep.</summary>
+    /// <summary>Whether there are too many messages in memory.</summary>
     internal bool isTooMuch => all.Values.Sum(talk => 1 + talk.lines.Count) > MostLines;
 
     public bool IsMuted(long person) => Array.Exists(muted, silent => silent.userId == person);
@@ -63,7 +61,7 @@ public sealed class Conversations
         return talk;
     }
 
-    /// <summary>Notes with whom the player can talk, and who isn't their friend any more.</summary>
+    /// <summary>Processes the list of the player's friends, and closes chats with former ones.</summary>
     internal void Take(RoomsList list)
     {
         muted = list.muted ?? [];
@@ -72,7 +70,7 @@ public sealed class Conversations
             if (friend.room is { } room) (Get(room).companion, Get(room).isClosed) = (friend, false);
     }
 
-    /// <summary>Forgets what somebody has said whom the player doesn't want to hear any more.</summary>
+    /// <summary>Removes the messages of a muted person.</summary>
     internal void Forget(long person)
     {
         foreach (var talk in all.Values) talk.Forget(person);
@@ -81,12 +79,11 @@ public sealed class Conversations
     internal void Clear() => all.Clear();
 
     /// <summary>
-    /// Whether somebody isn't the player's friend any more. The server's list alone doesn't tell: it leaves out old conversations of those who have
-    /// very many.
+    /// Whether someone is no longer a friend. The server's list isn't sufficient, because it omits old chats if there are too many.
     /// </summary>
     private static bool HasParted(long person)
         => FriendsManager.Find(person) is not { isFriend: true } && !SocialUtils.player.sharedData.isAdministrator;
 
-    /// <summary>Whether it is a conversation with one other, whom the player wants to hear.</summary>
+    /// <summary>Whether it is a private chat with someone who isn't muted.</summary>
     private bool IsHeard(Conversation talk) => talk.companion is { } other && !IsMuted(other.userId);
 }

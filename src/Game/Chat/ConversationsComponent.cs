@@ -6,12 +6,12 @@ using VL2.UI.Components;
 
 namespace VL2.Chat;
 
-/// <summary>All conversations that the player can open. Where somebody has spoken last stands first.</summary>
+/// <summary>The list of chats, sorted by the last message.</summary>
 internal sealed class ConversationsComponent : WindowComponent
 {
     private readonly ListComponent list = new() { template = () => new ConversationButtonComponent() };
 
-    /// <summary>The muted people, at the end of the list, so that the player can change their mind.</summary>
+    /// <summary>Muted people at the end of the list, where the player can unmute them.</summary>
     private readonly ListComponent muted = new() { template = () => new ConversationButtonComponent() };
     private readonly EmptyPageComponent nobody = new("waiting/bench", "Chat|NoFriends");
     private string? selected;
@@ -26,13 +26,13 @@ internal sealed class ConversationsComponent : WindowComponent
         Add(new ScrollComponent(all).Grow());
     }
 
-    /// <summary>Whether the player wants to say something, so that nobody is shown who doesn't listen.</summary>
+    /// <summary>Whether only chats are listed in which the player can write.</summary>
     public bool onlyListeners { get; init; }
 
-    /// <summary>Raised with the name of a conversation that the player wants to see.</summary>
+    /// <summary>Raised with the name of the selected chat.</summary>
     public event Action<string>? Chosen;
 
-    /// <summary>Whether names are shown. Otherwise there is only room for faces.</summary>
+    /// <summary>Whether names are shown. Otherwise there is only room for portraits.</summary>
     public bool showsNames
     {
         get;

@@ -10,18 +10,17 @@ using VL2.UI;
 namespace VL2.Chat;
 
 /// <summary>
-/// Shows a friend on all pages that say nothing of them: one in a call, since they may hear the player there, too, or one who has written something
-/// new. A press leads to the conversation, and so does the key for notices as long as none asks anything. Whoever wants to see what lies below drags
-/// the face aside.
+/// Shows the portrait of a friend on all pages, during a call or if they have sent a new message. A press opens the chat, as does the notification
+/// key when there are no notifications. The portrait can be dragged aside.
 /// </summary>
 public sealed class FriendFaceScreen : Container
 {
     private const float FaceSize = 44, SignSize = 26;
 
-    /// <summary>The room for the sign of the key beside the face.</summary>
+    /// <summary>The space for the key symbol beside the portrait.</summary>
     private const float RoomForKey = 32;
 
-    /// <summary>Where the player has dragged the face on this machine.</summary>
+    /// <summary>The keys under which the position is saved.</summary>
     private const string AcrossKey = "Chat.Face.x", DownKey = "Chat.Face.y";
 
     private readonly ButtonComponent button = new() { kind = ButtonKind.Bare, meaning = "Chat|Title", showOnStart = false };
@@ -30,13 +29,13 @@ public sealed class FriendFaceScreen : Container
     private ImageComponent microphone = null!;
 
     /// <summary>
-    /// Where the face lies, from the right upper corner of the screen. At first it is on the lower edge of the header, where no page has a button.
+    /// The position relative to the upper right corner of the screen. By default it is at the lower edge of the header, where no page has a button.
     /// </summary>
     private Vector2 place = new(PlayerPrefs.GetFloat(AcrossKey, -FaceSize - 14), PlayerPrefs.GetFloat(DownKey, 74));
     private Vector2 grip;
     private LayoutWindow? below;
 
-    /// <summary>Whether a window below leads to conversations itself.</summary>
+    /// <summary>Whether a window below has its own button for the chats.</summary>
     private bool isToldBelow;
 
     public FriendFaceScreen() => isOverlay = letsPointerThrough = true;
@@ -105,7 +104,7 @@ public sealed class FriendFaceScreen : Container
         button.SetShown(!isToldBelow && hasRoom && WindowSystem.Find<MatchScreen>() is not { isGoingOn: true });
     }
 
-    /// <summary>Listens to the key as long as the face is seen. A press that has only brought it to light was meant for something else.</summary>
+    /// <summary>Handles the notification key while the portrait is visible. Ignores the press that has just made it appear.</summary>
     private void HearKey()
     {
         var isHeard = button.isVisible && NotificationsManager.GetList().Count == 0 && NotificationScreen.HasRoom(isTrifle: false);

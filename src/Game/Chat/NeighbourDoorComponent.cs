@@ -5,7 +5,7 @@ using VL2.People;
 
 namespace VL2.Chat;
 
-/// <summary>Stands where the player writes to all others: says why nobody can answer a neighbour here, and leads to where they can be met.</summary>
+/// <summary>Replaces the input field in chats with neighbours: explains that they can't be answered, and has a button to visit them.</summary>
 internal sealed class NeighbourDoorComponent : WindowComponent
 {
     private readonly TextComponent words = new() { role = TextRole.Strong };

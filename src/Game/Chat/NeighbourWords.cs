@@ -8,8 +8,8 @@ using VL2.ServerApi;
 namespace VL2.Chat;
 
 /// <summary>
-/// What neighbours have said to the player. No server has a part in it: the profile remembers which texts these were, and when each was said. So the
-/// player finds them on all their machines, and reads them in their language.
+/// The messages of neighbours. They don't involve the server: the profile stores the text keys and times, so that the player finds them on all
+/// devices and in the current language.
 /// </summary>
 internal static class NeighbourWords
 {
@@ -17,19 +17,19 @@ internal static class NeighbourWords
 
     private static LocalProfile player => SocialUtils.player;
 
-    /// <summary>Lets a neighbour say something. Nobody says the same thing twice.</summary>
+    /// <summary>Adds a message from a neighbour. Each text is sent only once.</summary>
     public static void Say(BotFriendInfo neighbour, LocalizationKey text)
     {
         var key = GetKey(neighbour) + text;
         if (player.binDataRaw.Get(key) == 0) player.binDataRaw.Set(key, WallClock.UtcNow.ToUnixTimeSeconds());
     }
 
-    /// <summary>The conversations with all neighbours who have said anything.</summary>
+    /// <summary>The chats with all neighbours who have sent something.</summary>
     public static IEnumerable<Conversation> ReadAll() => FriendsManager.GetBots().Select(Read).Where(talk => talk.lines.Count > 0);
 
     public static Conversation Read(string room) => ReadAll().FirstOrDefault(talk => talk.room == room) ?? new(room);
 
-    /// <summary>Reads what a neighbour has said, but for texts that only another version of the game knows.</summary>
+    /// <summary>Reads the messages of a neighbour, without texts that are unknown to this version of the game.</summary>
     private static Conversation Read(BotProfile neighbour)
     {
         var (userId, name, face) = (neighbour.serverUserId, neighbour.userName, neighbour.avatarIndex);

@@ -5,12 +5,11 @@ using VL2.ServerApi;
 namespace VL2.Chat;
 
 /// <summary>
-/// Holds what the player has said and the server doesn't have yet. It leaves line after line, as fast as the server listens, and again with each
-/// new line.
+/// The queue of messages that the server hasn't received yet. They are sent one at a time at the allowed rate, and again after each reconnection.
 /// </summary>
 internal sealed class Outbox(Action<ChatMsg> send)
 {
-    /// <summary>Seconds between two lines, and after one that the server couldn't keep.</summary>
+    /// <summary>Seconds between two messages, and after one that the server couldn't save.</summary>
     private const double Pause = 1.05, LongPause = 10;
 
     private readonly List<ChatLine> waiting = [];
@@ -18,14 +17,14 @@ internal sealed class Outbox(Action<ChatMsg> send)
     private double nextTime;
     private long lastMark;
 
-    /// <summary>When to send once more what the server couldn't keep.</summary>
+    /// <summary>The time to resend messages that the server couldn't save.</summary>
     private double? nextTry;
 
-    /// <summary>Writes down what the player says, and when. It leaves as soon as the server listens.</summary>
+    /// <summary>Adds a message to the queue, with the current time.</summary>
     public ChatLine Write(string room, string text)
     {
         var player = SocialUtils.player;
-        lastMark = long.Max(lastMark + 1, WallClock.UtcNow.Ticks); // the server remembers those of earlier starts
+        lastMark = long.Max(lastMark + 1, WallClock.UtcNow.Ticks); // must be higher than before a restart, since the server remembers it
         var message = new ChatMsg
         {
             room = room, msg = text, mark = lastMark, ts = WallClock.UtcNow.ToUnixTimeSeconds(),
@@ -45,14 +44,14 @@ internal sealed class Outbox(Action<ChatMsg> send)
         send(next.message);
     }
 
-    /// <summary>Sends all lines anew, since nobody knows what has arrived of the last one.</summary>
+    /// <summary>Resends all messages, because it is unknown which ones have arrived before the connection was lost.</summary>
     public void BeginAnew()
     {
         nextTry = null;
         underway.Clear();
     }
 
-    /// <summary>Removes a line that the server has.</summary>
+    /// <summary>Removes a message that the server has received.</summary>
     public void Remove(long mark)
     {
         if (Find(mark) is not { } line) return;
@@ -60,13 +59,13 @@ internal sealed class Outbox(Action<ChatMsg> send)
         underway.Remove(line);
     }
 
-    /// <returns>The line, if the server will never take it.</returns>
+    /// <returns>The message, if it was rejected for good; otherwise null.</returns>
     public ChatLine? Refuse(ChatRefusal refusal)
     {
         if (Find(refusal.mark) is not { } line) return null;
         if (refusal.reason == ChatRefusal.NotSaved)
         {
-            nextTry ??= Frame.RealTime + LongPause; // what is said in rooms needs no saving, so it leaves meanwhile
+            nextTry ??= Frame.RealTime + LongPause; // messages in rooms aren't saved, so they can still be sent
             line.refusal = refusal.reason;
             return null;
         }

@@ -8,14 +8,14 @@ using VL2.UI.Popups;
 
 namespace VL2.Chat;
 
-/// <summary>Asks to whom the player wants to show something.</summary>
+/// <summary>Asks with whom the player wants to share something.</summary>
 public sealed class ShareScreen : Container
 {
     private const float Width = 460, MostHeight = 360;
 
     private string text = "";
 
-    /// <param name="text">The line that shows the thing: see <see cref="ChatCommand"/>.</param>
+    /// <param name="text">The message that links to the object: see <see cref="ChatCommand"/>.</param>
     public static void Open(string text) => WindowSystem.Show<ShareScreen>(screen => screen.text = text);
 
     public override void OnInit()

@@ -9,7 +9,7 @@ using VL2.UI;
 
 namespace VL2.Chat;
 
-/// <summary>What the player can do about somebody who has said something: visit them, or not hear them any more.</summary>
+/// <summary>Options for the sender of a message: to visit or mute them.</summary>
 public sealed class SpeakerScreen : Container
 {
     private const float Width = 480;

@@ -9,7 +9,7 @@ using VL2.UI.Components;
 
 namespace VL2.Chat;
 
-/// <summary>An open conversation: what was said, and a line to say something.</summary>
+/// <summary>An open chat, with its messages and the input field.</summary>
 internal sealed class TalkComponent : WindowComponent
 {
     private readonly EmptyPageComponent empty = new("waiting/cups") { isPainted = false };
@@ -47,7 +47,7 @@ internal sealed class TalkComponent : WindowComponent
 
     public InputFieldComponent field { get; } = new() { maxLength = ChatMsg.LongestText };
 
-    /// <summary>Where whoever opens the conversation goes on.</summary>
+    /// <summary>The component to select first.</summary>
     public WindowObject start => door.active ? door.visit : this.field;
 
     public void SetInfo(Conversation talk)

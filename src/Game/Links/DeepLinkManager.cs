@@ -13,8 +13,8 @@ using VL2.UI.Popups;
 namespace VL2.Links;
 
 /// <summary>
-/// Leads the player to what somebody has shown them by a link. It waits until they are at home, and if that is on another server, they are asked
-/// whether to go there. The last link counts.
+/// Opens links to the game. A link waits until the player is in the main menu. If it leads to another server, they must confirm the change. Only the
+/// last link counts.
 /// </summary>
 public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
 {
@@ -23,17 +23,17 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
         header = "Link|Elsewhere", text = "Link|ElsewhereText", buttonOk = "Link|Go", buttonCancel = "Link|Stay",
     };
 
-    /// <summary>The link that waits. It stays when the game begins anew on the way to another server.</summary>
+    /// <summary>The link that is waiting. Static, so that it survives the restart when the server changes.</summary>
     private static GameLink? waiting;
     private static bool isOnWay;
 
-    /// <summary>Whether the player has followed a link that means nothing, and hasn't heard so yet.</summary>
+    /// <summary>Whether the player has opened an invalid link, and still has to be told.</summary>
     private static bool isLost;
 
-    /// <summary>Whether the player has something to see first.</summary>
+    /// <summary>Whether a link is waiting to be opened.</summary>
     public static bool isWaiting => waiting != null;
 
-    /// <param name="text">The text of the link, which anybody can have written.</param>
+    /// <param name="text">The text of the link, which may come from anyone.</param>
     public static void OnDeepLink(string text)
     {
         (waiting, isOnWay) = (GameLink.Read(text), false);
@@ -50,7 +50,7 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
         if (isLost) TellOfNothing();
         isLost = false;
         if (waiting is not { } link || (OfflineManager.IsOfflineMode() && !link.leadsElsewhere)) return;
-        if (ChosenServer.own?.Find() is { IsCompleted: false }) return; // it can be the one that is meant
+        if (ChosenServer.own?.Find() is { IsCompleted: false }) return; // the link may refer to the local server
         waiting = null;
         if (!link.leadsElsewhere) Show(link, home);
         else if (!isOnWay) Ask(link, link.server!);
@@ -72,7 +72,7 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
 
     private static void TellOfNothing(ErrorKey? key = null) => new Error { code = ErrorCode.NOT_FOUND, key = key?.ToString() }.Tell();
 
-    /// <summary>Lets the player meet whoever has brought them, the first whom they know there.</summary>
+    /// <summary>Opens the profile of the player who has sent the invitation.</summary>
     private static void Meet(long code) => NetworkManager.DeepLinkInvite($"{code}", answer =>
     {
         if (answer.data is { } host) ProfilePopupScreen.Open(host.id);
@@ -86,7 +86,7 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
         popup.OnParametersPass(journey, () =>
         {
             ChosenServer.address = choice;
-            GameManager.FullRestart(() => (waiting, isOnWay) = (link, true)); // until then the old home is still there, and would take it
+            GameManager.FullRestart(() => (waiting, isOnWay) = (link, true)); // only after the restart, or the current main menu would open it
         });
     });
 }

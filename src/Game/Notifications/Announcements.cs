@@ -6,17 +6,18 @@ using VL2.ServerApi;
 
 namespace VL2.Notifications;
 
-/// <summary>Shows the player once what whoever runs their server says to all.</summary>
+/// <summary>Shows announcements from the operators of the server, each once.</summary>
 public sealed class Announcements : BaseManager<Announcements>
 {
     /// <summary>
-    /// The number of the last announcement that was shown. The server says it anew on each line, also after the game has begun anew.
+    /// The id of the last announcement that was shown. The server repeats it after each connection. Static, so that it survives a restart of the
+    /// game.
     /// </summary>
     private static long shown;
 
     public override void OnCreate() => LineManager.instance.server.Hear<NotifySystemTO>(MessageName.OnNotifyBase, Hear);
 
-    /// <summary>Forgets that the server was about to close, now that it has let the player in. If it closes later, it says so once more.</summary>
+    /// <summary>Forgets an announced maintenance after a successful sign-in. If it is still planned, the server repeats the announcement.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         if (!OfflineManager.IsOfflineMode()) AnnouncedMaintenance.Forget();

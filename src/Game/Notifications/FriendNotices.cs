@@ -4,7 +4,7 @@ using VL2.Profiles;
 
 namespace VL2.Notifications;
 
-/// <summary>Tells the player who wants to be their friend, and who has said yes or no.</summary>
+/// <summary>Notifies the player about friend requests and the answers to their own.</summary>
 public sealed class FriendNotices : BaseManager<FriendNotices>
 {
     public override void OnCreate()
@@ -17,13 +17,13 @@ public sealed class FriendNotices : BaseManager<FriendNotices>
         FriendsManager.onChanged += ForgetAnswered;
     }
 
-    /// <summary>Removes questions that were answered on the page of friends, or in another copy of the game.</summary>
+    /// <summary>Removes requests that were answered on the page of friends, or in another instance of the game.</summary>
     private static void ForgetAnswered()
         => NotificationsManager.Remove(question => question is NotificationFriendRequest
             && FriendsManager.Find(question.sender.userId) is not { isFriendToMe: true, isFriend: false });
 }
 
-/// <summary>Tells that somebody wants to be the player's friend.</summary>
+/// <summary>A friend request.</summary>
 public sealed class NotificationFriendRequest(UserProfile person)
     : NotificationAcceptable(NotificationSender.Of(person), "Notifications|FriendRequest")
 {

@@ -7,7 +7,7 @@ using static VL2.Profiles.ProfileSharedData;
 
 namespace VL2.Notifications;
 
-/// <summary>Lets the player choose who may invite them. The server keeps to it.</summary>
+/// <summary>Sets who may invite the player. The server enforces it.</summary>
 public sealed class InvitersComponent : VariantsComponent
 {
     private static readonly LocalizationKey[] captions = ["Notifications|Everybody", "Notifications|Friends", "Notifications|Nobody"];

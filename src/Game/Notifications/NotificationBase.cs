@@ -2,31 +2,29 @@ using Stage.Windows;
 
 namespace VL2.Notifications;
 
-/// <summary>
-/// A notice: something that the player hears at once, in a small window that asks for no attention. What stands there is up to its kind.
-/// </summary>
+/// <summary>A notification in a small window that doesn't interrupt the player. Derived classes define the content.</summary>
 public abstract class NotificationBase
 {
-    /// <summary>Lines of the longest notice. Whatever a server writes, it never lies over half of the menu.</summary>
+    /// <summary>The most lines of text, so that even a long message from a server doesn't cover half of the menu.</summary>
     protected internal const int MostLines = 10;
 
-    /// <summary>Seconds to read the notice, after which it goes by itself; 0 if it has come too late.</summary>
+    /// <summary>Seconds for which the notification is shown; 0 if it is out of date.</summary>
     public virtual float timeToRead => 4;
 
     public virtual float width => 340;
 
-    /// <summary>Whether the notice can wait until the player has a moment.</summary>
+    /// <summary>Whether the notification has a low priority, and can wait for a suitable moment.</summary>
     public virtual bool isTrifle => false;
 
-    /// <summary>Whether the notice isn't true any more, or was answered.</summary>
+    /// <summary>Whether the notification is out of date or answered.</summary>
     public bool isOver { get; internal set; }
 
-    /// <param name="isInBattle">Whether the player is in a battle, where nothing on the notice can be pressed.</param>
+    /// <param name="isInBattle">Whether the player is in a battle, where notifications can't be pressed.</param>
     public abstract WindowComponent CreateView(bool isInBattle);
 
-    /// <summary>Called when the player sees the notice.</summary>
+    /// <summary>Called when the notification is shown.</summary>
     public virtual void OnShown() { }
 
-    /// <summary>Called when the player has sent the notice away with a press, and perhaps wants to know more.</summary>
+    /// <summary>Called when the player has pressed the notification, possibly to see details.</summary>
     public virtual void OnPressed() { }
 }

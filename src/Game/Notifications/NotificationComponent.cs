@@ -11,8 +11,8 @@ using VL2.Profiles;
 namespace VL2.Notifications;
 
 /// <summary>
-/// Shows a notice: somebody's face and name, what they do or want, and two buttons if that is a question. Below it the time runs out in which it
-/// can be answered.
+/// The content of a notification: the sender's portrait and name, the text, and two buttons for a question. A bar below shows the remaining time to
+/// answer.
 /// </summary>
 internal sealed class NotificationComponent : WindowComponent
 {
@@ -37,21 +37,23 @@ internal sealed class NotificationComponent : WindowComponent
         words.Add(userName);
         words.Add(body);
         Add(menuKey.Align(Align.Center));
-        Add(listKey.Align(Align.Center)); // it goes when the mouse comes, and the buttons stay where they are
+        Add(listKey.Align(Align.Center)); // hidden when a mouse is used, without moving the buttons
         yes = AddButton("icon/check", isYes: true);
         no = AddButton("icon/close", isYes: false);
         yes.SetColor(Theme.good);
     }
 
     /// <summary>
-    /// Whether the player is in a battle. There nothing can be pressed, so it shows the key of the menu, where the same notice stands again.
+    /// Whether the player is in a battle. As the buttons can't be pressed there, the key for the menu is shown, which contains the same notification.
     /// </summary>
     public bool isInBattle { get; init; }
 
-    /// <summary>Whether it stands in the list, where keys and gamepads reach it. Elsewhere it shows which of them lead to the list.</summary>
+    /// <summary>
+    /// Whether the notification is in the list, where it can be reached with keys and gamepads. Elsewhere the key to open the list is shown.
+    /// </summary>
     public bool isInList { get; init; }
 
-    /// <param name="info">The notice; null to leave its place empty.</param>
+    /// <param name="info">The notification; null to leave its place empty.</param>
     public void SetInfo(NotificationText? info)
     {
         question = info as NotificationAcceptable;
@@ -83,7 +85,7 @@ internal sealed class NotificationComponent : WindowComponent
         painter.Fill(time with { width = size.x * Math.Clamp(question.lifetime / question.lifetimeMax, 0, 1) }, Theme.accent, TimeHeight / 2);
     }
 
-    /// <summary>Shows how the question can be answered, by what the player has in hand.</summary>
+    /// <summary>Shows the buttons or keys to answer, depending on the current input device.</summary>
     private void ShowWays()
     {
         yes.active = no.active = question != null && !isInBattle && (isInList || LastDevice.current != InputDevice.Gamepad);
@@ -91,7 +93,7 @@ internal sealed class NotificationComponent : WindowComponent
         listKey.active = question != null && !isInBattle && !isInList && LastDevice.isSelecting;
     }
 
-    /// <summary>Adds one of two quiet buttons: neither is what the player should press next.</summary>
+    /// <summary>Adds one of the two buttons. Neither is highlighted.</summary>
     private ButtonComponent AddButton(PictureId picture, bool isYes)
     {
         var button = Add(new ButtonComponent().Size(ButtonSize, ButtonSize).Align(Align.Center));

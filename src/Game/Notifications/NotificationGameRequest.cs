@@ -6,15 +6,15 @@ using VL2.UI;
 
 namespace VL2.Notifications;
 
-/// <summary>Tells that somebody invites the player into a room.</summary>
+/// <summary>An invitation to a room.</summary>
 public sealed class NotificationGameRequest : NotificationAcceptable
 {
     private readonly bool watches;
 
-    /// <summary>The number of the person who wants the player in their team; 0 if it is about a room.</summary>
+    /// <summary>The id of the player who has sent an invitation to their team; 0 for a room.</summary>
     private readonly long partner;
 
-    /// <param name="watches">Whether the player would only see the match there.</param>
+    /// <param name="watches">Whether the invitation is for spectators.</param>
     public NotificationGameRequest(NotifyGameRequestTO request, bool watches)
         : base(new(request.senderId, request.senderName ?? "", request.senderAvatar, request.senderBorder), FindBody(request, watches))
     {
@@ -25,21 +25,21 @@ public sealed class NotificationGameRequest : NotificationAcceptable
         lifetime = lifetimeMax = request.timeLeft / 1000f;
     }
 
-    /// <summary>The number by which the server knows the invitation.</summary>
+    /// <summary>The server's id for the invitation.</summary>
     public long id { get; }
 
     public long roomId { get; }
 
     public override bool leadsAway => true;
 
-    /// <summary>Follows the invitation. The server knows whether it still stands.</summary>
+    /// <summary>Accepts the invitation, after checking with the server that it is still valid.</summary>
     public override void Accept()
     {
         if (watches) NetworkManager.CanSpectateMatch(roomId, Go);
         else NetworkManager.CanJoinCustom(roomId, Go);
     }
 
-    /// <summary>Tells the server that the player doesn't come. If that doesn't hear it, the invitation ends there by itself.</summary>
+    /// <summary>Informs the server that the player declines. If that fails, the invitation simply expires.</summary>
     public override void Decline() => NetworkManager.DeclineRoomRequest(roomId);
 
     private void Go(ResponseData<GameCheckResponseTO> answer)
@@ -49,7 +49,7 @@ public sealed class NotificationGameRequest : NotificationAcceptable
             ErrorExt.Tell(answer.error ?? new() { code = ErrorCode.NOT_AVAILABLE, key = "InvitationOver" });
             return;
         }
-        HomeScreen.current?.Open(HomeScreen.Play); // from wherever the player is, also from a battle
+        HomeScreen.current?.Open(HomeScreen.Play); // from any page, or even a battle
         if (partner != 0) HomeScreen.current?.FightBeside(partner, roomId > 0 ? roomId : null);
         else CustomGameManager.JoinRoom($"{roomId}", watches, _ => { }, ErrorExt.Tell);
     }

@@ -5,18 +5,18 @@ using Stage.Windows.Layout;
 
 namespace VL2.Notifications;
 
-/// <summary>Tells that something has begun or is over. Mostly it can wait until the player has a moment.</summary>
+/// <summary>A notification with a picture, for example that an event has begun. Most have a low priority.</summary>
 public sealed class NotificationPicture(PictureId picture, LocalizationKey words, params object[] parameters) : NotificationBase
 {
     private const float PictureSize = 56, PrizeSize = 40;
 
-    /// <summary>Leads to that of which the notice tells.</summary>
+    /// <summary>Opens the related page.</summary>
     public Action? more { get; init; }
 
-    /// <summary>The best that can be won there, if there is anything.</summary>
+    /// <summary>The picture of the best reward, if there is one.</summary>
     public PictureId prize { get; init; }
 
-    /// <summary>Whether the player wants to know it at once.</summary>
+    /// <summary>Whether the notification has a high priority.</summary>
     public bool isUrgent { get; init; }
 
     public override bool isTrifle => !isUrgent;

@@ -7,15 +7,15 @@ using VL2.UI;
 namespace VL2.Notifications;
 
 /// <summary>
-/// A small window with a notice, which lies over all others. It goes by itself, or when it is pushed aside to the right; whoever holds it can read
-/// on. It never takes a press that was meant for what lies below it, and in a battle it takes none at all.
+/// A small window with a notification above all others. It closes after some time, or when it is pushed to the right; while it is held, it stays. It
+/// never takes a press that was meant for something below, and ignores all presses during a battle.
 /// </summary>
 public sealed class NotificationScreen : Container
 {
-    /// <summary>The part of its width by which the window has to be pushed to go. Otherwise it comes back.</summary>
+    /// <summary>The distance, relative to its width, by which the window must be pushed to close it.</summary>
     private const float FarEnough = 0.5f;
 
-    /// <summary>The width of the window in a battle, where it lies beside the boards.</summary>
+    /// <summary>The width during a battle, where the window is beside the HUD panels.</summary>
     private const float WidthInBattle = 280;
 
     private NotificationBase notification = null!;
@@ -23,23 +23,23 @@ public sealed class NotificationScreen : Container
     private Spring shift = new(0);
     private float age, left, dragged;
 
-    /// <summary>The corner of its place. It glides there when another page has room for it elsewhere.</summary>
+    /// <summary>The position, which changes smoothly when another page has room elsewhere.</summary>
     private Spring x, y;
 
-    /// <summary>The screen on which it has found that place.</summary>
+    /// <summary>The screen size for which the position was calculated.</summary>
     private Rect screen;
 
     public NotificationScreen() => isOverlay = letsPointerThrough = true;
 
     protected override bool showsPrompts => false;
 
-    /// <summary>Whether the window stays as long as the question is open: players who have little time to answer needn't look for it.</summary>
+    /// <summary>Whether the window stays until the question is answered or expires. That is the case for questions with a time limit.</summary>
     private bool waits
         => !isInBattle && notification is NotificationAcceptable { lifetimeMax: < float.PositiveInfinity } && !NotificationsManager.hasMore;
 
     protected override bool partsTakePointer => base.partsTakePointer && !letsPointerThrough;
 
-    /// <summary>Whether the player looks at something that leaves room for a notice.</summary>
+    /// <summary>Whether the current screen has room for a notification.</summary>
     public static bool HasRoom(bool isTrifle)
         => !Loader.isShown && WindowSystem.Current is Container below && below.FindPlaceForNotice(default) != null
             && (!isTrifle || below is { state: WindowState.Shown, hasTimeForTrifles: true });
@@ -76,7 +76,7 @@ public sealed class NotificationScreen : Container
 
     public override void OnPointerCancelled(PointerEvent press) => isHeld = false;
 
-    /// <summary>Sends the notice away. A question stays when somebody presses beside its buttons.</summary>
+    /// <summary>Closes the notification. Questions must be answered with their buttons.</summary>
     public override bool OnPointerClicked(PointerEvent click)
     {
         if (notification is NotificationAcceptable || state != WindowState.Shown) return true;
@@ -111,10 +111,10 @@ public sealed class NotificationScreen : Container
     {
         var width = isInBattle ? WidthInBattle : notification.width;
         var wanted = new Vector2(width, Measure(new(width, screen.height)).y);
-        // A notice that goes, such as when another page has come, vanishes where it was.
+        // While it closes, for example because another page has opened, the notification doesn't move.
         var below = state != WindowState.Hiding && HasRoom(notification.isTrifle) ? WindowSystem.Current as Container : null;
         if (below?.FindPlaceForNotice(wanted) is { } place) (x.target, y.target) = (place.x, place.y);
-        if (screen != this.screen) // it has just come, or all others have leapt to new places, too
+        if (screen != this.screen) // moves immediately at first, and after a change of the screen size
         {
             this.screen = screen;
             x.Rest();
@@ -132,7 +132,7 @@ public sealed class NotificationScreen : Container
         age += Frame.UnscaledDeltaTime;
         letsPointerThrough = isInBattle || age < Theme.timeToSee;
         shift.Step(Frame.UnscaledDeltaTime, Theme.scrollStiffness, damping: 1);
-        if (!isHeld && Application.isFocused) left -= Frame.UnscaledDeltaTime; // whoever looks at something else reads it later
+        if (!isHeld && Application.isFocused) left -= Frame.UnscaledDeltaTime; // paused while the player uses another program
         var isOver = notification.isOver || (left <= 0 && !waits);
         var isPushedAway = shift.value > 1.5f * size.x;
         var isInEarnest = WindowSystem.Find<MatchScreen>() is { isGoingOn: true, isInEarnest: true };

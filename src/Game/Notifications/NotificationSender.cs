@@ -2,12 +2,10 @@ using VL2.Profiles;
 
 namespace VL2.Notifications;
 
-/// <summary>The one about whom a notice tells.</summary>
+/// <summary>The player to whom a notification refers.</summary>
 public sealed record NotificationSender(long userId, string name, int avatar, int border)
 {
-    /// <summary>
-    /// Whether their name is written in gold. It is only known of friends, who are almost the only ones to tell the player something.
-    /// </summary>
+    /// <summary>Whether the player has premium, so that their name is golden. Only known for friends, who send most notifications.</summary>
     public bool isPremium => FriendsManager.Find(userId)?.premium.IsActive() == true;
 
     public static NotificationSender Of(UserProfile person)

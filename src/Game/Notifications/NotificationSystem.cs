@@ -8,9 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.Notifications;
 
-/// <summary>
-/// Tells what whoever runs the server says to all. If it closes to be looked after, its hours stand below, as the player's own clock shows them.
-/// </summary>
+/// <summary>An announcement from the operators of the server. For a maintenance, it includes the times in the player's time zone.</summary>
 public sealed class NotificationSystem : NotificationBase
 {
     private const float PictureSize = 64, SecondsPerLetter = 0.08f;
@@ -30,7 +28,7 @@ public sealed class NotificationSystem : NotificationBase
 
     public override float width => 460;
 
-    /// <summary>The message in the player's language, or in another one rather than not at all.</summary>
+    /// <summary>The message in the player's language, or else in any other.</summary>
     private string text => news.texts?.GetValueOrDefault(Localization.language) ?? news.texts?.Values.FirstOrDefault() ?? "";
 
     public override WindowComponent CreateView(bool isInBattle)

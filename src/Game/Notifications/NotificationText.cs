@@ -3,8 +3,8 @@ using Stage.Windows;
 
 namespace VL2.Notifications;
 
-/// <summary>A notice that says one sentence about somebody.</summary>
-/// <param name="body">What they do. Their name stands above it.</param>
+/// <summary>A notification with a short text about another player.</summary>
+/// <param name="body">The text, below the player's name.</param>
 public class NotificationText(NotificationSender sender, LocalizationKey body) : NotificationBase
 {
     public NotificationSender sender { get; } = sender;

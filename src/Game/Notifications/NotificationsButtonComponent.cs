@@ -5,8 +5,8 @@ using Stage.Windows.Layout;
 namespace VL2.Notifications;
 
 /// <summary>
-/// Counts invitations that the player has put aside, and leads to them. As long as there are none, nobody sees it. People who want to be friends are
-/// counted at the door to the page of friends.
+/// Opens the unanswered invitations, and shows their number. Hidden if there are none. Friend requests are counted on the button for the page of
+/// friends.
 /// </summary>
 public sealed class NotificationsButtonComponent : ButtonComponent
 {

@@ -9,18 +9,17 @@ using VL2.UI.Popups;
 namespace VL2.Notifications;
 
 /// <summary>
-/// Shows the player what comes at any moment, one thing after the other, and keeps what still waits for an answer. In the middle of a battle that
-/// counts nothing is shown: it waits for the end.
+/// Shows notifications one at a time, and keeps unanswered questions. During a competitive battle they are postponed until its end.
 /// </summary>
 public sealed class NotificationsManager : BaseManager<NotificationsManager>
 {
-    /// <summary>The key that opens the list of all that waits, wherever the player is. Only in a battle its own menu has that list.</summary>
+    /// <summary>The key that opens the list of unanswered questions. In a battle, the list is in the menu.</summary>
     public const Key OpeningKey = Key.N;
 
     /// <inheritdoc cref="OpeningKey"/>
     public const PadButton OpeningButton = PadButton.Back;
 
-    /// <summary>The most questions that wait. Nobody answers more, so when another one comes, the oldest goes.</summary>
+    /// <summary>The most unanswered questions. If there are more, the oldest is removed.</summary>
     private const int MostWaiting = 50;
 
     private static readonly ConfirmationPopupSourceInfo leaving = new()
@@ -30,29 +29,29 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
 
     private readonly List<NotificationBase> unseen = [];
 
-    /// <summary>Notices that were shown in a battle, where nobody can answer them at once.</summary>
+    /// <summary>Notifications that were shown in a battle, where they can't be answered immediately.</summary>
     private readonly List<NotificationBase> glimpsed = [];
     private readonly List<NotificationAcceptable> open = [];
     private NotificationScreen? shown;
 
-    /// <summary>Whether a match is played or watched, as of the last frame. A press that leads out of it opens nothing.</summary>
+    /// <summary>Whether a match was running in the last frame. A key press that leaves the match must not open the list.</summary>
     private bool isInBattle;
 
-    /// <summary>Raised when another number of questions wait, or one was put aside.</summary>
+    /// <summary>Raised when the number of unanswered questions has changed, or one was put aside.</summary>
     public static event Action? onCountChanged;
 
-    /// <summary>All questions that wait for an answer, the oldest first.</summary>
+    /// <summary>All unanswered questions, the oldest first.</summary>
     public static IReadOnlyList<NotificationAcceptable> GetList() => instance.open;
 
-    /// <summary>Whether the player has a moment for what could wait, and nothing else is told.</summary>
+    /// <summary>Whether notifications of low priority may be shown, and there are no others.</summary>
     public static bool hasTimeForTrifles
         => instance is { shown: null or { IsDestroyed: true }, unseen.Count: 0 } && NotificationScreen.HasRoom(isTrifle: true);
 
-    /// <summary>Whether the key that opens the list was pressed in this frame, and not by somebody who is writing: they mean the letter.</summary>
+    /// <summary>Whether the key that opens the list was pressed in this frame. False while the player types text.</summary>
     internal static bool isKeyPressed => Pad.any.WentDown(OpeningButton)
         || (Keyboard.WentDown(OpeningKey) && WindowInput.Selected is not { takesKeys: true } && WindowSystem.Current is not LettersScreen);
 
-    /// <summary>Whether something else shall be shown, too.</summary>
+    /// <summary>Whether further notifications are queued.</summary>
     internal static bool hasMore => instance.unseen.Count > 0;
 
     public static void AddNew(NotificationBase notification)
@@ -67,7 +66,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
         else onCountChanged?.Invoke();
     }
 
-    /// <summary>Removes questions that aren't true any more, or were answered elsewhere.</summary>
+    /// <summary>Removes questions that are out of date, or were answered elsewhere.</summary>
     public static void Remove(Predicate<NotificationAcceptable> isMeant)
     {
         foreach (var question in instance.open.FindAll(isMeant)) question.isOver = true;
@@ -75,7 +74,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
         if (instance.open.RemoveAll(question => question.isOver) > 0) onCountChanged?.Invoke();
     }
 
-    /// <summary>Puts away a notice that the player has seen. If it is a question, it still waits.</summary>
+    /// <summary>Called when a notification was closed. If it is an unanswered question, it stays in the list.</summary>
     internal static void PutAside(NotificationBase notification)
     {
         if (notification is not NotificationAcceptable { isOver: false } question) return;
@@ -83,7 +82,9 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
         onCountChanged?.Invoke();
     }
 
-    /// <summary>Answers a question, which is gone at once, whatever becomes of the answer. Nobody leaves a battle by one wrong press.</summary>
+    /// <summary>
+    /// Answers a question and removes it immediately, regardless of the result. Asks for confirmation if accepting it would leave a battle.
+    /// </summary>
     public static void Answer(NotificationAcceptable question, bool isYes)
     {
         if (isYes && question.leadsAway && WindowSystem.Find<MatchScreen>() is { isGoingOn: true })
@@ -92,7 +93,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
 
         void Do()
         {
-            if (question.isOver) return; // while the player has thought about it
+            if (question.isOver) return; // in the meantime
             Remove(other => other == question);
             if (isYes) question.Accept();
             else question.Decline();

@@ -5,12 +5,12 @@ using VL2.UI;
 
 namespace VL2.Notifications;
 
-/// <summary>All that waits for an answer. When everything is answered, it closes itself.</summary>
+/// <summary>The list of unanswered questions. It closes when all are answered.</summary>
 public sealed class NotificationsPopupScreen : Container
 {
     private const float Width = 560;
 
-    /// <summary>No notice lies here: what comes meanwhile is in the list at once.</summary>
+    /// <summary>Returns null, because new notifications appear in the list itself.</summary>
     public override Vector2? FindPlaceForNotice(Vector2 size) => null;
 
     public override void OnShowBegin()

@@ -3,15 +3,15 @@ using Stage.Windows.Components;
 namespace VL2.Notifications;
 
 /// <summary>
-/// All that waits for an answer, the newest first. Where nothing does, it takes no room. Each question stays where the player has seen it, so that a
-/// press never answers another one: the place of one that is over is empty until something new comes.
+/// The list of unanswered questions, the newest first. Each one keeps its position, so that a press never answers another one by mistake. The place
+/// of an answered question stays empty until a new one arrives.
 /// </summary>
 public sealed class NotificationsViewComponent : ListComponent
 {
     private readonly int most;
     private readonly List<NotificationAcceptable?> places = [];
 
-    /// <param name="most">The most questions that are shown. The others come when these are answered.</param>
+    /// <param name="most">The most questions to show. The others follow when these are answered.</param>
     public NotificationsViewComponent(int most = int.MaxValue)
     {
         this.most = most;

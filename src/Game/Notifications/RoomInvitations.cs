@@ -14,23 +14,20 @@ using VL2.UI;
 
 namespace VL2.Notifications;
 
-/// <summary>
-/// Invites others into the player's room, and tells the player who invites them or wants to play with them again, and what has become of their own
-/// invitations.
-/// </summary>
+/// <summary>Sends and receives invitations to rooms, and notifies the player about answers and rematches.</summary>
 public sealed class RoomInvitations : BaseManager<RoomInvitations>
 {
-    /// <summary>Until when each person of the last match waits for the others, by <see cref="Frame.RealTime"/>.</summary>
+    /// <summary>The time until which each player of the last match waits for a rematch, in <see cref="Frame.RealTime"/>.</summary>
     private readonly Dictionary<long, double> rematches = [];
 
-    /// <summary>Invites somebody into the room where the player is. If they are in none, one is opened.</summary>
+    /// <summary>Invites someone to the player's room. If there is none, a room is created.</summary>
     public static void Invite(long userId)
     {
         if (CustomGameManager.GetRoom() is { isForTwo: false } room) Invite(room, userId);
         else OpenRoom(created => Invite(created, userId));
     }
 
-    /// <summary>Opens a room on the smallest map that has a seat left when all who are at this machine have sat down.</summary>
+    /// <summary>Creates a room on the smallest map that has a free seat in addition to those for all local players.</summary>
     public static void OpenRoom(Action<Room> onOpened)
     {
         var people = 1 + Sofa.guests.Count;
@@ -41,7 +38,7 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
         CustomGameManager.CreateRoom(new() { mapId = map?.mapId ?? 0, heroClientId = hero }, onOpened, ErrorExt.Tell);
     }
 
-    /// <summary>How many people of the last match wait for another one with the player.</summary>
+    /// <summary>The number of players from the last match who are waiting for a rematch.</summary>
     public int CountRematches() => rematches.Values.Count(end => Frame.RealTime < end);
 
     public override void OnCreate()
@@ -54,14 +51,14 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
         server.Hear<Matching.UserInfo>(MessageName.onWantsAgain, TellOfRematch);
     }
 
-    /// <summary>Invites somebody to the first free seat, or to watch if there is none.</summary>
+    /// <summary>Offers the first free seat, or a place as a spectator if there is none.</summary>
     private static void Invite(Room room, long userId)
     {
         if (room.IsHost() && room.FindFreeSlot() is >= 0 and var seat) room.SendInvite(userId, seat);
         else room.InviteToWatch(userId);
     }
 
-    /// <summary>Adds an invitation, in place of the same one from before a battle.</summary>
+    /// <summary>Adds an invitation. Replaces an earlier copy, such as one from before a battle.</summary>
     private static void Add(NotifyGameRequestTO request, bool watches)
     {
         Remove(request.id);
@@ -71,7 +68,7 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     private static void Remove(long id) => NotificationsManager.Remove(question => question is NotificationGameRequest request && request.id == id);
 
     /// <summary>
-    /// Tells who wants to play again, but only to players who still look at the end of the last match: in the room it is seen, and elsewhere it would
+    /// Announces that someone wants a rematch, if the player is still on the result screen. In the room it is visible anyway, and elsewhere it would
     /// be too late.
     /// </summary>
     private void TellOfRematch(Matching.UserInfo person)
@@ -82,8 +79,8 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     }
 
     /// <summary>
-    /// Tells who doesn't come. Those who do are seen in the room. If two have invited each other at the same moment, the player comes into the room
-    /// by that.
+    /// Notifies the player about declined invitations. Accepted ones are visible in the room. If two players have invited each other at the same
+    /// time, this player joins the other's room.
     /// </summary>
     private static void Tell(NotifyGameAnswerTO answer)
     {
@@ -105,7 +102,7 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
 }
 
 /// <summary>
-/// Tells that somebody waits for the people of their last match. Whoever still fights there hears of it afterwards, unless it is too late then.
+/// Announces that someone from the last match wants a rematch. If the player is still in the match, it is shown afterwards, unless it has expired.
 /// </summary>
 internal sealed class NotificationRematch(NotificationSender sender) : NotificationText(sender, "Notifications|WantsAgain")
 {

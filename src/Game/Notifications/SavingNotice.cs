@@ -6,7 +6,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Notifications;
 
-/// <summary>Tells the player that this machine saves nothing, such as on a full disk. Else they would notice it only at the next start.</summary>
+/// <summary>Warns the player that data can't be saved, for example because the disk is full.</summary>
 public sealed class SavingNotice : BaseManager<SavingNotice>
 {
     private bool isKnown;

@@ -9,7 +9,7 @@ using VL2.UI.Components;
 
 namespace VL2.People;
 
-/// <summary>What somebody's hero wears, beside what a hero of the player wears. Whoever looks at their own compares two of their heroes.</summary>
+/// <summary>Compares the gear of two heroes: another player's and one of the player's own, or two of their own.</summary>
 public sealed class BagsScreen : Container
 {
     private const float NarrowestColumn = 540;
@@ -17,7 +17,7 @@ public sealed class BagsScreen : Container
     private UserProfile owner = null!;
     private ProfileHero hero = null!;
 
-    /// <param name="hero">The hero at whom the player looks first.</param>
+    /// <param name="hero">The hero to show first.</param>
     public static void Open(UserProfile owner, ProfileHero hero)
         => WindowSystem.Show<BagsScreen>(screen => (screen.owner, screen.hero) = (owner, hero));
 
@@ -31,9 +31,7 @@ public sealed class BagsScreen : Container
         ui.Page("Profile|Bags", other == null ? shown : ui.Columns(NarrowestColumn, shown, other)).Back(new BackButtonComponent());
     }
 
-    /// <summary>
-    /// The hero to compare with: beside somebody else's hero the same one of the player, and beside their own the one who has most to show.
-    /// </summary>
+    /// <summary>The hero to compare with: for another player, the same hero of this player; otherwise their own hero with the most gear.</summary>
     private ProfileHero? FindOther()
     {
         if (owner != player) return player.GetHeroItem(hero.heroId) is { } same && same.CanPlay() ? same : player.GetHeroItem();
@@ -41,7 +39,7 @@ public sealed class BagsScreen : Container
     }
 }
 
-/// <summary>The bags of somebody's heroes, to be looked at one after the other, and what all that lies there does.</summary>
+/// <summary>The bag of a hero with its effects, and a control to switch between the owner's heroes.</summary>
 internal sealed class WornBagComponent : PanelComponent
 {
     private const float FaceSize = 64, ChoiceWidth = 260;
@@ -67,7 +65,7 @@ internal sealed class WornBagComponent : PanelComponent
         Show(first);
     }
 
-    /// <summary>Another bag of the same person, which shows another hero.</summary>
+    /// <summary>The other bag of the same player, which must show another hero.</summary>
     public WornBagComponent? neighbour { get; set; }
 
     private void Choose(ProfileHero hero)

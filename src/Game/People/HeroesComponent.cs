@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.People;
 
-/// <summary>Somebody's heroes: one in large, and the faces of all who have joined them to choose another.</summary>
+/// <summary>The heroes of a player: one in large, and the portraits of all to select another.</summary>
 public sealed class HeroesComponent : WindowComponent
 {
     private const float LeastFigure = 170, FaceSize = 54, BadgeSize = 46;
@@ -24,16 +24,16 @@ public sealed class HeroesComponent : WindowComponent
     private readonly ListComponent faces = new() { template = () => new HeroFaceComponent(FaceSize), layout = new FlowLayout(Theme.smallGap) };
     private readonly HeroesListSortingComponent sorting;
 
-    /// <summary>Leads to what the hero wears.</summary>
+    /// <summary>Opens the hero's gear.</summary>
     private readonly ButtonComponent bag = new() { meaning = "Bag|Title" };
     private ProfileHero[] heroes = [];
 
-    /// <summary>Whether ranks and ratings are shown, and heroes can be sorted by them.</summary>
+    /// <summary>Whether ranks and ratings are shown, by which the heroes can be sorted.</summary>
     private bool showsRatings;
 
     public HeroesComponent()
     {
-        layout = LineLayout.Column(-12); // the figure stands behind the sheet
+        layout = LineLayout.Column(-12); // the figure stands behind the panel
         Add(figure.MinHeight(LeastFigure).Grow());
         var sheet = Add(new PanelComponent { layout = LineLayout.Column(Theme.smallGap), padding = (Theme.gap, 12) });
         var who = sheet.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
@@ -51,10 +51,10 @@ public sealed class HeroesComponent : WindowComponent
         buttons.Add(bag).SetIcon("icon/backpack");
     }
 
-    /// <summary>The hero whom somebody looks at; null for all together.</summary>
+    /// <summary>The selected hero; null for all together.</summary>
     public ProfileHero? chosen { get; private set; }
 
-    /// <summary>Raised when another hero is looked at.</summary>
+    /// <summary>Raised when another hero was selected.</summary>
     public event Action? Changed;
 
     public void SetInfo(UserProfile profile)
@@ -73,7 +73,7 @@ public sealed class HeroesComponent : WindowComponent
         Show();
     }
 
-    /// <summary>Shows the chosen hero. For all together stands the best one.</summary>
+    /// <summary>Shows the selected hero, or the best one if none is selected.</summary>
     private void Show()
     {
         var hero = chosen ?? heroes[0];
@@ -94,7 +94,7 @@ public sealed class HeroesComponent : WindowComponent
         });
     }
 
-    /// <summary>Shows the hero's place in the league of the week. Whoever hasn't fought this week has none yet.</summary>
+    /// <summary>Shows the hero's place in the weekly league. There is none until they have played this week.</summary>
     private void ShowLeague(ProfileHeroLeague contest)
     {
         league.active = contest.data != null && FeaturesManager.IsAvailable(FeatureId.HeroLeagues);
@@ -104,7 +104,7 @@ public sealed class HeroesComponent : WindowComponent
         else league.SetText("Profile|HeroLeague", title, contest.myPosition);
     }
 
-    /// <summary>Chooses a hero. A second press on the same one leads back to all.</summary>
+    /// <summary>Selects a hero. A second press removes the selection.</summary>
     private void Choose(ProfileHero hero)
     {
         chosen = hero == chosen ? null : hero;
@@ -113,7 +113,7 @@ public sealed class HeroesComponent : WindowComponent
     }
 }
 
-/// <summary>Says by what heroes are sorted. Each press goes on to the next.</summary>
+/// <summary>Shows the sort order of the heroes. A press switches to the next one.</summary>
 internal sealed class HeroesListSortingComponent : ButtonComponent
 {
     public HeroesListSortingComponent(Action onChange)
@@ -129,7 +129,7 @@ internal sealed class HeroesListSortingComponent : ButtonComponent
         });
     }
 
-    /// <summary>The way in which heroes are sorted. It is one for all lists, so that people can be compared.</summary>
+    /// <summary>The sort order. It is shared by all profiles, which makes them easier to compare.</summary>
     public static SortingMode mode { get; private set; }
 
     private void ShowMode() => SetText($"Leaderboard|Heroes|Sorting|{mode}");

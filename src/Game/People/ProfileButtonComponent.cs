@@ -9,9 +9,7 @@ using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.People;
 
-/// <summary>
-/// Who plays: their picture, name and level, and once they have met others their league and rating. A press leads to their profile.
-/// </summary>
+/// <summary>The player's picture, name and level, with their league and rating after the first online matches. A press opens their profile.</summary>
 public sealed class ProfileButtonComponent : ButtonComponent
 {
     private const float FaceSize = 50, BadgeSize = 40, SignSize = 22, NameWidth = 190;
@@ -49,7 +47,7 @@ public sealed class ProfileButtonComponent : ButtonComponent
         badge.SetInfo(rating.active ? player.leagueIndex : -1);
     }
 
-    /// <summary>A sign, and how much the player has of it. What they get more flies there.</summary>
+    /// <summary>An icon with a number. Resources of this type fly to it.</summary>
     private sealed class Number : WindowComponent
     {
         private readonly TextComponent count = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };

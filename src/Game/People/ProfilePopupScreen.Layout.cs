@@ -19,7 +19,7 @@ public sealed partial class ProfilePopupScreen
     private readonly SocialButtonsComponent socials = new();
     private readonly LeagueBannerComponent league = new(badgeSize: 76);
 
-    /// <summary>Leads to the season, in which leagues are won.</summary>
+    /// <summary>Opens the season, where leagues are won.</summary>
     private readonly ButtonComponent season = new() { kind = ButtonKind.Bare, layout = StackLayout.instance, padding = 0 };
 
     private readonly ThingsSlotsComponent trophies = new();
@@ -33,13 +33,13 @@ public sealed partial class ProfilePopupScreen
     private PanelComponent gone = null!;
     private ButtonComponent battles = null!, knowledge = null!;
 
-    /// <summary>Copies what leads others here.</summary>
+    /// <summary>Copies a link to this profile.</summary>
     private ButtonComponent link = null!;
 
-    /// <summary>Leads to where the player changes their own name and look.</summary>
+    /// <summary>Opens the page to change the player's name and look.</summary>
     private ButtonComponent look = null!;
 
-    /// <summary>Leads to the borders for the player's portrait.</summary>
+    /// <summary>Opens the borders for the player's portrait.</summary>
     private ButtonComponent borders = null!;
 
     protected override void BuildLayout(Ui ui)

@@ -15,7 +15,7 @@ using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.People;
 
-/// <summary>Who somebody is, whether the player or anybody else: a visit to their village.</summary>
+/// <summary>The profile of this or another player, in front of their village.</summary>
 public sealed partial class ProfilePopupScreen : Container
 {
     private long userId;
@@ -23,7 +23,7 @@ public sealed partial class ProfilePopupScreen : Container
 
     private bool isOwn => profile == SocialUtils.player;
 
-    /// <summary>Whether somebody can be visited. Computer players who only fill a seat have no home, nor have the guests at this machine.</summary>
+    /// <summary>Whether a player has a profile. Simple computer players and guests on this machine don't.</summary>
     public static bool CanOpen(long userId)
         => IsOwn(userId) || PeopleHere.CanHaveProfile(userId) || Neighbours.Find(userId) != null;
 
@@ -33,9 +33,9 @@ public sealed partial class ProfilePopupScreen : Container
         else if (CanOpen(userId)) WindowSystem.Show<ProfilePopupScreen>(screen => screen.OnParametersPass(userId));
     }
 
-    /// <summary>Visits somebody from a board. Whoever can't be visited tells who they are.</summary>
-    /// <param name="points">A text that names the hero and what they have on that board.</param>
-    /// <param name="hero">The hero whom they lead there; the one of their picture, if the board is about no hero.</param>
+    /// <summary>Opens the profile of a player in a ranking. If they have none, a small window describes them.</summary>
+    /// <param name="points">A text with placeholders for the hero and the points in this ranking.</param>
+    /// <param name="hero">The hero in this ranking; null for the one in their picture.</param>
     public static void Open(BoardPerson person, LocalizationKey points, HeroInfo? hero = null)
     {
         if (CanOpen(person.userId)) Open(person.userId);
@@ -98,7 +98,7 @@ public sealed partial class ProfilePopupScreen : Container
         trophies.SetInfo(profile);
         rating.SetInfo(profile);
         season.active = rating.active = profile.knowsRating;
-        seasons.Grow(profile.knowsRating ? 1 : 0); // alone in their column, a few numbers would lie far apart
+        seasons.Grow(profile.knowsRating ? 1 : 0); // doesn't grow if it is alone in the column, since its few numbers would be too far apart
         heroes.SetInfo(profile);
         ShowSeasons();
         battles.active = HomeScreen.current != null;
@@ -107,7 +107,7 @@ public sealed partial class ProfilePopupScreen : Container
         loading.SetFilled();
     }
 
-    /// <summary>Says that nobody lives here any more: they have deleted their profile, and can still stand in old lists.</summary>
+    /// <summary>Shows that the profile was deleted, which is possible because old rankings may still contain it.</summary>
     internal void ShowNobody()
     {
         SetEmpty();
@@ -117,7 +117,7 @@ public sealed partial class ProfilePopupScreen : Container
         loading.SetFilled();
     }
 
-    /// <summary>Shows only grass, as long as it isn't known who lives here.</summary>
+    /// <summary>Shows an empty meadow until the profile is loaded.</summary>
     private void SetEmpty()
     {
         village.SetOwner(level: 0, Theme.accent);
@@ -139,13 +139,13 @@ public sealed partial class ProfilePopupScreen : Container
         return season;
     }
 
-    /// <summary>Asks for an earlier season. What heroes have done there comes only when somebody wants to see it.</summary>
+    /// <summary>Loads an earlier season. The heroes' statistics are requested only when needed.</summary>
     private void FetchSeason(int id) => NetworkManager.GetSeasonStatistics(profile!.serverUserId, id, answer =>
     {
         if (IsDestroyed) return;
         if (answer.data?.heroes is { } told)
             foreach (var hero in profile.heroes) hero.statistic.AddSeason(told.GetValueOrDefault($"{hero.heroId}") ?? new() { id = id });
-        else seasons.ShowAll(); // nobody shall read that there were no battles
+        else seasons.ShowAll(); // so that it doesn't look like there were no battles
         ShowSeasons();
     });
 }

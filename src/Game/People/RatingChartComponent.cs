@@ -12,21 +12,21 @@ using VL2.Rewards;
 
 namespace VL2.People;
 
-/// <summary>Somebody's rating today, and the way there.</summary>
+/// <summary>A player's current rating, with a chart of its history.</summary>
 public sealed class RatingChartComponent : PanelComponent
 {
     private const float Height = 92, SignSize = 30;
 
-    /// <summary>The days that are seen when somebody looks closer.</summary>
+    /// <summary>The number of days in the enlarged chart.</summary>
     private const int FewDays = 30;
 
-    /// <summary>Milliseconds of a day.</summary>
+    /// <summary>Milliseconds per day.</summary>
     private const long Day = 24 * 3600 * 1000;
 
     private readonly TextComponent rating = new() { role = TextRole.Number }, since = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly Chart chart = new();
 
-    /// <summary>Shows the last days in large, and then all again.</summary>
+    /// <summary>Switches between the last days and the whole history.</summary>
     private readonly ButtonComponent lens = new() { kind = ButtonKind.Bare, padding = 0 };
     private bool isNear;
 
@@ -43,7 +43,7 @@ public sealed class RatingChartComponent : PanelComponent
         Add(chart.MinHeight(Height).Grow());
     }
 
-    /// <summary>Shows somebody's chart. Those who have come today have no way behind them yet.</summary>
+    /// <summary>Shows the chart of a player. Hidden if they have played only today.</summary>
     public void SetInfo(UserProfile profile)
     {
         var days = profile.stat.ratingByDays;
@@ -64,7 +64,7 @@ public sealed class RatingChartComponent : PanelComponent
 
     private sealed class Chart : WindowComponent
     {
-        /// <summary>Seconds in which the chart is drawn from its first day to its last.</summary>
+        /// <summary>The duration in seconds of the animation that draws the chart.</summary>
         private const float Duration = 0.6f;
 
         private const float Today = 8;
@@ -101,10 +101,10 @@ public sealed class RatingChartComponent : PanelComponent
     }
 }
 
-/// <summary>How a rating has gone up and down, from day to day.</summary>
+/// <summary>The curve of a rating over several days.</summary>
 internal sealed record RatingCurve(int[] days) : IDrawing
 {
-    /// <summary>The least difference that fills the height, so that a rating that hardly moves looks calm.</summary>
+    /// <summary>The least range of the vertical axis, so that small changes don't look dramatic.</summary>
     private const float LeastSpan = 60;
 
     private const float Thickness = 5, Edge = 12;

@@ -10,7 +10,7 @@ using VL2.UI.Components;
 
 namespace VL2.People;
 
-/// <summary>Somebody on a board who isn't a person, and so has no profile.</summary>
+/// <summary>Describes a computer player in a ranking, who has no profile.</summary>
 public sealed class RivalPopupScreen : Container
 {
     private const float Width = 480, FaceSize = 110;
@@ -19,7 +19,7 @@ public sealed class RivalPopupScreen : Container
     private HeroInfo hero = null!;
     private LocalizationKey points;
 
-    /// <param name="points">A text that names the hero and what they have on that board.</param>
+    /// <param name="points">A text with placeholders for the hero and the points in this ranking.</param>
     public void OnParametersPass(BoardPerson rival, HeroInfo hero, LocalizationKey points)
         => (this.rival, this.hero, this.points) = (rival, hero, points);
 

@@ -7,7 +7,7 @@ using VL2.Profiles;
 
 namespace VL2.People;
 
-/// <summary>How somebody has fought, or one of their heroes: in which season, and in which kind of battles.</summary>
+/// <summary>The statistics of a player or one of their heroes, by season and type of match.</summary>
 public sealed class SeasonsComponent : PanelComponent
 {
     private const float CellWidth = 150;
@@ -52,15 +52,13 @@ public sealed class SeasonsComponent : PanelComponent
         battles.SetCallback(_ => Refresh());
     }
 
-    /// <summary>The chosen season; 0 for all of them together.</summary>
+    /// <summary>The selected season; 0 for all.</summary>
     private int season => ids.ElementAtOrDefault(seasons.currentIndex);
 
-    /// <param name="ids">The numbers of the seasons in which they have fought.</param>
-    /// <param name="isAboutAll">
-    /// Whether the numbers are about all heroes. Only all of them together have brought somebody into the league of a season.
-    /// </param>
+    /// <param name="ids">The ids of the seasons in which the player has fought.</param>
+    /// <param name="isAboutAll">Whether the statistics cover all heroes. Only then there is a league for each season.</param>
     /// <param name="showsRatings">Whether leagues and ratings are shown.</param>
-    /// <param name="find">Finds what they have done in a season; null if the server has to tell it first. Then this method is called again.</param>
+    /// <param name="find">Returns the statistics of a season; null if they must be loaded first, after which this method is called again.</param>
     public void SetInfo(LocalizationKey name, IEnumerable<int> ids, bool isAboutAll, bool showsRatings,
         Func<int, SeasonStatistic?> find)
     {
@@ -75,7 +73,7 @@ public sealed class SeasonsComponent : PanelComponent
         Refresh();
     }
 
-    /// <summary>Goes back to all seasons together, which are always known.</summary>
+    /// <summary>Selects all seasons together, which are always available.</summary>
     public void ShowAll() => seasons.SetSilently(0);
 
     private void Refresh()
@@ -87,14 +85,14 @@ public sealed class SeasonsComponent : PanelComponent
         numbers.Fill<Number>(shown.Length, (number, index) =>
         {
             var (title, item, format) = shown[index];
-            // the last days say nothing of earlier seasons
+            // BestRating would use the ratings of the last days, which don't cover earlier seasons
             var count = (item == StatisticItem.BestRating ? statistic?.leagueRating : fought?.Get(item)) ?? 0;
             if (item == StatisticItem.HoursInBattle && count == 0 && fought?.Get(StatisticItem.Games) > 0) number.SetInfo(title, 1, "< {0}");
             else number.SetInfo(title, count, format);
         });
     }
 
-    /// <summary>Shows the highest league that they have reached by then.</summary>
+    /// <summary>Shows the highest league of the selected season, or of all seasons.</summary>
     private void ShowLeague(LeagueInfo? info)
     {
         badge.SetInfo(info?.leagueIndex ?? -1);

@@ -11,7 +11,7 @@ using VL2.UI.Popups;
 
 namespace VL2.People;
 
-/// <summary>Leads to where somebody is found outside of the game. On their own page players say how they are called there, or take it back.</summary>
+/// <summary>Links to a player's accounts on other platforms. On their own profile, players can add or remove them.</summary>
 internal sealed class SocialButtonsComponent : WindowComponent
 {
     private readonly ButtonComponent[] buttons;
@@ -60,7 +60,7 @@ internal sealed class SocialButtonsComponent : WindowComponent
         if (account != null) screen.Offer("Socials|Remove", () => Save(info, "", () => screen.Hide()));
     });
 
-    /// <param name="account">The name on the network; empty if nobody shall find the player there any more.</param>
+    /// <param name="account">The account name; empty to remove it.</param>
     private static void Save(SocialInfo info, string account, Action accept) => new Claim<ProfileSocialsResponseTO>(source: null)
     {
         request = answer =>
@@ -74,10 +74,11 @@ internal sealed class SocialButtonsComponent : WindowComponent
     });
 }
 
-/// <summary>A network on which people can be found.</summary>
-/// <param name="name">The network's name, which is the same in all languages.</param>
-/// <param name="accountUrl">The key of a text with the address of somebody's page there, in which their name has a place. Where the text is empty,
-/// there is nothing to see of that network.</param>
+/// <summary>A platform on which players can have an account.</summary>
+/// <param name="name">The platform's name, which isn't translated.</param>
+/// <param name="accountUrl">
+/// The key of the text with the address of an account, with {0} for its name. If it is invalid, the platform is hidden.
+/// </param>
 internal sealed record SocialInfo(SocialNetwork network, string name, LocalizationKey accountUrl)
 {
     public static readonly SocialInfo[] all =
@@ -89,6 +90,6 @@ internal sealed record SocialInfo(SocialNetwork network, string name, Localizati
 
     public bool isOpen => Localization.Get(accountUrl).Contains("{0}") && WebLink.CanFollow(GetURL("ann"));
 
-    /// <summary>The address of somebody's page. Whatever a server says of somebody, it leads to a page of that network.</summary>
+    /// <summary>The URL of an account. The name is escaped, so that a server can't redirect it to another site.</summary>
     public string GetURL(string account) => Localization.Get(accountUrl, Uri.EscapeDataString(account));
 }

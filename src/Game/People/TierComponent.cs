@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace VL2.People;
 
-/// <summary>The part of their own tree in which somebody learns, and how much of it they have.</summary>
+/// <summary>The tier of a player's skill tree, with the progress in it.</summary>
 internal sealed class TierComponent : WindowComponent
 {
     private const float SignSize = 44, BarWidth = 150;

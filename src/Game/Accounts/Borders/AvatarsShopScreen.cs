@@ -13,7 +13,7 @@ using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.Accounts;
 
-/// <summary>All borders for portraits. The player tries them on before they buy one, and sees how to win the others.</summary>
+/// <summary>All borders for portraits. The player can preview them before buying, and see how to get the others.</summary>
 public sealed class AvatarsShopScreen : Container
 {
     private const float NarrowestColumn = 360, LeastShelves = 260;
@@ -28,7 +28,7 @@ public sealed class AvatarsShopScreen : Container
 
     private static LocalProfile profile => SocialUtils.player;
 
-    /// <param name="selected">A border that the player tries on at once.</param>
+    /// <param name="selected">The border to preview first.</param>
     public void OnParametersPass(AvatarBorderInfo selected) => this.selected = selected;
 
     public override WindowObject? GetNavigationDefault() => FindDown<BorderItemComponent>();

@@ -5,10 +5,10 @@ using VL2.Shop;
 
 namespace VL2.Accounts;
 
-/// <summary>The borders for portraits that the shop sells.</summary>
+/// <summary>The borders for portraits in the shop.</summary>
 internal static class BorderGoods
 {
-    /// <summary>How the shop sells a border; null for one that can only be won. Whoever has bought one wants to be seen with it.</summary>
+    /// <summary>The shop's product for a border; null if it isn't sold. A purchased border is put on immediately.</summary>
     public static Product? Find(AvatarBorderInfo border)
         => SocialUtils.player.shop.Find(ShopPlace.Borders, GiftType.Border, border.clientId) is { } product
             ? Product.Of(product, isBought =>

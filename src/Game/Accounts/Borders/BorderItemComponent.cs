@@ -9,7 +9,7 @@ using VL2.ServerApi;
 
 namespace VL2.Accounts;
 
-/// <summary>One of the borders, with its price if there is one. Nobody looks out of it, so that the border itself is seen.</summary>
+/// <summary>A border with its price. It contains no portrait, so that the border itself is visible.</summary>
 internal sealed class BorderItemComponent : ButtonComponent
 {
     public const float Size = 132;
@@ -35,7 +35,7 @@ internal sealed class BorderItemComponent : ButtonComponent
 
     public override string description => $"button \"{portrait.description}\"";
 
-    /// <param name="isWorn">Whether others see the player with it.</param>
+    /// <param name="isWorn">Whether the player currently uses the border.</param>
     public void SetInfo(AvatarBorderInfo border, CostTO[] price, bool isWorn, bool isSelected)
     {
         portrait.SetEmpty(border);

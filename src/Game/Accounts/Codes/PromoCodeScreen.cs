@@ -9,7 +9,7 @@ using VL2.UI.Components;
 
 namespace VL2.Accounts;
 
-/// <summary>Takes a code that the player has heard or read somewhere, and brings what it is good for.</summary>
+/// <summary>Redeems a promo code.</summary>
 public sealed class PromoCodeScreen : Container
 {
     private const float Width = 560;
@@ -33,7 +33,7 @@ public sealed class PromoCodeScreen : Container
         AllowRedeeming();
     }
 
-    /// <summary>Lets the player write at once.</summary>
+    /// <summary>Focuses the input field immediately.</summary>
     public override void OnShowEnd()
     {
         base.OnShowEnd();
@@ -67,7 +67,7 @@ public sealed class PromoCodeScreen : Container
         inputField.color = Theme.badInk;
     }
 
-    /// <summary>Lets the player try again: whoever presses anywhere has read what was wrong.</summary>
+    /// <summary>Hides the error message after any press, so that the player can try again.</summary>
     private void OnPress(PointerEvent press) => AllowRedeeming();
 
     private void AllowRedeeming()

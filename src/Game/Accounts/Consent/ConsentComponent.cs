@@ -2,7 +2,7 @@ using Stage.Windows.Components;
 
 namespace VL2.Accounts;
 
-/// <summary>Changes the answer to the question of the <see cref="GDPRScreen"/>. The box is only there where a server asks.</summary>
+/// <summary>A checkbox to change the answer of the <see cref="GDPRScreen"/>. Hidden if the server doesn't ask for consent.</summary>
 public sealed class ConsentComponent : CheckboxComponent
 {
     public ConsentComponent()

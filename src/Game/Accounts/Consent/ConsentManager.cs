@@ -13,21 +13,21 @@ using VL2.UI;
 namespace VL2.Accounts;
 
 /// <summary>
-/// Asks each player once for each server that wants to know how people play. They can change the answer in the settings. Without a yes the game
-/// tells nothing.
+/// Asks for consent to collect usage statistics, once for each player and server that wants them. The answer can be changed in the settings. Without
+/// consent, nothing is sent.
 /// </summary>
 public sealed class ConsentManager : BaseManager<ConsentManager>
 {
     private const string AnswerKey = "LocalUser.GDPR.v3", NumberKey = "LocalUser.GDPR.Number";
 
-    /// <summary>Holds the answer to a question that named less. Whoever said no to that says no to more.</summary>
+    /// <summary>The answer to an earlier version of the question with less data. A refusal also applies to the new one.</summary>
     private const string FormerAnswerKey = "LocalUser.GDPR.v2";
     private const int Yes = 1, No = 2;
 
-    /// <summary>What players have is told in these steps: the exact number would show whose it is.</summary>
+    /// <summary>Numbers are rounded to these steps, since exact ones could identify a player.</summary>
     private static readonly int[] steps = [0, 1, 3, 10, 30, 100, 300, 1000, 3000, 10_000, 30_000, 100_000, 300_000, 1_000_000];
 
-    /// <summary>Where the server wants to be told; null if it doesn't want to know anything.</summary>
+    /// <summary>The address for statistics; null if the server doesn't collect any.</summary>
     private Uri? server;
 
     public bool isAsked => server != null;
@@ -46,7 +46,7 @@ public sealed class ConsentManager : BaseManager<ConsentManager>
 
     private bool hasAnswered => PlayerPrefs.HasKey(KeyOf(AnswerKey)) || PlayerPrefs.GetInt(KeyOf(FormerAnswerKey), 0) == No;
 
-    /// <summary>Asks anew, also when a server has been away, and another may stand in its place. If it's the same, all goes on.</summary>
+    /// <summary>Asks again if the server has changed since the last sign-in. Otherwise everything continues.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         var found = ChosenServer.Read(UsersManager.context.statHost ?? "");
@@ -55,7 +55,7 @@ public sealed class ConsentManager : BaseManager<ConsentManager>
         server = found;
         if (isGiven) Begin();
         else if (isAsked && !hasAnswered) PopupQueue.Add(PopupQueue.Urgency.News, Ask);
-        else AnalyticsManager.Close(forgets: true); // nobody may know how the game has started
+        else AnalyticsManager.Close(forgets: true); // deletes what was recorded during the start
         return base.InitializeAfterAuth(callback);
     }
 
@@ -93,7 +93,7 @@ public sealed class ConsentManager : BaseManager<ConsentManager>
         }
     }
 
-    /// <summary>Stops telling, also what the player has agreed to tell before. Whoever agrees again later is somebody new.</summary>
+    /// <summary>Stops the statistics, and deletes those that haven't been sent. After a new consent, the player gets a new id.</summary>
     private void End()
     {
         AnalyticsManager.Close(forgets: true);
@@ -101,7 +101,7 @@ public sealed class ConsentManager : BaseManager<ConsentManager>
         PlayerPrefs.DeleteKey(KeyOf(NumberKey));
     }
 
-    /// <summary>What this machine keeps for the server until it has it.</summary>
+    /// <summary>The local buffer for statistics that haven't been sent yet.</summary>
     private TracoraFileBuffer FindBuffer()
     {
         var place = server!;
@@ -112,7 +112,8 @@ public sealed class ConsentManager : BaseManager<ConsentManager>
     private static string token => NetworkManager.instance.connector.token ?? "";
 
     /// <summary>
-    /// The key for an answer of this player. Where people enter by a name, several can share this machine, and each answers for themselves.
+    /// The key for an answer of this player. It includes the player's id on servers with registered accounts, because several players may share the
+    /// device.
     /// </summary>
     private string KeyOf(string key)
         => ChosenServer.userName == "" ? $"{key}.{server!.Authority}" : $"{key}.{server!.Authority}.{SocialUtils.player.serverUserId}";

@@ -7,9 +7,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Accounts;
 
-/// <summary>
-/// Asks whether the game may tell the server how it is played. Yes and no look alike, and whoever leaves without an answer has said no.
-/// </summary>
+/// <summary>Asks for consent to collect usage statistics. Both buttons look the same, and closing the window counts as a refusal.</summary>
 public sealed class GDPRScreen : Container
 {
     private const float Width = 600;

@@ -12,12 +12,12 @@ using VL2.UI.Popups;
 namespace VL2.Accounts;
 
 /// <summary>
-/// Knows which friends play on this machine. Its server ends with the game, and with the server their battles, so whoever wants to close the game
-/// is asked first.
+/// Monitors the friends who play on the server of this machine. The server ends with the game, and thus also their battles, so the player is warned
+/// before closing it.
 /// </summary>
 public sealed class GuestsManager : BaseManager<GuestsManager>
 {
-    /// <summary>Seconds from one look to the next.</summary>
+    /// <summary>Seconds between two checks.</summary>
     private const double Pause = 2;
 
     private static readonly ConfirmationPopupSourceInfo question = new()
@@ -29,20 +29,20 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
     private double nextLook;
 
     /// <summary>
-    /// Whether friends know the address of this machine: they can have come since the last start, and written it down. Null until the server runs.
+    /// Whether friends may know the address of this machine, because the server was open at the start of the game. Null until the server runs.
     /// </summary>
     private bool? doFriendsKnowWay;
 
     public GuestsManager() => Application.Closing += OnClosing;
 
-    /// <summary>Raised when somebody has come or gone, or a battle of theirs has begun or ended.</summary>
+    /// <summary>Raised when someone has come or gone, or has started or finished a battle.</summary>
     public event Action? Changed;
 
     public PresentPerson[] guests { get; private set; } = [];
 
-    /// <summary>Does something that ends the server, unless friends are there and the player thinks better of it.</summary>
-    /// <param name="usual">The question that is asked otherwise, if there is one. Nobody has to answer both.</param>
-    /// <param name="warning">Something that stands below that question.</param>
+    /// <summary>Runs an action that ends the server. If friends are connected, the player must confirm it.</summary>
+    /// <param name="usual">The normal confirmation, if there is one. It is replaced by the warning about friends.</param>
+    /// <param name="warning">A component below the normal confirmation.</param>
     public static void AskFirst(Action end, ConfirmationPopupSourceInfo? usual = null, Action? onCancel = null, WindowComponent? warning = null)
     {
         if ((instance.guests.Length > 0 ? question : usual) is not { } asked) end();
@@ -53,7 +53,7 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
         });
     }
 
-    /// <summary>The names of the friends, and who of them is in the middle of a battle.</summary>
+    /// <summary>The names of the friends, with a mark for those in a battle.</summary>
     public string Describe() => string.Join(", ", guests.Select(guest =>
     {
         var name = PremiumUsernameComponent.GetCaption(guest.name);
@@ -73,7 +73,7 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
             look = ChosenServer.own?.FindOthers(ChosenServer.address == null ? SocialUtils.player.serverUserId : 0);
     }
 
-    /// <summary>Tells the player once that friends need a new address. At another server it waits, since friends would meet nobody here.</summary>
+    /// <summary>Notifies the player once that the address of this machine has changed. Postponed while the player is on another server.</summary>
     private void TellNewWay()
     {
         doFriendsKnowWay ??= ChosenServer.own?.isOpen;
@@ -92,12 +92,15 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
     protected override void OnDestroy() => Application.Closing -= OnClosing;
 
     /// <summary>
-    /// Whether closing the game would end somebody's play. Other copies of the game on this machine go on by themselves, but not with a battle that
-    /// they are in.
+    /// Whether closing the game would interrupt this player. Other instances of the game on this machine can continue on their own, except for a
+    /// current battle.
     /// </summary>
     private static bool IsGuest(PresentPerson person) => person.isFighting || ChosenServer.own!.isOpen;
 
-    /// <summary>Asks before the game closes, if friends are there. A match asks by itself, and whoever closes the game twice means it.</summary>
+    /// <summary>
+    /// Asks for confirmation before the game closes if friends are connected. Not during a match, which has its own confirmation, nor if one is
+    /// already open.
+    /// </summary>
     private bool OnClosing()
     {
         if (guests.Length == 0 || WindowSystem.Find<MatchScreen>() is { isGoingOn: true } || WindowSystem.IsOpen<ConfirmationPopupScreen>())

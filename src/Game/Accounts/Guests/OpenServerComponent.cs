@@ -6,10 +6,10 @@ using VL2.Online;
 
 namespace VL2.Accounts;
 
-/// <summary>Lets friends in the network play on the server that comes with the game, and says which address they have to write.</summary>
+/// <summary>A checkbox to let friends in the network play on this machine's server, with the address that they need.</summary>
 public sealed class OpenServerComponent : WindowComponent
 {
-    /// <summary>The least width of a part. Where there is less room, the parts stand below each other.</summary>
+    /// <summary>The least width of a column. If there is less room, both parts are below each other.</summary>
     private const float NarrowestPart = 400;
 
     private readonly IOwnServer server;
@@ -22,11 +22,11 @@ public sealed class OpenServerComponent : WindowComponent
         layout = new GridLayout(NarrowestPart, Theme.smallGap, 2);
         door.SetText("Server|Open");
         door.SetCallback(SetOpen);
-        Add(door.Align(Align.Start, Align.Center)); // nobody means it who presses beside its words
+        Add(door.Align(Align.Start, Align.Center)); // doesn't fill the width, so that a press beside the text does nothing
         Add(way.Align(Align.Stretch, Align.Center));
     }
 
-    /// <summary>Shows whether friends can come. Another copy of the game can change it, too.</summary>
+    /// <summary>Updates the checkbox, because another instance of the game can change the setting.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
@@ -36,7 +36,7 @@ public sealed class OpenServerComponent : WindowComponent
         way.SetText(() => Localization.Get(server.hasMoved ? "Server|NewWay" : "Server|Way", PublicAddress.Describe(server)));
     }
 
-    /// <summary>Lets friends in, or shuts them out. Whoever is there would have to go then, so the player is asked first.</summary>
+    /// <summary>Opens or closes the server for friends. Closing it must be confirmed if friends are connected.</summary>
     private void SetOpen(bool isOpen)
     {
         if (isOpen) server.isOpen = true;

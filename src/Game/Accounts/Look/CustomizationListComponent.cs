@@ -8,7 +8,7 @@ using VL2.UI.Components;
 
 namespace VL2.Accounts;
 
-/// <summary>Looks to choose from, one of them chosen.</summary>
+/// <summary>A list of looks, one of which is selected.</summary>
 public sealed class CustomizationListComponent : ListComponent
 {
     private const float ItemSize = 72;
@@ -18,8 +18,8 @@ public sealed class CustomizationListComponent : ListComponent
     public CustomizationListComponent()
         => (template, layout) = (() => new CustomizationItemComponent(ItemSize), new GridLayout(ItemSize, Theme.smallGap));
 
-    /// <param name="onItemDraw">Dresses an item in one of the looks.</param>
-    /// <param name="onChange">Called with the look that the player wants instead.</param>
+    /// <param name="onItemDraw">Shows a look on an item.</param>
+    /// <param name="onChange">Called with the id of the newly selected look.</param>
     public void SetInfo(int[] sourceData, int equippedId, Action<CustomizationItemComponent, int> onItemDraw, Action<int> onChange)
     {
         this.equippedId = equippedId;
@@ -38,7 +38,7 @@ public sealed class CustomizationListComponent : ListComponent
     }
 }
 
-/// <summary>A look to choose: the player's own picture with one thing changed, or a sign by itself.</summary>
+/// <summary>An item for a look: the player's picture with one change, or an icon by itself.</summary>
 public sealed class CustomizationItemComponent : ButtonComponent
 {
     private const float LightScale = 1.08f, SignScale = 0.6f;

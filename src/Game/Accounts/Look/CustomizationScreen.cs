@@ -13,7 +13,7 @@ using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.Accounts;
 
-/// <summary>Who the player is to others: their name, their picture, its border and their sign.</summary>
+/// <summary>The player's name, picture, border and icon.</summary>
 public sealed class CustomizationScreen : Container
 {
     private const float Width = 900, ColumnWidth = 380;
@@ -22,7 +22,7 @@ public sealed class CustomizationScreen : Container
     private CustomizationListComponent avatars = null!, avatarBorders = null!, customIcons = null!;
     private ButtonComponent changeName = null!, moreBorders = null!;
 
-    public CustomizationScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false; // the server keeps all of it
+    public CustomizationScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false; // all of it is stored on the server
 
     private static LocalProfile profile => SocialUtils.player;
 
@@ -51,7 +51,7 @@ public sealed class CustomizationScreen : Container
     private static Group Choice(Ui ui, LocalizationKey title, CustomizationListComponent list)
         => ui.Column(ui.Text(title, TextRole.Heading), list);
 
-    /// <summary>Shows all looks to choose from. Pictures and borders are seen together with what the player wears.</summary>
+    /// <summary>Shows all available looks. Pictures and borders are displayed in combination with the player's current ones.</summary>
     private void Show()
     {
         var (avatar, border, icon) = (profile.avatarIndex, profile.avatarBorderIndex, profile.sharedData.customIcon);
@@ -64,7 +64,7 @@ public sealed class CustomizationScreen : Container
             id => Wear<ModelTO>(answer => profile.UpdateSharedData(data => data.customIcon = id, answer)));
     }
 
-    /// <summary>Asks the server for another look. If that doesn't work, the player hears why.</summary>
+    /// <summary>Requests the change of a look. An error is shown if it fails.</summary>
     private static void Wear<T>(Action<Action<ResponseData<T>>> change)
         => new Claim<T>(source: null) { request = change }.Start();
 }

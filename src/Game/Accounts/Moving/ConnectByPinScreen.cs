@@ -12,8 +12,8 @@ using VL2.UI.Popups;
 namespace VL2.Accounts;
 
 /// <summary>
-/// Fetches the player from another machine by the code that it shows. On a server for many this machine signs in as them. Between two machines with
-/// servers of their own they move with all they have, so where the other one is has to be said as well.
+/// Transfers the player from another device with a code shown there. On a shared server, this device signs in to the same account. Between two
+/// devices with their own servers, all data is moved, so the address of the other one is required as well.
 /// </summary>
 public sealed class ConnectByPinScreen : Container
 {
@@ -24,7 +24,7 @@ public sealed class ConnectByPinScreen : Container
         header = "Account|Found", text = "Account|FoundText", buttonOk = "Account|Come", buttonCancel = "Common|Cancel",
     };
 
-    /// <summary>A secret of this machine. A player who asks again after a lost answer does so with the same one, and finds it done.</summary>
+    /// <summary>A secret of this device. After a lost answer, the next attempt uses the same one, and the server recognises it.</summary>
     private readonly string secret = DeviceSecret.Make();
     private InputFieldComponent code = null!, address = null!;
     private TextComponent fault = null!;
@@ -34,7 +34,7 @@ public sealed class ConnectByPinScreen : Container
 
     private string? server => address.active ? ChosenServer.ReadWritten(address.text)?.ToString() : null;
 
-    /// <summary>Opens the window, unless the player has a password: they need no code.</summary>
+    /// <summary>Opens the window. Players with a password don't need it.</summary>
     public static void Open()
     {
         if (ChosenServer.access != null) WindowSystem.Show<InfoScreen>(box => box.OnParametersPass("Errors|UsePassword"));
@@ -55,7 +55,7 @@ public sealed class ConnectByPinScreen : Container
         AllowSearch();
     }
 
-    /// <summary>Lets the player write at once.</summary>
+    /// <summary>Focuses the input field immediately.</summary>
     public override void OnShowEnd()
     {
         base.OnShowEnd();
@@ -111,7 +111,7 @@ public sealed class ConnectByPinScreen : Container
     private void Enter()
     {
         DeviceSecret.Set(secret);
-        GameManager.FullRestart(ChosenServer.address == null ? GameReset.ForgetBattles : null); // on a server of others they aren't the only one here
+        GameManager.FullRestart(ChosenServer.address == null ? GameReset.ForgetBattles : null); // on another server there are also other players
     }
 
     private void Refuse(LocalizationKey text, params object[] parameters)

@@ -12,10 +12,10 @@ using VL2.UI.Popups;
 
 namespace VL2.Accounts;
 
-/// <summary>Shows the code by which another machine can fetch the player, and a new one when its time is over.</summary>
+/// <summary>Shows the code to transfer the player to another device. It is replaced when it expires.</summary>
 public sealed class GetPinScreen : Container
 {
-    /// <summary>Seconds until the next try, when nobody has answered.</summary>
+    /// <summary>Seconds until the next attempt after a failure.</summary>
     private const double Pause = 5;
     private const float Width = 640, PaleAlpha = 0.4f;
 
@@ -28,7 +28,7 @@ public sealed class GetPinScreen : Container
 
     public GetPinScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false;
 
-    /// <summary>Opens the window, unless the player has a password: they need no code.</summary>
+    /// <summary>Opens the window. Players with a password don't need it.</summary>
     public static void Open()
     {
         if (ChosenServer.access != null && ChosenServer.address is { } server)
@@ -75,7 +75,7 @@ public sealed class GetPinScreen : Container
         }));
     }
 
-    /// <summary>Shows the code in two halves, which are easier to keep in mind.</summary>
+    /// <summary>Shows the code in two halves, which are easier to remember.</summary>
     internal void SetPin(string pin)
     {
         loading.SetFilled();

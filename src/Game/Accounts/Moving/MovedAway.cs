@@ -9,15 +9,15 @@ using static VL2.UI.Popups.RequestPopupScreen;
 namespace VL2.Accounts;
 
 /// <summary>
-/// Asks what to do when another machine has fetched the player from this one. Here somebody else can begin, or the player goes on if the way has
-/// broken off in the middle.
+/// Asks what to do if the player was transferred from this device to another. They can start a new game here, or continue if the transfer wasn't
+/// completed.
 /// </summary>
 internal static class MovedAway
 {
-    /// <summary>The error when the other machine has the player.</summary>
+    /// <summary>The error if the transfer is complete.</summary>
     public const string Arrived = nameof(ErrorKey.Moved);
 
-    /// <summary>The error when the other machine has fetched the player, and never said that they have arrived.</summary>
+    /// <summary>The error if the transfer was started, but never confirmed by the other device.</summary>
     public const string Underway = nameof(ErrorKey.Fetched);
 
     public static bool Is(Error error) => error.key is Arrived or Underway;
@@ -26,7 +26,7 @@ internal static class MovedAway
     {
         var question = new AsyncRequestOperation<Buttons>(onAnswer => Show(error.key!, onAnswer));
         yield return question.WaitActive();
-        if (question.answer == Buttons.None) yield break; // then they are asked again
+        if (question.answer == Buttons.None) yield break; // closed without an answer; the question is repeated
         var back = error.key == Underway ? Buttons.Button2 : Buttons.Button1;
         if (question.answer == back) DeviceSignIn.comesBack = true;
         else
@@ -36,7 +36,7 @@ internal static class MovedAway
         }
     }
 
-    /// <summary>Shows the question. The second button is the one that is most likely right.</summary>
+    /// <summary>Shows the question. The second button is the recommended one.</summary>
     public static void Show(string state, Action<Buttons> onAnswer) => WindowSystem.Show<RequestPopupScreen>(popup =>
     {
         const Buttons Both = Buttons.Button1 | Buttons.Button2;

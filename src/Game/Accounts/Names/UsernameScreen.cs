@@ -10,7 +10,7 @@ using VL2.UI.Components;
 
 namespace VL2.Accounts;
 
-/// <summary>Lets the player choose their name. The server judges it, and says what the next one costs.</summary>
+/// <summary>Lets the player change their name. The server validates it, and determines the price of the next change.</summary>
 public sealed class UsernameScreen : Container
 {
     private const int LongestName = 20;
@@ -19,7 +19,7 @@ public sealed class UsernameScreen : Container
     private TextComponent fault = null!;
     private CostButtonComponent saveButton = null!;
 
-    public UsernameScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false; // names are kept by the server
+    public UsernameScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false; // names are stored on the server
 
     private static LocalProfile profile => SocialUtils.player;
 
@@ -37,7 +37,7 @@ public sealed class UsernameScreen : Container
         AllowSaving();
     }
 
-    /// <summary>Lets the player write at once.</summary>
+    /// <summary>Focuses the input field immediately.</summary>
     public override void OnShowEnd()
     {
         base.OnShowEnd();

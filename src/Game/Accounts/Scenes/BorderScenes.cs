@@ -8,21 +8,21 @@ using VL2.Shop.Scenes;
 
 namespace VL2.Accounts.Scenes;
 
-/// <summary>Borders for portraits, own ones and others.</summary>
+/// <summary>Borders for portraits, owned and others.</summary>
 internal static class BorderScenes
 {
-    /// <summary>A border that the player wears.</summary>
+    /// <summary>A border that the player currently uses.</summary>
     [GalleryScene("screens/borders")]
     public static void Open() => Show(border: 3);
 
-    /// <summary>A border that can be bought, and moves.</summary>
+    /// <summary>An animated border that is for sale.</summary>
     [GalleryScene("screens/borders/sold")]
     public static void TryOn() => Show(border: 11);
 
     [GalleryScene("screens/borders/won")]
     public static void TryOnWon() => Show(border: 15);
 
-    /// <summary>The borders that the shop sells.</summary>
+    /// <summary>The borders in the shop.</summary>
     public static ProductTO[] MakeGoods()
         => [.. from id in Enumerable.Range(4, 9)
                select Goods.Make(ShopPlace.Borders, new(gold: 0, gems: id < 10 ? 20 : 45), CraftManager.MakeCargo(GiftType.Border, id, 1))];

@@ -10,7 +10,7 @@ using VL2.ServerApi;
 
 namespace VL2.Chat;
 
-/// <summary>The words of somebody, or what they show. As long as the server doesn't have them, they are pale.</summary>
+/// <summary>A speech bubble with a message or a linked object. It is pale until the server has received the message.</summary>
 internal sealed class BubbleComponent : WindowComponent, ISurface
 {
     private const float OnWayAlpha = 0.8f, PictureSize = 44;
@@ -75,7 +75,7 @@ internal sealed class BubbleComponent : WindowComponent, ISurface
     protected override void Draw(Painter painter) => painter.Draw(surface, rect, Color.white);
 }
 
-/// <summary>A speech bubble. The first one of several points to the face beside it.</summary>
+/// <summary>The shape of a speech bubble. The first of several has a tail that points to the portrait.</summary>
 internal sealed record BubbleSurface(Color color, bool isOwn, bool isFirst) : IDrawing
 {
     private const float Radius = 18, TailTop = 14, TailHeight = 14, TailLength = 11;

@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.Chat;
 
-/// <summary>Something that somebody has said: their face, and a bubble. What the player says stands on the right.</summary>
+/// <summary>A message with the sender's portrait and a speech bubble. The player's own messages are on the right.</summary>
 internal sealed class LineComponent : WindowComponent
 {
     private const float FaceSize = 46, OtherSide = 60;
@@ -28,8 +28,8 @@ internal sealed class LineComponent : WindowComponent
         row.Add(new Group().Grow()).Add(bubble);
     }
 
-    /// <param name="isLater">Whether some time has passed since the lines before it. That stands above it then.</param>
-    /// <param name="isFirst">Whether it is the first of several lines that somebody says one after the other.</param>
+    /// <param name="isLater">Whether some time has passed since the previous message, so that the time is shown.</param>
+    /// <param name="isFirst">Whether it is the first of several consecutive messages from the same person.</param>
     public void SetInfo(ChatLine line, bool isLater, bool isFirst)
     {
         var message = line.message;
@@ -44,14 +44,14 @@ internal sealed class LineComponent : WindowComponent
             .Margin(isOwn ? (OtherSide, 0, 12, 0) : (4, 0, OtherSide, 0));
     }
 
-    /// <summary>How high the line is, also while it stands in no window: there nothing notices by itself which of its parts are shown.</summary>
+    /// <summary>Calculates the height. This also works outside a window, where changes of the layout aren't detected.</summary>
     public float FindHeight(float width)
     {
         ForgetAllSizes();
         return Measure(new(width, float.PositiveInfinity)).y;
     }
 
-    /// <summary>Leads to what can be done about somebody.</summary>
+    /// <summary>A portrait that opens the options for a person.</summary>
     private sealed class FaceButton : ButtonComponent
     {
         private readonly ProfileAvatarComponent avatar = new();

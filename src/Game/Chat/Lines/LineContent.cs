@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace VL2.Chat;
 
-/// <summary>What players read of a line.</summary>
+/// <summary>Converts messages to readable text.</summary>
 internal static class LineContent
 {
     public static string Summarize(ChatMsg message)
@@ -12,6 +12,6 @@ internal static class LineContent
         if (ShownThing.Find(message) is { } thing) return $"{Localization.Get(thing.kind)}: {thing.title}";
         var text = message.msg ?? "";
         if (ChatCommand.ReadReplay(text) != null) return Localization.Get("Chat|BattleGone");
-        return ChatCommand.IsToShow(text) ? Localization.Get("Chat|Unknown") : text; // such as a map that only newer games have
+        return ChatCommand.IsToShow(text) ? Localization.Get("Chat|Unknown") : text; // for example a map that exists only in newer versions
     }
 }

@@ -10,7 +10,7 @@ using VL2.UI.Components;
 
 namespace VL2.Chat;
 
-/// <summary>A card that somebody has shown: in a small match, and in words.</summary>
+/// <summary>A shared card, with a demo match and a description.</summary>
 public sealed class SharedCardScreen : Container
 {
     private const float Width = 620, StageHeight = 230;

@@ -7,17 +7,16 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Chat;
 
-/// <summary>Finds out who has fought in the matches that lines show. The lines themselves only have their numbers.</summary>
-/// <param name="onFound">Called when the server has told something new.</param>
+/// <summary>Loads the players of matches that are linked in messages, which contain only the ids.</summary>
+/// <param name="onFound">Called when new data has arrived.</param>
 internal sealed class ShownMatches(Action onFound)
 {
-    /// <summary>Who has fought, by the number of the match; nobody where the server no longer knows it.</summary>
+    /// <summary>The players of each match by id; empty if the server no longer has the match.</summary>
     private readonly Dictionary<long, HistoryItem.Player[]> fighters = [];
     private bool isAsking;
 
     /// <summary>
-    /// The names of all who have fought; null as long as nobody knows them. Friends can show any number of matches, so the server is asked for one
-    /// after the other.
+    /// The names of all players; null until they are loaded. The matches are requested one at a time, because there may be any number of them.
     /// </summary>
     public string? FindFighters(long match)
     {
@@ -26,7 +25,7 @@ internal sealed class ShownMatches(Action onFound)
         return null;
     }
 
-    /// <summary>Whether the match can't be watched any more: servers keep only the last ones.</summary>
+    /// <summary>Whether the server no longer has the match, because it keeps only recent ones.</summary>
     public bool IsGone(long match) => fighters.TryGetValue(match, out var known) && known.Length == 0;
 
     private void Ask(long match)
@@ -35,7 +34,7 @@ internal sealed class ShownMatches(Action onFound)
         NetworkManager.GetBattleHistory(match, answer =>
         {
             isAsking = false;
-            if (answer.error is { code: not ErrorCode.NOT_FOUND }) return; // the line is asked about again when it is drawn anew
+            if (answer.error is { code: not ErrorCode.NOT_FOUND }) return; // requested again when the message is drawn the next time
             fighters[match] = answer.data?.players ?? [];
             onFound();
         });

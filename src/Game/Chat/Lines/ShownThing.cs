@@ -10,12 +10,12 @@ using VL2.UI;
 
 namespace VL2.Chat;
 
-/// <summary>Something of the game that a line shows, to press.</summary>
-/// <param name="kind">The kind of thing.</param>
-/// <param name="title">Which thing of its kind it is.</param>
+/// <summary>An object of the game that is linked in a message.</summary>
+/// <param name="kind">The type of the object.</param>
+/// <param name="title">The name of the object.</param>
 internal sealed record ShownThing(PictureId picture, LocalizationKey kind, string title, Action open)
 {
-    /// <summary>The thing that a line shows; null if it shows nothing, or something that this game doesn't know.</summary>
+    /// <summary>The object that a message links to; null if there is none, or if this version of the game doesn't know it.</summary>
     public static ShownThing? Find(ChatMsg message)
     {
         var text = message.msg ?? "";
@@ -26,7 +26,7 @@ internal sealed record ShownThing(PictureId picture, LocalizationKey kind, strin
         return GameLink.Read(text) is { } link ? Describe(link) : null;
     }
 
-    /// <summary>Describes a link. One that somebody has copied for places outside of the game leads on here, too.</summary>
+    /// <summary>Describes a link. This includes links that were copied to use outside the game.</summary>
     private static ShownThing Describe(GameLink link)
     {
         var (picture, kind) = link.page switch

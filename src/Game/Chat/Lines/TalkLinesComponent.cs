@@ -5,20 +5,19 @@ using VL2.ServerApi;
 namespace VL2.Chat;
 
 /// <summary>
-/// What was said in a conversation. All of a long one would take a moment: only those lines are made that can be seen, and only those measured to
-/// which the player has come near.
+/// The messages of a chat. Only visible messages are created, and only those near the visible area are measured, because long chats would take too
+/// long.
 /// </summary>
 internal sealed class TalkLinesComponent : ListViewComponent
 {
-    /// <summary>How many lines there are at first, and how many more when the player comes near the first of them.</summary>
+    /// <summary>The initial number of messages, and the number added when the player scrolls near the first one.</summary>
     private const int Page = 60;
 
-    /// <summary>Seconds between two lines from which on the time stands between them.</summary>
+    /// <summary>The pause between two messages, in seconds, from which the time is shown.</summary>
     private const long Silence = 10 * 60;
 
     /// <summary>
-    /// The distance from the last line up to which new ones come into view. Whoever has scrolled up by more reads what was said before, and isn't
-    /// disturbed.
+    /// The greatest distance from the end at which the view scrolls to new messages. If the player has scrolled further up, it stays there.
     /// </summary>
     private const float Near = 60;
 
@@ -29,19 +28,19 @@ internal sealed class TalkLinesComponent : ListViewComponent
     private Conversation talk = new("");
     private ChatLine? first, newest;
 
-    /// <summary>The first line that the game knew when the player came near it.</summary>
+    /// <summary>The first known message when the player last reached the beginning.</summary>
     private ChatLine? reached;
 
-    /// <summary>How many lines the game knows before the first that is there.</summary>
+    /// <summary>The number of known messages before the first one in the list.</summary>
     private int before;
     private float width, lastEnd;
 
     public TalkLinesComponent() => template = () => new LineComponent();
 
-    /// <summary>Raised when the player has scrolled down to the newest line.</summary>
+    /// <summary>Raised when the player has scrolled down to the last message.</summary>
     public event Action? EndReached;
 
-    /// <summary>Whether the newest line is in view, or comes into it.</summary>
+    /// <summary>Whether the view is at the end, and stays there when new messages arrive.</summary>
     public bool isAtEnd { get; private set; } = true;
 
     private bool isNearStart => offset.y <= size.y;
@@ -65,7 +64,7 @@ internal sealed class TalkLinesComponent : ListViewComponent
         FollowEnd();
     }
 
-    /// <summary>In another width words break at other places.</summary>
+    /// <summary>Measures all messages again after a change of the width.</summary>
     protected override void ArrangeParts()
     {
         if (Utilities.Set(ref width, size.x))
@@ -108,7 +107,7 @@ internal sealed class TalkLinesComponent : ListViewComponent
         window?.UpdateLayout();
     }
 
-    /// <summary>Shows some of the lines before the first that is there, and moves nothing else.</summary>
+    /// <summary>Adds earlier messages at the top without moving the visible ones.</summary>
     private void ShowEarlier()
     {
         var height = contentSize.y;
@@ -117,7 +116,7 @@ internal sealed class TalkLinesComponent : ListViewComponent
         GrowAbove(contentSize.y - height);
     }
 
-    /// <summary>Brings new lines into view, also in a smaller window, unless the player has scrolled up.</summary>
+    /// <summary>Scrolls to new messages, also after the window has become smaller, unless the player has scrolled up.</summary>
     private void FollowEnd()
     {
         var end = contentSize.y - size.y;

@@ -13,7 +13,7 @@ using VL2.ServerApi;
 
 namespace VL2.Chat.Scenes;
 
-/// <summary>Friends who talk with each other.</summary>
+/// <summary>Chats between friends.</summary>
 internal static class ChatScenes
 {
     private const long Player = 1, Mira = 5, Otto = 12, Plum = 14;
@@ -41,7 +41,7 @@ internal static class ChatScenes
         return people;
     }
 
-    /// <summary>A neighbour has said something.</summary>
+    /// <summary>A message from a neighbour.</summary>
     [GalleryScene("screens/chat/neighbour")]
     public static Node OpenNeighbour(Pictures _)
     {
@@ -61,7 +61,7 @@ internal static class ChatScenes
         return people;
     }
 
-    /// <summary>The system has no microphone for the game.</summary>
+    /// <summary>A call without access to a microphone.</summary>
     [GalleryScene("screens/chat/call-silent")]
     public static Node Listen(Pictures _)
     {
@@ -70,7 +70,7 @@ internal static class ChatScenes
         return people;
     }
 
-    /// <summary>The player does something else while they talk.</summary>
+    /// <summary>The player uses another page during a call.</summary>
     [GalleryScene("screens/chat/call-elsewhere")]
     public static Node TalkElsewhere(Pictures pictures)
     {
@@ -81,7 +81,7 @@ internal static class ChatScenes
         return page;
     }
 
-    /// <summary>A friend has written something while the player does something else.</summary>
+    /// <summary>A friend has written while the player uses another page.</summary>
     [GalleryScene("screens/chat/news-elsewhere")]
     public static Node HearElsewhere(Pictures pictures)
     {
@@ -91,7 +91,7 @@ internal static class ChatScenes
         return page;
     }
 
-    /// <summary>What somebody has said who isn't a friend any more.</summary>
+    /// <summary>The chat with a former friend.</summary>
     [GalleryScene("screens/chat/closed")]
     public static Node OpenClosed(Pictures _)
     {
@@ -118,7 +118,7 @@ internal static class ChatScenes
         return people;
     }
 
-    /// <summary>Lets the player know people who talk, for as long as the returned node is there.</summary>
+    /// <summary>Adds friends with chats while the returned node exists.</summary>
     internal static Node Meet()
     {
         var people = new TalkingPeople();
@@ -126,8 +126,8 @@ internal static class ChatScenes
         return people;
     }
 
-    /// <summary>Lets the player talk with one of them.</summary>
-    /// <returns>What they speak into, for as long as it is there.</returns>
+    /// <summary>Starts a call with one of them.</summary>
+    /// <returns>The simulated microphone, which must exist during the call.</returns>
     internal static Node BeginCall(bool hasMicrophone = true)
     {
         var microphone = new Microphone(hasMicrophone);
@@ -194,10 +194,10 @@ internal static class ChatScenes
         });
     }
 
-    /// <summary>Lets people be heard for as long as the node is there.</summary>
+    /// <summary>Simulates the friends while the node exists.</summary>
     private sealed class TalkingPeople : Land
     {
-        /// <summary>Begins with one of them who is there.</summary>
+        /// <summary>Starts with one friend online.</summary>
         public TalkingPeople() => FriendsManager.instance.Take(
             [new() { userId = Mira, connectionType = (byte)FriendConnection.Both, state = (byte)OnlineState.Online }]);
 
@@ -208,7 +208,7 @@ internal static class ChatScenes
         }
     }
 
-    /// <summary>A microphone that hears silence.</summary>
+    /// <summary>A microphone that records silence.</summary>
     private sealed class Microphone : Node, ISpeechDevice
     {
         private readonly bool canOpen;

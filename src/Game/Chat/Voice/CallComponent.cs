@@ -9,7 +9,7 @@ using VL2.Profiles;
 
 namespace VL2.Chat;
 
-/// <summary>Shows a call with a friend: who asks, who speaks, and how to speak oneself. Without a call it takes no room.</summary>
+/// <summary>The controls of a call with a friend, with indicators of who is speaking. Hidden without a call.</summary>
 internal sealed class CallComponent : PanelComponent
 {
     private const float VolumeWidth = 100, SignSize = 30;
@@ -46,14 +46,14 @@ internal sealed class CallComponent : PanelComponent
         Add(stop.Align(Align.Center));
     }
 
-    /// <summary>Whether it is for a narrow window that is open for a moment, where nobody holds a button to speak.</summary>
+    /// <summary>Whether it is in a small popup, without the button to hold for speaking.</summary>
     public bool isSmall { get; init; }
 
     private static VoiceCalls calls => ChatManager.instance.calls;
 
     private static VoiceChat voice => calls.voice;
 
-    /// <summary>Shows the call in which the player is at any moment, for windows that are about something else.</summary>
+    /// <summary>Shows the player's current call, for windows that don't belong to a chat.</summary>
     public void Follow()
     {
         this.WhileShown(() => ChatManager.instance.Changed += Refresh, () => ChatManager.instance.Changed -= Refresh);
@@ -104,7 +104,7 @@ internal sealed class CallComponent : PanelComponent
     }
 }
 
-/// <summary>Somebody in a call. While they speak, they shine as loud as they are.</summary>
+/// <summary>The portrait of a person in a call. Its ring grows with their volume.</summary>
 internal sealed class SpeakingFaceComponent : WindowComponent
 {
     private const float FaceSize = 50, LeastShine = 3, Shine = 7;
@@ -122,7 +122,7 @@ internal sealed class SpeakingFaceComponent : WindowComponent
 
     public void SetInfo(int avatar, int border) => face.SetInfo(avatar, border);
 
-    /// <param name="loudness">How loud they speak, from 0 for silence to 1.</param>
+    /// <param name="loudness">The volume from 0 to 1.</param>
     public void Speak(float loudness) => this.loudness = loudness;
 
     protected override void Draw(Painter painter)

@@ -6,10 +6,10 @@ using VL2.ServerApi;
 
 namespace VL2.Chat;
 
-/// <summary>Tells the player what becomes of calls: who rings, and why a friend can't be heard.</summary>
+/// <summary>Notifies the player about calls: who is calling, and why a call has failed.</summary>
 internal static class CallNews
 {
-    /// <param name="isOpen">Whether the player looks at the conversation, which shows by itself who calls.</param>
+    /// <param name="isOpen">Whether the chat is open, which shows the call itself.</param>
     public static void Ring(ChatMsg call, bool isOpen)
     {
         if (isOpen) Sound.Play("invitation");

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace VL2.Chat;
 
-/// <summary>Tells that a friend wants to talk. A yes leads to what they write to each other, where the call is.</summary>
+/// <summary>The notification of a friend's call. Accepting it opens the chat.</summary>
 internal sealed class NotificationCall : NotificationAcceptable
 {
     public NotificationCall(ChatMsg request)

@@ -4,10 +4,10 @@ using Stage.Sounds;
 
 namespace VL2.Chat;
 
-/// <summary>Makes speech small enough to travel, and the other way round. Each voice needs its own.</summary>
+/// <summary>Compresses and decompresses speech. Each speaker needs their own instance.</summary>
 internal sealed class SpeechCodec
 {
-    /// <summary>How many samples make a piece of speech, which lasts 40 ms.</summary>
+    /// <summary>The number of samples in a packet, which contains 40 ms.</summary>
     public const int FrameLength = Speech.SampleRate / 25;
 
     private const int BitsPerSecond = 20_000, LongestFrame = 400;
@@ -17,14 +17,14 @@ internal sealed class SpeechCodec
 
     public SpeechCodec() => encoder.Bitrate = BitsPerSecond;
 
-    /// <returns>The speech as it travels: Opus in Base64.</returns>
+    /// <returns>The compressed speech as Opus data in Base64.</returns>
     public string Encode(ReadOnlySpan<float> frame)
     {
         Span<byte> bytes = stackalloc byte[LongestFrame];
         return Convert.ToBase64String(bytes[..encoder.Encode(frame, FrameLength, bytes, LongestFrame)]);
     }
 
-    /// <returns>False for what isn't speech, since anybody can send anything.</returns>
+    /// <returns>False if the data isn't valid speech, because other clients can send anything.</returns>
     public bool TryDecode(string? text, Span<float> frame)
     {
         Span<byte> bytes = stackalloc byte[LongestFrame];

@@ -6,19 +6,19 @@ using VL2.ServerApi;
 namespace VL2.Chat;
 
 /// <summary>
-/// Calls between friends. The microphone opens only after this player has called, or has said yes. They talk with one friend at a time.
+/// Calls between friends. The microphone is opened only after the player has started or accepted a call. There is one call at a time.
 /// </summary>
-/// <param name="say">Says a command of <see cref="ChatCommand"/> in a conversation.</param>
-/// <param name="onChanged">Called when the player has called somebody, or has given up.</param>
+/// <param name="say">Sends a command of <see cref="ChatCommand"/> in a chat.</param>
+/// <param name="onChanged">Called when the player has started or cancelled a call.</param>
 public sealed class VoiceCalls(Conversations talks, Action<string, string> say, Action onChanged)
 {
     /// <summary>Seconds for which a call rings.</summary>
     public const float TimeToAnswer = 30;
 
-    /// <summary>Seconds that an answer may need on its way.</summary>
+    /// <summary>Additional seconds for the answer to arrive.</summary>
     private const float WayBack = 2;
 
-    /// <summary>The calls by the names of their conversations.</summary>
+    /// <summary>The state of each call, by the name of its chat.</summary>
     private readonly Dictionary<string, SimpleFsm<CallState, CallStep, string>> all = [];
     private double askedAt;
 
@@ -26,22 +26,22 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
 
     private enum CallStep { Want, FriendAsks, FriendAccepts, AcceptedElsewhere, End }
 
-    /// <summary>What both say while they talk.</summary>
+    /// <summary>The audio of the call.</summary>
     public VoiceChat voice { get; } = new();
 
-    /// <summary>The conversation with the friend with whom the player talks, or has asked to; null if there is nobody.</summary>
+    /// <summary>The chat of the current or outgoing call; null if there is none.</summary>
     public string? room { get; private set; }
 
-    /// <summary>Whether both have wanted the call.</summary>
+    /// <summary>Whether both have accepted the call.</summary>
     public bool isTalking => Is(room, CallState.Talking);
 
-    /// <summary>Whether nobody has answered the player's call, and nobody will.</summary>
+    /// <summary>Whether the player's call has timed out without an answer.</summary>
     private bool waitsInVain => Is(room, CallState.Asking) && Frame.RealTime > askedAt + TimeToAnswer + WayBack;
 
-    /// <summary>Whether the friend in a conversation asks for a call.</summary>
+    /// <summary>Whether the friend in this chat is calling.</summary>
     public bool IsRequested(string room) => Is(room, CallState.Asked);
 
-    /// <summary>Asks a friend to talk, or says yes to them. Whoever is away wouldn't hear it ring, and the player is told so.</summary>
+    /// <summary>Calls a friend, or accepts their call. If the friend is offline, the player is notified instead.</summary>
     public void Call(string room)
     {
         var talk = talks.Get(room);
@@ -51,14 +51,14 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
         onChanged();
     }
 
-    /// <summary>Asks or says yes, also if the friend is away. That ends what the player talks with somebody else.</summary>
+    /// <summary>Starts or accepts a call, even if the friend is offline. Ends any other call.</summary>
     public void Start(string room)
     {
         if (this.room != null && this.room != room) Stop(this.room);
         Get(room).SetTrigger(CallStep.Want, room);
     }
 
-    /// <summary>Says no to a call, or ends it.</summary>
+    /// <summary>Declines or ends a call.</summary>
     public void Stop(string room)
     {
         if (Is(room, CallState.Nothing)) return;
@@ -66,11 +66,11 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
         End(room);
     }
 
-    /// <summary>Follows what both say about a call. An answer to what this player hasn't asked opens nothing.</summary>
-    /// <param name="isOpen">Whether the player looks at the conversation, which shows by itself who calls.</param>
+    /// <summary>Processes the commands of both sides. An answer without a call from this player is ignored.</summary>
+    /// <param name="isOpen">Whether the chat is open, which shows the call itself.</param>
     internal void Hear(Conversation talk, ChatMsg message, bool isOpen)
     {
-        var isOwn = message.senderId == SocialUtils.player.serverUserId; // perhaps in another copy of the game
+        var isOwn = message.senderId == SocialUtils.player.serverUserId; // possibly from another instance of the game
         if (message.msg == ChatCommand.VoiceStart && !isOwn)
         {
             Get(talk.room).SetTrigger(CallStep.FriendAsks, talk.room);
@@ -90,13 +90,13 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
         }
     }
 
-    /// <summary>Ends a call that the server doesn't let the player make, or to which nobody listens any more.</summary>
+    /// <summary>Ends a call that the server has rejected, or that has no recipient any more.</summary>
     internal void Refuse(ChatMsg command)
     {
         if (command.msg is ChatCommand.VoiceStart or ChatCommand.VoiceAccept) End(command.room!);
     }
 
-    /// <summary>Lets the player speak, and ends a call that nobody has answered.</summary>
+    /// <summary>Updates the audio, and ends a call without an answer.</summary>
     internal void Update()
     {
         voice.Update();
@@ -107,7 +107,7 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
         onChanged();
     }
 
-    /// <summary>Ends all calls when the line is lost, or another player has come.</summary>
+    /// <summary>Ends all calls when the connection is lost or another player has signed in.</summary>
     internal void EndAll()
     {
         foreach (var room in all.Keys.ToArray()) End(room);
@@ -128,7 +128,7 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
             .AddTransition(CallState.Asked, CallState.Talking, CallStep.Want, Accept)
             .AddTransition(CallState.Asked, CallState.Nothing, CallStep.AcceptedElsewhere)
             .AddTransition(CallState.Asking, CallState.Talking, CallStep.FriendAccepts)
-            .AddTransition(CallState.Asking, CallState.Talking, CallStep.FriendAsks, Accept) // both at the same time
+            .AddTransition(CallState.Asking, CallState.Talking, CallStep.FriendAsks, Accept) // both have called at the same time
             .AddTransition(CallState.Asked, CallState.Nothing, CallStep.End)
             .AddTransition(CallState.Asking, CallState.Nothing, CallStep.End, _ => this.room = null)
             .AddTransition(CallState.Talking, CallState.Nothing, CallStep.End, _ => this.room = null)

@@ -8,16 +8,16 @@ using VL2.ServerApi;
 
 namespace VL2.Chat;
 
-/// <summary>What is said and heard in a call. The microphone listens only while the player holds a key or has chosen so.</summary>
+/// <summary>The audio of a call. The microphone is active only while the player holds a key, or if they have chosen so.</summary>
 public sealed class VoiceChat
 {
     /// <summary>The key that is held to speak.</summary>
     public const Key TalkKey = Key.F2;
 
-    /// <summary>The loudness below which there is silence.</summary>
+    /// <summary>The volume below which a packet counts as silence.</summary>
     private const float Silence = 0.01f;
 
-    /// <summary>Seconds after the last words in which somebody still counts as speaking.</summary>
+    /// <summary>Seconds after the last audible packet in which someone still counts as speaking.</summary>
     private const double Breath = 0.4;
 
     private readonly float[] heard = new float[SpeechCodec.FrameLength], played = new float[SpeechCodec.FrameLength];
@@ -25,24 +25,24 @@ public sealed class VoiceChat
     private int heardLength;
     private Speaking own, other;
 
-    /// <summary>The conversation in which the friends talk; null while they don't.</summary>
+    /// <summary>The chat of the current call; null without a call.</summary>
     private string? room;
 
     public VoiceChat() => server.Hear<ChatMsgVoice>(MessageName.OnVoiceChat, Hear);
 
-    /// <summary>Whether the player is heard without holding a key.</summary>
+    /// <summary>Whether the microphone is active without holding a key.</summary>
     public bool isAlwaysOn { get; set; }
 
-    /// <summary>Whether the player holds the button to speak.</summary>
+    /// <summary>Whether the player holds the on-screen button to speak.</summary>
     public bool isButtonHeld { get; set; }
 
     /// <summary>Whether there is a microphone. Without one the player can still listen.</summary>
     public bool hasMicrophone { get; private set; }
 
-    /// <summary>How loud the player speaks at this moment: 0 is silence, and 1 as loud as can be.</summary>
+    /// <summary>The player's current volume, from 0 to 1.</summary>
     public float ownLoudness => own.loudness;
 
-    /// <summary>How loud the friend speaks, from 0 to 1.</summary>
+    /// <summary>The friend's current volume, from 0 to 1.</summary>
     public float otherLoudness => other.loudness;
 
     private static MultiplayerManager server => LineManager.instance.server;

@@ -9,7 +9,7 @@ using VL2.People;
 
 namespace VL2.Notifications.Scenes;
 
-/// <summary>What comes at any moment, wherever the player is.</summary>
+/// <summary>Notifications on different screens.</summary>
 [GalleryMoment(2.5f)]
 internal static class NotificationScenes
 {
@@ -21,7 +21,7 @@ internal static class NotificationScenes
     [GalleryScene("screens/notifications/answer")]
     public static Node Answer(Pictures pictures) => ShowAtHome(pictures, new NotificationText(wanda, "Notifications|Fighting"));
 
-    /// <summary>A notice of whoever runs the server, to all.</summary>
+    /// <summary>An announcement from the operators of the server.</summary>
     [GalleryScene("screens/notifications/announcement")]
     public static Node Announce(Pictures pictures) => ShowAtHome(pictures, new NotificationSystem(new()
     {
@@ -34,7 +34,7 @@ internal static class NotificationScenes
         opensIn = 8700,
     }));
 
-    /// <summary>A notice that somebody who has just fought beside the player waits for them.</summary>
+    /// <summary>A player from the last match wants a rematch.</summary>
     [GalleryScene("screens/notifications/again")]
     public static Node AskForAnother(Pictures pictures)
     {
@@ -43,7 +43,7 @@ internal static class NotificationScenes
         return land;
     }
 
-    /// <summary>An invitation on another page, where it lies on the title.</summary>
+    /// <summary>An invitation on another page, where it covers the title.</summary>
     [GalleryScene("screens/notifications/page")]
     public static Node InviteElsewhere(Pictures pictures)
     {
@@ -61,7 +61,7 @@ internal static class NotificationScenes
         return land;
     }
 
-    /// <summary>A notice in a battle, where nothing on it can be pressed.</summary>
+    /// <summary>A notification during a battle, where it can't be pressed.</summary>
     [GalleryScene("screens/notifications/battle")]
     public static Node Disturb(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.Prepare(), _ => Show(CreateInvitation(1, "Old Tom", 20), isInBattle: true));

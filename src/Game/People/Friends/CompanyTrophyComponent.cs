@@ -10,7 +10,7 @@ using VL2.Trophies;
 
 namespace VL2.People;
 
-/// <summary>A trophy for bringing friends, and how many of them it still takes.</summary>
+/// <summary>A trophy for inviting friends, with the number that is still needed.</summary>
 internal sealed class CompanyTrophyComponent : ButtonComponent
 {
     public const float Width = 150;
@@ -25,7 +25,7 @@ internal sealed class CompanyTrophyComponent : ButtonComponent
         Insert(0, picture.Size(PictureSide, PictureSide).Align(Align.Center));
     }
 
-    /// <param name="onTaken">Called when the player has taken the trophy. Otherwise it comes by itself with the next battle.</param>
+    /// <param name="onTaken">Called when the player has taken the trophy. If they don't, it is granted with the next battle.</param>
     public void SetInfo(DeepLinkRewardsResponseTO.Reward reward, int friends, Action onTaken)
     {
         var trophy = DatabaseManager.GetFilteredFirst<ThingInfo>(info => info.clientId == CraftManager.GetGiftId(reward.cargo!));

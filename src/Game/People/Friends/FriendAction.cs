@@ -9,8 +9,8 @@ using VL2.UI.Popups;
 
 namespace VL2.People;
 
-/// <summary>Something that the player can do with somebody, or about them.</summary>
-/// <param name="isNext">Whether most people will want to do it.</param>
+/// <summary>An action for another player, such as an invitation.</summary>
+/// <param name="isNext">Whether this is the most likely action.</param>
 internal sealed record FriendAction(LocalizationKey text, Action press, bool isNext = false)
 {
     private static readonly ConfirmationPopupSourceInfo farewell = new()
@@ -18,13 +18,13 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
         header = "Friends|RemoveQuestion", text = "Friends|RemoveText", buttonOk = "Friends|Remove", buttonCancel = "Friends|Keep",
     };
 
-    /// <summary>The action's picture, where there is no room for words.</summary>
+    /// <summary>The icon, if there is no room for text.</summary>
     public PictureId icon { get; private init; }
 
-    /// <summary>Counts what waits behind the action.</summary>
+    /// <summary>The number of new things behind the action.</summary>
     public Func<int>? count { get; private init; }
 
-    /// <summary>All that the player can do with somebody at this moment.</summary>
+    /// <summary>All actions that are currently possible for a player.</summary>
     public static FriendAction[] FindAll(UserProfile person)
     {
         if (OfflineManager.IsOfflineMode() && person is not BotProfile) return [];
@@ -43,12 +43,12 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
         void Remove() => FriendsManager.Remove(person.serverUserId, onFailed: ErrorExt.Tell);
     }
 
-    /// <summary>How much a friend has written that the player hasn't read.</summary>
+    /// <summary>The number of unread messages from a friend.</summary>
     public static int CountUnread(long userId) => HomeScreen.current?.CountUnread(userId) ?? 0;
 
     public static FriendAction EndFriendship(UserProfile person) => new("Friends|Remove", () => AskForFarewell(person)) { icon = "icon/close" };
 
-    /// <summary>How the player can join a friend at this moment: in their room, as somebody who watches their match, or in a new one.</summary>
+    /// <summary>Ways to join a friend: in their room, as a spectator, or in a new room.</summary>
     private static IEnumerable<FriendAction> FindGame(UserProfile friend)
     {
         if (friend.openRoom != 0) yield return new("Friends|Join", () => PlayWith(friend), isNext: true);
@@ -63,8 +63,8 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
     }
 
     /// <summary>
-    /// Whether somebody who isn't a friend has time for a battle, and lets everybody invite them. Whoever wants to be a friend gets an answer
-    /// first.
+    /// Whether a player who isn't a friend is available for a battle, and allows invitations from everyone. Not if they have sent a friend request,
+    /// which should be answered first.
     /// </summary>
     public static bool IsOpenToAll(UserProfile person)
         => person is { state: OnlineState.Online, isFriendToMe: false, sharedData.inviters: ProfileSharedData.Inviters.Everybody };
@@ -74,7 +74,7 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
     private static FriendAction WriteTo(long userId)
         => new("Chat|Title", () => HomeScreen.current?.Write(userId)) { icon = "icon/chat", count = () => CountUnread(userId) };
 
-    /// <summary>Asks before a friendship ends, so that nobody ends one by a wrong press.</summary>
+    /// <summary>Asks for confirmation before a friendship ends.</summary>
     private static void AskForFarewell(UserProfile person) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
         popup.OnParametersPass(farewell, () => FriendsManager.Remove(person.serverUserId, onFailed: ErrorExt.Tell));

@@ -6,7 +6,7 @@ using VL2.UI.Components;
 
 namespace VL2.People;
 
-/// <summary>Buttons for all that the player can do with somebody, at any moment.</summary>
+/// <summary>Buttons for all actions that are currently possible for a player.</summary>
 internal sealed class FriendActionsComponent : ListComponent
 {
     private const float LeastWidth = 100;
@@ -18,33 +18,34 @@ internal sealed class FriendActionsComponent : ListComponent
     public FriendActionsComponent()
     {
         layout = LineLayout.Row(Theme.smallGap);
-        template = () => new SingleClickButtonComponent(clicks); // “Yes!” becomes “Play”
+        template = () => new SingleClickButtonComponent(clicks); // since “Yes!” is replaced by “Play”
         this.WhileShown(() => FriendsManager.onChanged += Follow, () => FriendsManager.onChanged -= Follow);
     }
 
-    /// <summary>Whether one of the buttons can be the next thing to press. A page has only one of these, so elsewhere all are quiet.</summary>
+    /// <summary>Whether a button may be highlighted as the next one. There should be only one of these on a page.</summary>
     public bool canBeNext { get; set; }
 
-    /// <summary>Whether friendships can also end here.</summary>
+    /// <summary>Whether there is a button to end the friendship.</summary>
     public bool hasFarewell { get; init; }
 
-    /// <summary>
-    /// Shows what there is to do with somebody. Before somebody is named there are no buttons, and on a page about the player nobody ever is.
-    /// </summary>
+    /// <summary>Shows the actions for a player. There are no buttons until this is called, nor on the player's own page.</summary>
     public void SetInfo(UserProfile person)
     {
         this.person = person;
         Refresh();
     }
 
-    /// <summary>Follows what changes at any moment, such as letters from a friend.</summary>
+    /// <summary>Updates the numbers, such as that of unread messages.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
         for (var i = 0; i < actions.Length; i++) GetItem<ButtonComponent>(i).SetCount(actions[i].count?.Invoke() ?? 0);
     }
 
-    /// <summary>On a slow line people press again before they see what has come of it, and don't mean the button that takes its place now.</summary>
+    /// <summary>
+    /// If the buttons have changed, ignores input for a moment, because on a slow connection the player may press again and hit the new button by
+    /// mistake.
+    /// </summary>
     private void Follow()
     {
         var before = actions;

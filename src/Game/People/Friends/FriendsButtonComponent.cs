@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace VL2.People;
 
-/// <summary>Leads to the player's friends, and counts those who are there or have asked.</summary>
+/// <summary>Opens the page of friends, with the number of those who are online or have sent a request.</summary>
 public sealed class FriendsButtonComponent : ButtonComponent
 {
     private int count;

@@ -5,12 +5,12 @@ using VL2.UI;
 
 namespace VL2.People;
 
-/// <summary>The player's friends: those who are there come first, with what there is to do together. Others are found here by their names.</summary>
+/// <summary>The player's friends. Those who are online come first, with actions to play together. Other players can be found by name.</summary>
 public sealed partial class FriendsScreen : Container
 {
     private UserProfile[]? found;
 
-    /// <summary>Those who are there, in the order in which they stand on the page.</summary>
+    /// <summary>The players who are online, in the order of display.</summary>
     private UserProfile[] standing = [];
     private bool hasChanged;
 
@@ -28,7 +28,7 @@ public sealed partial class FriendsScreen : Container
         FriendsManager.Refresh();
     }
 
-    /// <summary>Arranges everybody anew, also when the player comes back from another page.</summary>
+    /// <summary>Sorts all friends again, also when the player returns from another page.</summary>
     public override void OnShowBegin()
     {
         Show(found);
@@ -47,19 +47,19 @@ public sealed partial class FriendsScreen : Container
         base.OnDestroyed();
     }
 
-    /// <summary>Notes that friends have changed. Many changes can come at once, so the page follows them together.</summary>
+    /// <summary>Marks the friends as changed. They are refreshed once per frame, because there may be many changes at once.</summary>
     private void OnChanged() => hasChanged = true;
 
-    /// <param name="found">Those who were looked for; null if the player sees their friends.</param>
+    /// <param name="found">The search results; null to show the friends.</param>
     internal void Show(UserProfile[]? found)
     {
         (this.found, standing) = (found, []);
         Refresh();
-        places.mostEven = standing.Length; // whoever comes later moves nobody
+        places.mostEven = standing.Length; // new arrivals must not move anyone
         present.InvalidateLayout();
     }
 
-    /// <summary>Shows everybody anew. Whoever was found by their name stays there, whatever they do.</summary>
+    /// <summary>Refreshes all players. Search results stay, whatever their status.</summary>
     private void Refresh()
     {
         hasChanged = false;
@@ -74,8 +74,8 @@ public sealed partial class FriendsScreen : Container
     }
 
     /// <summary>
-    /// Everybody keeps their place until the page is opened anew, whatever they do meanwhile, or the next press in a hurry would begin a battle with
-    /// somebody else. Whoever comes stands behind all other people, and before the computer players. Among those who come, friends are first.
+    /// Sorts the players who are online. Everyone keeps their position until the page is opened again, because otherwise a quick press could invite
+    /// someone else. New arrivals are added after the other people, but before computer players, with friends first.
     /// </summary>
     private UserProfile[] Arrange(IEnumerable<UserProfile> here)
     {
@@ -87,15 +87,14 @@ public sealed partial class FriendsScreen : Container
     }
 
     /// <summary>
-    /// Whether somebody stands among those who are there, as do all who wait for an answer of the player. On a server at somebody's home these are
-    /// also people who aren't friends yet.
+    /// Whether a player is listed among those who are online. This includes everyone with an unanswered request, and on a server at home also people
+    /// who aren't friends yet.
     /// </summary>
     private static bool IsHere(UserProfile person)
         => person.isFriend || !(person.isFriendToMe || person.isMeToFriend) ? person.state != OnlineState.Offline : person.isFriendToMe;
 
     /// <summary>
-    /// The place of somebody who comes. The lowest ranks stand first: those who have asked, then those who can play at once. Among these the best
-    /// come first.
+    /// The rank of a new arrival. Friend requests come first, then friends who can play immediately. Equal ranks are sorted by rating.
     /// </summary>
     private static int GetRank(UserProfile person) => person switch
     {

@@ -11,7 +11,7 @@ using VL2.Views;
 
 namespace VL2.People;
 
-/// <summary>The player's own link, by which friends come to this server: who has come, and what that brings when they stay.</summary>
+/// <summary>The player's invitation link, with the friends who have used it and the rewards if they stay.</summary>
 public sealed class InviteFriendsScreen : Container
 {
     private const float NarrowestColumn = 380;
@@ -37,17 +37,17 @@ public sealed class InviteFriendsScreen : Container
         {
             AnalyticsManager.SendEvent("deeplink_button");
             Tips.Explain(copy, GameLink.Copy(link!));
-            if (!ChosenServer.isClosedToFriends) AnalyticsManager.SendEvent("deeplink_send"); // otherwise it leads nobody here
+            if (!ChosenServer.isClosedToFriends) AnalyticsManager.SendEvent("deeplink_send"); // only if others can use the link
         });
         renew.SetCallback(() => FetchLink(isNew: true, _ => { }));
         this.WhileShown(() =>
         {
-            FriendsManager.onChanged += Refresh; // this also says that somebody has come by the link
+            FriendsManager.onChanged += Refresh; // also raised when someone has used the link
             Refresh();
         }, () => FriendsManager.onChanged -= Refresh);
     }
 
-    /// <param name="link">The link as the server tells it.</param>
+    /// <param name="link">The link as sent by the server.</param>
     internal void Show(string link, DeepLinkRewardsResponseTO state)
     {
         SetLink(link);

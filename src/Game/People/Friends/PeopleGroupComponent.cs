@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace VL2.People;
 
-/// <summary>People who aren't there, below what they have in common and how many they are. Without any there is nothing to see.</summary>
+/// <summary>A group of players who are offline, with its title and their number. Hidden if it is empty.</summary>
 internal sealed class PeopleGroupComponent : PanelComponent
 {
     private readonly LocalizationKey title;

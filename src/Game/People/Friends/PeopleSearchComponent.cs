@@ -8,22 +8,22 @@ using VL2.Profiles;
 
 namespace VL2.People;
 
-/// <summary>A line for a part of somebody's name. While the player writes it, the server looks for people.</summary>
+/// <summary>An input field to find players by name. It searches while the player types.</summary>
 public sealed class PeopleSearchComponent : InputFieldComponent
 {
     public const float Width = 330;
 
     private const int LongestName = 40;
 
-    /// <summary>Seconds after the last letter of a name before others are looked for. Nobody needs an answer for each letter.</summary>
+    /// <summary>Seconds after the last key press until the search starts, to avoid a request for each letter.</summary>
     private const double Pause = 0.4;
 
-    /// <summary>Seconds without an answer until the player hears that the server still looks.</summary>
+    /// <summary>Seconds without an answer until a waiting message is shown.</summary>
     private const double Patience = 1;
 
     private double? nextSearch;
 
-    /// <summary>When the player hears that the server still looks. Mostly the answer has come by then.</summary>
+    /// <summary>The time at which the waiting message is shown. Usually the answer arrives earlier.</summary>
     private double? endOfPatience;
 
     public PeopleSearchComponent()
@@ -35,9 +35,7 @@ public sealed class PeopleSearchComponent : InputFieldComponent
         Submitted += () => nextSearch = Frame.RealTime;
     }
 
-    /// <summary>
-    /// Raised with those who were found, and what to say if that is nobody. Without a name nobody is looked for, and null comes instead.
-    /// </summary>
+    /// <summary>Raised with the players found, and a message in case there are none. If the name is empty, the players are null.</summary>
     public event Action<UserProfile[]?, LocalizationKey>? Found;
 
     protected override void Update(float elapsed)

@@ -9,7 +9,7 @@ using VL2.Database;
 
 namespace VL2.People;
 
-/// <summary>When a neighbour is at home: a day from midnight to midnight with their hours in the light, and a mark where it is now.</summary>
+/// <summary>The hours at which a neighbour is at home, on a scale from midnight to midnight with a mark for the current time.</summary>
 internal sealed class HomeHoursComponent : PanelComponent
 {
     private readonly TextComponent state = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
@@ -60,7 +60,7 @@ internal sealed class HomeHoursComponent : PanelComponent
             DrawSign(painter, "icon/week-token", 0.25f * hour + SignSize / 2);
             DrawSign(painter, "icon/day-token", size.x / 2);
             painter.Stroke(rect, Theme.outline, Theme.line, Theme.slotRadius);
-            var place = MathF.Round(size.x * (float)now.TimeOfDay.TotalDays); // else it would be painted in each frame
+            var place = MathF.Round(size.x * (float)now.TimeOfDay.TotalDays); // rounded, so that it isn't redrawn in every frame
             var mark = new Rect(place - MarkWidth / 2, -MarkWidth / 2, MarkWidth, size.y + MarkWidth);
             painter.Fill(mark, Theme.bad, MarkWidth / 2);
             painter.Stroke(mark, Theme.outline, Theme.line, MarkWidth / 2);

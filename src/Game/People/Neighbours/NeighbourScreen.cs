@@ -12,10 +12,10 @@ using VL2.Views;
 
 namespace VL2.People;
 
-/// <summary>A visit to a computer player whom everybody knows: whom they lead, what they take along, and when they are at home.</summary>
+/// <summary>The profile of a well-known computer player, with their hero, cards and hours.</summary>
 public sealed class NeighbourScreen : Container
 {
-    /// <summary>How many levels of a village one strength counts for. Better players have larger villages.</summary>
+    /// <summary>The number of village levels per level of strength. Stronger neighbours have larger villages.</summary>
     private const int LevelsOfStrength = 4;
     private const float NarrowestColumn = 350, FaceSize = 120, LeastFigure = 200, CardsHeight = 420, SheetOverlap = 12;
 
@@ -58,7 +58,7 @@ public sealed class NeighbourScreen : Container
     {
         var words = ui.Column(userName, saying, strength);
         words.layout = LineLayout.Column(0);
-        var leader = new Group { layout = LineLayout.Column(-SheetOverlap) }; // the leader stands behind the sheet
+        var leader = new Group { layout = LineLayout.Column(-SheetOverlap) }; // the leader stands behind the panel
         leader.Add(figure.MinHeight(LeastFigure).Grow());
         leader.Add(ui.Panel(title, character));
         var gear = ui.Panel(ui.Row(ui.Text("Resource|Gear", TextRole.Heading).Grow().Align(Align.Stretch, Align.Center),
@@ -72,7 +72,7 @@ public sealed class NeighbourScreen : Container
             .Land(village).Back(new BackButtonComponent());
     }
 
-    /// <summary>Tells what is different for all who play there, and what the neighbour has for somebody of the player's league.</summary>
+    /// <summary>Shows the rules for everyone who plays there, and the neighbour's special rule for the player's league.</summary>
     private void ShowRules()
     {
         var ofLeague = info.GetCustomRuleByLeague(SocialUtils.player.leagueIndex);

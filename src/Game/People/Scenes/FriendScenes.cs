@@ -28,11 +28,11 @@ internal static class FriendScenes
     [GalleryScene("screens/friends")]
     public static Node Open(Pictures pictures) => Open(pictures, [.. all.Select(Describe)]);
 
-    /// <summary>The page of somebody who has only computer players as friends.</summary>
+    /// <summary>The page of a player who has only computer players as friends.</summary>
     [GalleryScene("screens/friends/none")]
     public static Node OpenAlone(Pictures pictures) => Open(pictures, []);
 
-    /// <summary>People who were found by their names. Those who are there can be asked for a battle at once.</summary>
+    /// <summary>Search results. Players who are online can be invited immediately.</summary>
     [GalleryScene("screens/friends/found")]
     public static Node OpenFound(Pictures pictures)
     {
@@ -46,7 +46,7 @@ internal static class FriendScenes
         return land;
     }
 
-    /// <summary>The page of somebody at whose machine others from the network may play, too.</summary>
+    /// <summary>The page of a player on whose machine others in the network can play.</summary>
     [GalleryScene("screens/friends/home")]
     public static Node OpenHome(Pictures pictures)
     {
@@ -57,14 +57,14 @@ internal static class FriendScenes
         return land;
     }
 
-    /// <summary>The player's link, by which two friends have come. One of them stays.</summary>
+    /// <summary>The invitation link. Two friends have used it, and one of them has stayed.</summary>
     [GalleryScene("screens/friends/invite")]
     public static Node OpenInvitation(Pictures pictures) => OpenInvitation(pictures, 1, [.. all.Skip(2).Take(2).Select(Describe)]);
 
     [GalleryScene("screens/friends/invite/none")]
     public static Node OpenFirstInvitation(Pictures pictures) => OpenInvitation(pictures, 0, []);
 
-    /// <summary>Gives the player friends for as long as the returned node is there.</summary>
+    /// <summary>Adds friends while the returned node exists.</summary>
     internal static Node Meet() => new Acquaintance([.. all.Select(Describe)]);
 
     private static Node OpenInvitation(Pictures pictures, int stay, FriendItem[] friends)
@@ -105,7 +105,7 @@ internal static class FriendScenes
         room = friend.room,
     };
 
-    /// <summary>Lets the player know these people for as long as the node is there.</summary>
+    /// <summary>Adds these people as friends while the node exists.</summary>
     private sealed class Acquaintance : Node
     {
         public Acquaintance(FriendItem[] friends) => FriendsManager.instance.Take(friends);

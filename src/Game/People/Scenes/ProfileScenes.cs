@@ -17,7 +17,7 @@ using SeasonTO = VL2.ServerApi.ProfileResponseTO.StatisticTO.SeasonTO;
 
 namespace VL2.People.Scenes;
 
-/// <summary>The profiles of several people.</summary>
+/// <summary>The profiles of several players.</summary>
 internal static class ProfileScenes
 {
     [GalleryScene("screens/profile")]
@@ -50,7 +50,7 @@ internal static class ProfileScenes
         passiveTierProgress = 0.4f,
     });
 
-    /// <summary>What a hero of somebody else wears, beside what one of the player's own wears.</summary>
+    /// <summary>The gear of another player's hero beside that of the player's own.</summary>
     [GalleryScene("screens/profile/bags")]
     public static Node OpenBags(Pictures pictures)
     {
@@ -61,7 +61,7 @@ internal static class ProfileScenes
         return land;
     }
 
-    /// <summary>The bags of two heroes of the player.</summary>
+    /// <summary>The gear of two of the player's heroes.</summary>
     [GalleryScene("screens/profile/own/bags")]
     public static void OpenOwnBags()
     {
@@ -69,18 +69,18 @@ internal static class ProfileScenes
         BagsScreen.Open(player, player.GetHeroItem(1)!);
     }
 
-    /// <summary>Somebody who has come today.</summary>
+    /// <summary>A player who has started today.</summary>
     [GalleryScene("screens/profile/new")]
     public static Node OpenNewcomer(Pictures pictures) => Open(pictures, new()
     {
         userId = 123_456_789, heroClientId = 1, heroes = [new() { clientId = 1, level = 1, rank = 1 }], stat = new(),
     });
 
-    /// <summary>A computer player whom everybody knows.</summary>
+    /// <summary>A well-known computer player.</summary>
     [GalleryScene("screens/profile/neighbour")]
     public static Node OpenNeighbour(Pictures pictures) => Visit(pictures, neighbour: -647);
 
-    /// <summary>The tip that says what a card does, and leads to its page.</summary>
+    /// <summary>The tooltip of a neighbour's card, which also leads to its page.</summary>
     [GalleryScene("screens/profile/neighbour/card")]
     public static Node ExplainCard(Pictures pictures)
     {
@@ -89,11 +89,11 @@ internal static class ProfileScenes
         return land;
     }
 
-    /// <summary>The scarecrow, a neighbour who never leaves.</summary>
+    /// <summary>The scarecrow, a neighbour who is always at home.</summary>
     [GalleryScene("screens/profile/neighbour/always")]
     public static Node OpenScarecrow(Pictures pictures) => Visit(pictures, neighbour: -649);
 
-    /// <summary>The old marshal, as somebody of a high league finds him.</summary>
+    /// <summary>The old marshal, as seen by a player in a high league.</summary>
     [GalleryScene("screens/profile/neighbour/league")]
     public static Node OpenMarshal(Pictures pictures)
     {
@@ -103,7 +103,7 @@ internal static class ProfileScenes
         return land;
     }
 
-    /// <summary>Somebody who has deleted their profile.</summary>
+    /// <summary>A deleted profile.</summary>
     [GalleryScene("screens/profile/gone")]
     public static Node OpenNobody(Pictures pictures)
     {
