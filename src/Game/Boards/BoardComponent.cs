@@ -7,10 +7,7 @@ using VL2.Rewards;
 
 namespace VL2.Boards;
 
-/// <summary>
-/// People by their places. The player's own line is marked and comes into view. New figures replace the old ones where they stand, so nobody
-/// loses what they are looking at.
-/// </summary>
+/// <summary>A ranking. The player's own row is highlighted and scrolled into view. Updates keep the scroll position.</summary>
 public sealed class BoardComponent : ListViewComponent
 {
     private const float HeadingHeight = 64;
@@ -18,14 +15,14 @@ public sealed class BoardComponent : ListViewComponent
     private readonly Func<WindowComponent> person, heading;
     private IReadOnlyList<BoardRow> rows = [];
 
-    /// <summary>The row with the player; below 0 if they aren't on the board.</summary>
+    /// <summary>The index of the player's row; -1 if they aren't in the ranking.</summary>
     private int ownRow = -1;
 
-    /// <summary>Whether the player's row hasn't come into view yet, since there was no place for the board.</summary>
+    /// <summary>Whether the player's row still has to be scrolled into view, because there was no layout yet.</summary>
     private bool isNew;
 
-    /// <param name="points">What is counted here.</param>
-    /// <param name="onPress">Called with the person who was pressed.</param>
+    /// <param name="points">The type of the points.</param>
+    /// <param name="onPress">Called with the player whose row was pressed.</param>
     public BoardComponent(CountedPoints points, Action<BoardPerson> onPress)
     {
         person = () => new BoardPersonComponent(points, onPress);
@@ -42,7 +39,7 @@ public sealed class BoardComponent : ListViewComponent
         ownRow = rows.Index().FirstOrDefault(row => row.Item is BoardPerson person && IsPlayer(person), (-1, null!)).Index;
         if (isSameShape) Refill();
         else SetItems<WindowComponent>(rows.Count, Fill);
-        if (ownRow < 0 && lastOwn >= 0) normalizedPosition = new(0, 1); // other people, of whom the first matter most
+        if (ownRow < 0 && lastOwn >= 0) normalizedPosition = new(0, 1); // the ranking now contains other players, so it starts at the top
         if (ownRow < 0 || ownRow == lastOwn) return;
         if (lastOwn >= 0) MoveToRow(ownRow);
         else isNew = true;
@@ -67,7 +64,7 @@ public sealed class BoardComponent : ListViewComponent
     }
 }
 
-/// <summary>Somebody's line on a board: place, face, name, league, points, and what the place brings.</summary>
+/// <summary>The row of a player in a ranking, with place, portrait, name, league, points and rewards.</summary>
 internal sealed class BoardPersonComponent : ButtonComponent
 {
     public const float Height = 74;
@@ -125,7 +122,7 @@ internal sealed class BoardPersonComponent : ButtonComponent
     }
 }
 
-/// <summary>A heading above places that have something in common.</summary>
+/// <summary>A heading above several places, such as those with the same reward.</summary>
 internal sealed class BoardHeadingComponent : PanelComponent
 {
     private const float RewardSize = 48, BadgeSize = 46;

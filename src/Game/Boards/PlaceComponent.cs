@@ -6,17 +6,17 @@ using Stage.Windows.Layout;
 
 namespace VL2.Boards;
 
-/// <summary>Somebody's place. The first three stand on a medal.</summary>
+/// <summary>A place in a ranking. The first three have a medal.</summary>
 internal sealed class PlaceComponent : WindowComponent
 {
     public const float Width = 58;
 
-    /// <summary>How far what has changed hangs out below, so that it doesn't hide the place.</summary>
+    /// <summary>The distance by which the change extends below, so that it doesn't cover the place.</summary>
     private const float ChangeOverlap = 12;
 
     private static readonly Color[] medals = [Color.Parse("#ffcf45"), Color.Parse("#c9d3d9"), Color.Parse("#d99058")];
 
-    /// <summary>Light enough for small numbers with an outline.</summary>
+    /// <summary>a light green, for small numbers with an outline</summary>
     private static readonly Color better = Color.Parse("#c4f08e");
 
     private readonly TextComponent number = new() { role = TextRole.Number, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
@@ -30,8 +30,8 @@ internal sealed class PlaceComponent : WindowComponent
         Add(change.Align(Align.Stretch, Align.End).Margin((0, 0, 0, -ChangeOverlap)));
     }
 
-    /// <param name="place">The place; 0 for none yet.</param>
-    /// <param name="gained">How many places better that is than before; below 0 if it is worse.</param>
+    /// <param name="place">The place; 0 for none.</param>
+    /// <param name="gained">The number of places gained; negative if some were lost.</param>
     public void SetInfo(int place, int gained = 0)
     {
         this.place = place;

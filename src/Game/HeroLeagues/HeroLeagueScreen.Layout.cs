@@ -27,14 +27,14 @@ public sealed partial class HeroLeagueScreen
     {
         board = new BoardComponent(CountedPoints.ofHeroes, Visit);
         loading = new(ui.Panel(PanelKind.Wood, board.Grow()));
-        var people = new Group { layout = LineLayout.Column(-12) }; // the figure stands behind the sheet
+        var people = new Group { layout = LineLayout.Column(-12) }; // the figure stands behind the panel
         people.Add(figure.MinHeight(LeastFigure).Grow());
         people.Add(ui.Panel(faces));
         BuildPage(ui, "HeroLeague|Title", ui.Columns(NarrowestColumn, ui.Column(ui.Panel(goal), people.Grow()), loading), hasFace: false,
             hasChoice: false);
     }
 
-    /// <summary>Hides the figure in a narrow window, so that the table isn't pushed down by it.</summary>
+    /// <summary>Hides the figure in a narrow window, where it would push the ranking down.</summary>
     protected override void ArrangeParts()
     {
         figure.active = size.x >= 2 * NarrowestColumn + Theme.gap + 2 * Theme.screenMargin;
@@ -42,7 +42,7 @@ public sealed partial class HeroLeagueScreen
     }
 }
 
-/// <summary>One of the player's heroes with their place of the week. A press shows their table.</summary>
+/// <summary>The portrait of a hero with their place in the current week. A press shows their ranking.</summary>
 internal sealed class LeagueFaceComponent : WindowComponent
 {
     public const float Width = 64;

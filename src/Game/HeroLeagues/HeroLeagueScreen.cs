@@ -10,16 +10,16 @@ using VL2.ServerApi;
 
 namespace VL2.HeroLeagues;
 
-/// <summary>How one of the player's heroes stands this week among others of the same kind.</summary>
+/// <summary>The weekly league of one of the player's heroes.</summary>
 public sealed partial class HeroLeagueScreen : HeroScreen
 {
-    /// <summary>Seconds after which the server is asked again, since others go on playing meanwhile.</summary>
+    /// <summary>Seconds between updates of the ranking.</summary>
     private const double Pause = 60;
 
-    /// <summary>Seconds after the end of the week in which the server has surely begun the next one.</summary>
+    /// <summary>Seconds to wait after the end of the week, until the server has started the next one.</summary>
     private const double Turn = 2;
 
-    /// <summary>The last that the server has told of each hero. It stays in view until there is something newer.</summary>
+    /// <summary>The last known ranking of each hero, which is shown until the current one has been loaded.</summary>
     private readonly Dictionary<int, HeroLeagueTO> known = [];
     private double asksAt;
 
@@ -36,7 +36,7 @@ public sealed partial class HeroLeagueScreen : HeroScreen
         ShowFaces();
         if (known.TryGetValue(hero.heroId, out var league)) Show(league);
         Ask();
-        if (league == null) loading.SetEmpty(); // the table that is there belongs to another hero
+        if (league == null) loading.SetEmpty(); // the visible ranking belongs to another hero
     }
 
     protected override void Update(float elapsed)
@@ -45,7 +45,7 @@ public sealed partial class HeroLeagueScreen : HeroScreen
         if (state == WindowState.Shown && Frame.RealTime > asksAt) Ask();
     }
 
-    /// <summary>Shows the goal together with the table: both tell of the same hero.</summary>
+    /// <summary>Shows the goal only together with the ranking, because both must belong to the same hero.</summary>
     protected override void LateUpdate(float elapsed)
     {
         goal.active = board.isActiveInTree;
@@ -60,7 +60,7 @@ public sealed partial class HeroLeagueScreen : HeroScreen
 
     private void Ask(ProfileHero hero, Action onAnswer)
     {
-        // what places bring grows with the player
+        // the rewards depend on the player's progress
         ServerTables.instance.heroLeagues.Fetch(_ => NetworkManager.GetHeroLeague(hero.heroId, answer =>
         {
             if (!IsDestroyed && answer.data is { } league) Note(hero, league);
@@ -83,7 +83,7 @@ public sealed partial class HeroLeagueScreen : HeroScreen
         board.SetRows([.. LeagueRows.Of(league)]);
     }
 
-    /// <summary>Shows what the server has told of the hero, if it has. What is there otherwise belongs to another one, and goes.</summary>
+    /// <summary>Shows the last known ranking of the hero. Without one, the ranking of the previous hero is hidden.</summary>
     private bool ShowKnown()
     {
         if (known.TryGetValue(hero.heroId, out var league))

@@ -9,7 +9,7 @@ using VL2.UI.Components;
 
 namespace VL2.HeroLeagues;
 
-/// <summary>Tells what to play for: who is just ahead, what the next win brings, and how far the next league is.</summary>
+/// <summary>Shows the player's next goals: the next place, the tokens for a victory, and the progress to the next league.</summary>
 internal sealed class LeagueGoalComponent : WindowComponent
 {
     private const float SignSize = 40, BarHeight = 18;
@@ -19,7 +19,7 @@ internal sealed class LeagueGoalComponent : WindowComponent
     private readonly CountdownComponent time = new() { role = TextRole.Small };
     private readonly ProgressComponent row = new();
 
-    /// <summary>A button that shows all leagues, and which of them fits the hero.</summary>
+    /// <summary>Lists all leagues, with the one that matches the hero's rating.</summary>
     private readonly RulesSignComponent ladder = new() { meaning = "HeroLeague|Ladder" };
 
     public LeagueGoalComponent()
@@ -49,7 +49,7 @@ internal sealed class LeagueGoalComponent : WindowComponent
         ShowWayUp(league);
     }
 
-    /// <summary>Shows how far the next league is. Where there is none, it says so, unless the first place has said it already.</summary>
+    /// <summary>Shows the progress to the next league. In the highest one it says so, unless the text for the first place already does.</summary>
     private void ShowWayUp(HeroLeagueTO league)
     {
         var (won, needed) = LeagueRows.FindRow(league, league.currentWinStreak);
@@ -75,7 +75,7 @@ internal sealed class LeagueGoalComponent : WindowComponent
     }
 }
 
-/// <summary>All leagues of heroes, the highest first, with the ratings that lead there. The league of the hero is marked.</summary>
+/// <summary>A list of all hero leagues with their ratings, the highest first. The hero's current league is highlighted.</summary>
 internal sealed class LeagueLadderComponent : WindowComponent
 {
     private const float SignSize = 24;

@@ -5,7 +5,7 @@ using static VL2.ServerApi.HeroLeagueTO;
 
 namespace VL2.HeroLeagues;
 
-/// <summary>Writes everybody at a hero's table, and above them what their places bring.</summary>
+/// <summary>Creates the rows of a hero league, with the rewards above the places that earn them.</summary>
 internal static class LeagueRows
 {
     public static IEnumerable<BoardRow> Of(HeroLeagueTO league)
@@ -24,8 +24,8 @@ internal static class LeagueRows
         }
     }
 
-    /// <summary>How far a row of wins leads into the next league.</summary>
-    /// <returns>The number of wins that count, and the number that lifts the hero; both are 0 if there is no higher league.</returns>
+    /// <summary>The progress of a winning streak towards the next league.</summary>
+    /// <returns>The number of counted victories and the required number; both are 0 in the highest league.</returns>
     public static (int won, int needed) FindRow(HeroLeagueTO league, int wins)
     {
         var needed = IsHighest(league.leagueId) ? 0 : Find(league.leagueId).FirstOrDefault()?.winStreak ?? 0;
@@ -34,7 +34,7 @@ internal static class LeagueRows
 
     public static bool IsHighest(int league) => Find(league + 1).Length == 0;
 
-    /// <summary>Lists all leagues from the lowest on, each with the ratings of the heroes who begin a week there.</summary>
+    /// <summary>Lists all leagues, the lowest first, with the ratings of the heroes who start a week there.</summary>
     public static IEnumerable<(int league, int from, int to)> FindLadder()
         => (ServerTables.instance.heroLeagues.data.leaguesInfo ?? []).DistinctBy(group => group.leagueId).OrderBy(group => group.leagueId)
             .Select(group => (group.leagueId, group.eloFrom, group.eloTo));

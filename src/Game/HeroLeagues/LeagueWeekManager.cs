@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.HeroLeagues;
 
-/// <summary>Tells players how their heroes' week has ended.</summary>
+/// <summary>Announces the results of the weekly hero leagues.</summary>
 public sealed class LeagueWeekManager() : PrizesManager<LeagueWeekManager>(CallbackEventType.HeroesChanged)
 {
     protected override int endCount => ended.Count();

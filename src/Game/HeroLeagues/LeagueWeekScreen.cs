@@ -11,7 +11,7 @@ using VL2.UI.Components;
 
 namespace VL2.HeroLeagues;
 
-/// <summary>The week of the heroes is over: the place of each, and what it brings.</summary>
+/// <summary>The results of the weekly hero leagues, with the place and reward of each hero.</summary>
 public sealed class LeagueWeekScreen : Container
 {
     private const float SheetWidth = 640;
@@ -48,7 +48,7 @@ public sealed class LeagueWeekScreen : Container
     }
 }
 
-/// <summary>One hero with their place, and what it brings.</summary>
+/// <summary>The result of a hero, with their place and reward.</summary>
 internal sealed class LeagueWeekComponent : WindowComponent
 {
     private const float FaceSize = 64, RewardSize = 64;

@@ -10,12 +10,12 @@ using static VL2.Profiles.CallbackEventType;
 namespace VL2.Quests;
 
 /// <summary>
-/// All that there is to do: what the day, the week and the season ask for, and the deeds, each behind a handle of its own. Somebody from the village
-/// hands out all that can be taken, one thing after the other, wherever it was earned.
+/// The page of quests, with tabs for the day, the week, the season and achievements. The village elder at the top hands out all available rewards one
+/// by one, from whichever tab.
 /// </summary>
 public sealed class DailyQuestsComponent : WindowComponent
 {
-    /// <summary>The least width in which the words on the handles have room beside their pictures, and not only below them.</summary>
+    /// <summary>The least width in which the tabs have their text beside the icon instead of below it.</summary>
     private const float WidthForRows = 800;
 
     private readonly LoadingComponent loading;
@@ -28,7 +28,7 @@ public sealed class DailyQuestsComponent : WindowComponent
         new AllQuestsComponent(),
     ];
 
-    /// <summary>What stands on the handles, written in one size.</summary>
+    /// <summary>The titles of the tabs, which share one font size.</summary>
     private readonly AlikeTexts titles = new();
 
     public DailyQuestsComponent()
@@ -43,7 +43,7 @@ public sealed class DailyQuestsComponent : WindowComponent
         this.Follow(Refresh, QuestsChanged, MetaQuestsChanged, ChallengesChanged, FeaturesChanged, FreeUsesChanged, PremiumChanged);
     }
 
-    /// <summary>Shows what the event of this number asks for, if that hangs here.</summary>
+    /// <summary>Shows the quests of an event, if there are any.</summary>
     public void Lead(int number)
     {
         foreach (var (index, sheet) in sheets.Index())
@@ -51,14 +51,14 @@ public sealed class DailyQuestsComponent : WindowComponent
             if ((sheet as GuestBoardComponent)?.Find(number) is not { } quests) continue;
             tabs.Select(index);
             window!.UpdateLayout();
-            FindUp<ScrollComponent>()!.RevealPart(quests); // those of another event can hang above them
+            FindUp<ScrollComponent>()!.RevealPart(quests); // there may be quests of another event above them
         }
     }
 
     public override Vector2 Measure(Vector2 available)
     {
         var isNarrow = available.x < WidthForRows;
-        var (edge, gap) = isNarrow ? (0, 0) : (12, 4); // as on other buttons
+        var (edge, gap) = isNarrow ? (0, 0) : (12, 4); // like other buttons
         for (var i = 0; i < sheets.Length; i++)
         {
             var handle = tabs.GetHandle(i);
@@ -67,7 +67,7 @@ public sealed class DailyQuestsComponent : WindowComponent
         return base.Measure(available);
     }
 
-    /// <summary>Asks the server when the player comes to look at the page. What is there stays in view until it has answered.</summary>
+    /// <summary>Loads the quests when the page is opened. Old data stays visible until the answer arrives.</summary>
     protected override void OnEnabled()
     {
         base.OnEnabled();
@@ -78,7 +78,7 @@ public sealed class DailyQuestsComponent : WindowComponent
 
     private void Refresh()
     {
-        if (!isActiveInTree) return; // whatever changes now shall move when the player looks
+        if (!isActiveInTree) return; // changes are shown, with animations, when the page is opened
         if (QuestsManager.GetService().IsValid && MetaQuestsManager.GetData().isKnown) loading.SetFilled();
         var wasClosed = closed.active;
         closed.active = QuestsManager.matchesToOpen > 0;

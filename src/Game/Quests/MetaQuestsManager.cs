@@ -7,23 +7,21 @@ using static VL2.ServerApi.MetaQuestsTO;
 
 namespace VL2.Quests;
 
-/// <summary>
-/// The quests of the week, the roads along which those of days and weeks lead, and achievements. What the server says of them stands in the profile.
-/// </summary>
+/// <summary>Manages the weekly quests, the achievements, and the roads of the day and the week. The data is stored in the profile.</summary>
 public static class MetaQuestsManager
 {
     private static LocalProfile profile => SocialUtils.player;
 
     public static ProfileMetaQuests GetData() => profile.metaQuests;
 
-    /// <param name="callback">Hears whether the server has answered.</param>
+    /// <param name="callback">Called with whether the server has answered.</param>
     public static void RequestData(Action<bool>? callback = null) => NetworkManager.GetMetaQuestData(answer =>
     {
         if (answer.data is { } data) profile.SetMetaQuests(data, answer.i);
         callback?.Invoke(answer.data != null);
     }, MetaQuestsRequestMask.Full);
 
-    /// <param name="source">The part from which the reward flies.</param>
+    /// <param name="source">The component from which the reward flies.</param>
     public static void TakeQuest(WindowComponent? source, MetaQuestTO quest) => new Claim<DropItemResponseListTO>(source)
     {
         request = answer => NetworkManager.GetMetaQuestClaimReward((int)quest.id, quest.type, answer),

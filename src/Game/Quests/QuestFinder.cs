@@ -8,7 +8,7 @@ using static VL2.Rewards.ResourceSource;
 namespace VL2.Quests;
 
 /// <summary>
-/// Finds what players lack among the rewards of quests, of deeds and of their roads, among the gifts of the day, and in quests that aren't done yet.
+/// Finds missing resources among the rewards of quests, achievements and their roads, among the daily gifts, and in unfinished quests.
 /// </summary>
 internal sealed class QuestFinder : ResourceFinder
 {
@@ -17,12 +17,12 @@ internal sealed class QuestFinder : ResourceFinder
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
     {
         var ready = FindReady().SelectMany(reward => FindAmong(reward.cargoes, missing, "Finder|Quest", reward.take));
-        foreach (var source in ready.Take(1)) yield return source; // the next one comes when this is taken
+        foreach (var source in ready.Take(1)) yield return source; // the next source follows when this one is taken
         if (knowsQuests && Array.Exists(QuestsManager.GetQuests(), quest => !quest.IsComplete() && Find(quest.things, missing).Any()))
             yield return new(Way.Quest, "icon/scroll", "Finder|Quests", "Finder|Look", _ => HomeScreen.current?.Open(HomeScreen.Quests));
     }
 
-    /// <summary>Leads to quests for uniforms, which come piece by piece.</summary>
+    /// <summary>Finds uniforms, whose puzzle pieces come from quests.</summary>
     protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)
     {
         if (skin.type == SkinsType.Units && knowsQuests)
@@ -47,7 +47,7 @@ internal sealed class QuestFinder : ResourceFinder
             yield return (reward.things, reward.onTake);
     }
 
-    /// <summary>Finds what waits on the road of the day or the week.</summary>
+    /// <summary>Finds available rewards on the road of the day or the week.</summary>
     private static IEnumerable<RoadComponent.Reward> FindReached(MetaQuestType road, int tokens)
         => from step in MetaQuestsManager.GetRoad(road)
            where step.goal <= tokens

@@ -9,23 +9,23 @@ using static VL2.ServerApi.QuestsResponseTO;
 
 namespace VL2.Quests;
 
-/// <summary>Tells for a moment which quests have moved, one after the other: after a match and at home, never in a match.</summary>
+/// <summary>Notifies the player about the progress of quests, one by one. Shown after a match and in the main menu, never during a match.</summary>
 public sealed class QuestNotices() : FollowingManager<QuestNotices>(CallbackEventType.QuestsChanged)
 {
-    /// <summary>The most quests that are shown after one match. The page of quests shows all others.</summary>
+    /// <summary>The most quests that are shown after a match. The others are on the page of quests.</summary>
     private const int Most = 3;
 
-    /// <summary>Seconds after which nobody wants to hear any more what a match has moved: they do something else by now.</summary>
+    /// <summary>Seconds after which the notifications are dropped, because the player is doing something else by then.</summary>
     private const float Patience = 20;
 
     private readonly Queue<QuestTO> waiting = [];
     private float waitedFor;
 
-    /// <summary>Whether the player has heard what quests are, and those of the season. The news comes after the match that opens them.</summary>
+    /// <summary>Whether quests and the season have been introduced. That happens after the match that unlocks them.</summary>
     private static bool isIntroduced
         => !Array.Exists([FeatureId.Quests, FeatureId.Season], id => FeaturesManager.GetInfo(id) is { } feature && FeaturesManager.IsNew(feature));
 
-    /// <summary>Finds the quests that have moved. Of several that ask for the same, one is enough.</summary>
+    /// <summary>Finds the quests with progress. Of several with the same task, only one is shown.</summary>
     protected override void Refresh()
     {
         waiting.Clear();
@@ -40,18 +40,18 @@ public sealed class QuestNotices() : FollowingManager<QuestNotices>(CallbackEven
         if (waitedFor > Patience || !isIntroduced) waiting.Clear();
         if (waiting.Count == 0 || !NotificationsManager.hasTimeForTrifles) return;
         var quest = waiting.Dequeue();
-        if (profile.quests.GetSeenProgress(quest) != quest.progress) // else the player has looked at it meanwhile
+        if (profile.quests.GetSeenProgress(quest) != quest.progress) // otherwise the player has already seen it
             NotificationsManager.AddNew(new NotificationQuest(quest));
     }
 }
 
-/// <summary>A notice of a quest that has moved, and is counted up before the player's eyes.</summary>
+/// <summary>The notification of a quest's progress, which counts up.</summary>
 public sealed class NotificationQuest(QuestTO quest) : NotificationBase
 {
-    /// <summary>It is so low that it has room above the sentence that says why a match has ended so.</summary>
+    /// <summary>Low enough to fit above the text that explains the end of a match.</summary>
     private readonly QuestProgressComponent progress = new QuestProgressComponent().Lower();
 
-    /// <summary>Seconds in which the quest is counted up and can be read.</summary>
+    /// <summary>Seconds to count up and read the quest.</summary>
     public override float timeToRead => 2.6f;
 
     public override bool isTrifle => true;

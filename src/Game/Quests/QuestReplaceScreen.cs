@@ -8,7 +8,7 @@ using static VL2.ServerApi.QuestsResponseTO;
 
 namespace VL2.Quests;
 
-/// <summary>Asks whether the player would rather have another quest.</summary>
+/// <summary>Asks whether the player wants to replace a quest.</summary>
 public sealed class QuestReplaceScreen : Container
 {
     private const float Width = 560;

@@ -7,9 +7,7 @@ using VL2.UI;
 
 namespace VL2.Quests;
 
-/// <summary>
-/// Says what a quest or a deed asks for, how that gets done, and what it brings. Whoever doesn't like a quest finds the way to another one here.
-/// </summary>
+/// <summary>Explains a quest or achievement with its task and rewards. Unwanted quests can be replaced here.</summary>
 internal sealed class QuestScreen : Container
 {
     private const float Width = 560, RewardSize = 72;

@@ -7,11 +7,11 @@ using static VL2.ServerApi.QuestsResponseTO;
 
 namespace VL2.Quests;
 
-/// <summary>Something that is asked of the player, whoever asks for it.</summary>
-/// <param name="take">Takes the rewards, which fly from the given part.</param>
-/// <param name="change">Offers another quest in its place; null where there is no choice.</param>
-/// <param name="steps">How many steps a deed has; 0 for all else.</param>
-/// <param name="stepsDone">How many of them the player has done.</param>
+/// <summary>A task of any kind: a quest, an achievement, or an event quest.</summary>
+/// <param name="take">Takes the rewards, which fly from the given component.</param>
+/// <param name="change">Offers to replace the quest; null if that isn't possible.</param>
+/// <param name="steps">The number of levels of an achievement; 0 for others.</param>
+/// <param name="stepsDone">The number of completed levels.</param>
 internal sealed record QuestTask(QuestTO quest, CargoTO[] rewards, Action<WindowComponent> take, Action? change = null, int steps = 0,
     int stepsDone = 0)
 {
@@ -31,19 +31,19 @@ internal sealed record QuestTask(QuestTO quest, CargoTO[] rewards, Action<Window
         => new(quest, [.. GetPoints(quest), .. quest.things, .. GetTokens(quest)], source => QuestsManager.TakeQuest(source, quest.id),
             () => WindowSystem.Show<QuestReplaceScreen>(screen => screen.OnParametersPass(quest)));
 
-    /// <summary>The points that a quest brings for the season's pass; none if the player doesn't know the season yet.</summary>
+    /// <summary>The season points for a quest; empty until the season is unlocked.</summary>
     private static IEnumerable<CargoTO> GetPoints(QuestTO quest)
         => quest.questPoints > 0 && FeaturesManager.IsAvailable(FeatureId.Season)
         ? [CraftManager.MakeCargo(GiftType.ChallengePoint, ChallengesTO.BattlePass, quest.questPoints)] : [];
 
-    /// <summary>What leads along the road of the day; nothing before the player knows that.</summary>
+    /// <summary>The tokens for the daily road; empty until that is unlocked.</summary>
     private static IEnumerable<CargoTO> GetTokens(QuestTO quest)
         => quest.dailyTokens > 0 && SocialUtils.player.knowsDeeds
         ? [CraftManager.MakeCargo(GiftType.MetaQuestDailyTokens, 0, quest.dailyTokens)] : [];
 
     /// <summary>
-    /// Makes a quest of a task, since both count the same and look the same. The numbers of tasks are below those of all quests, so that each is
-    /// remembered by itself.
+    /// Converts a meta quest to a quest, because both are displayed in the same way. The ids are negative, so that they differ from those of all
+    /// quests.
     /// </summary>
     private static QuestTO ToQuest(MetaQuestsTO.MetaQuestTO task) => new()
     {

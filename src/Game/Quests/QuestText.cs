@@ -9,21 +9,21 @@ using static VL2.ServerApi.QuestsResponseTO;
 
 namespace VL2.Quests;
 
-/// <summary>Writes what a quest asks for.</summary>
+/// <summary>The texts of quests.</summary>
 internal static class QuestText
 {
-    /// <param name="progress">How much is done already.</param>
+    /// <param name="progress">The current progress.</param>
     public static void SetQuest(this TextComponent text, QuestTO quest, int progress)
         => text.SetText(() => Write(QuestsManager.GetInfo(quest.clientId)?.description ?? default, quest, progress));
 
-    /// <summary>Names the quest and says how it gets done, as the <see cref="WindowObject.purpose"/> of its picture.</summary>
+    /// <summary>The name and explanation of a quest, for the <see cref="WindowObject.purpose"/> of its picture.</summary>
     public static (LocalizationKey name, LocalizationKey way) Tell(QuestTO quest)
         => QuestsManager.GetInfo(quest.clientId) is { } info ? (info.title, Write(info.way, quest, quest.progress)) : default;
 
-    /// <summary>Both numbers stay on one line.</summary>
+    /// <summary>Uses non-breaking spaces, so that both numbers stay in one line.</summary>
     public static string WriteProgress(int done, int needed) => $"{Localization.Write(done)}\u00a0/\u00a0{Localization.Write(needed)}";
 
-    /// <summary>The hero or the skill that a quest is about, or else a sign for what it asks for.</summary>
+    /// <summary>The picture of the quest's hero or skill; otherwise an icon for its task.</summary>
     public static PictureId FindPicture(QuestTO quest)
         => HeroesManager.GetInfo(quest.heroId)?.GetLook().GetIconResource(IconSize.Normal)
             ?? SkillsManager.GetSkill(quest.skillId)?.skill?.skillDescription?.GetIconResource(IconSize.Normal)
@@ -32,7 +32,7 @@ internal static class QuestText
     private static string Write(LocalizationKey text, QuestTO quest, int progress)
         => Localization.Get(text, [WriteProgress(progress, quest.maxProgress), .. GetNames(quest)]);
 
-    /// <summary>The names of the hero, the skill and the slot, as far as the quest is about one.</summary>
+    /// <summary>The names of the hero, the skill and the slot, if the quest specifies them.</summary>
     private static IEnumerable<string> GetNames(QuestTO quest)
     {
         if (HeroesManager.GetInfo(quest.heroId) is { } hero) yield return Localization.Get(hero.title);

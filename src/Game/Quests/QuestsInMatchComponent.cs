@@ -8,19 +8,19 @@ using VL2.ServerApi;
 namespace VL2.Quests;
 
 /// <summary>
-/// A few quests that aren't done, to be looked up during a match: those of the day first, then what is nearly done. All that the match has brought so
-/// far is added. The server counts it only at the match's end.
+/// A few unfinished quests in the menu of a match: daily ones first, then by progress. The progress includes the current match, which the server
+/// counts only at the end.
 /// </summary>
 public sealed class QuestsInMatchComponent : ListComponent
 {
     private const float Narrowest = 250;
 
-    /// <summary>Whoever opens the menu of a match is in a hurry, and comes for its buttons.</summary>
+    /// <summary>Limited, because players open the menu mainly for its buttons.</summary>
     private const int Most = 4;
 
     public QuestsInMatchComponent() => (template, layout) = (() => new ProgressComponent(), new GridLayout(Narrowest, Theme.smallGap, 2));
 
-    /// <param name="cards">The cards that the player has there, in the order of their slots.</param>
+    /// <param name="cards">The player's cards in this match, in the order of their slots.</param>
     public void UpdateInfo(PlayerStatistic ofMatch, params int[] cards)
     {
         (QuestsResponseTO.QuestTO quest, int progress)[] open = QuestsManager.matchesToOpen > 0 ? []
@@ -30,7 +30,7 @@ public sealed class QuestsInMatchComponent : ListComponent
                 let progress = int.Min(quest.maxProgress, quest.progress + (int)gained)
                 orderby quest.slot == QuestSlot.DAILY descending, progress / (float)quest.maxProgress descending
                 select (quest, progress)];
-        open = [.. open.DistinctBy(row => row.quest.slot == QuestSlot.COMPLEX ? 0 : row.quest.id) // of a chain the next step is enough
+        open = [.. open.DistinctBy(row => row.quest.slot == QuestSlot.COMPLEX ? 0 : row.quest.id) // only the next step of a chain
             .Take(Most)];
         active = open.Length > 0;
         Fill<ProgressComponent>(open.Length, (bar, index) => Show(bar, open[index].quest, open[index].progress));

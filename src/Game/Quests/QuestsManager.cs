@@ -11,14 +11,12 @@ using static VL2.ServerApi.QuestsResponseTO;
 
 namespace VL2.Quests;
 
-/// <summary>
-/// The quests of the day and of the season, and the gifts of the day beside them. What the server says of them stands in the profile.
-/// </summary>
+/// <summary>Manages the quests of the day and the season, and the daily gifts. The data is stored in the profile.</summary>
 public static class QuestsManager
 {
     private static LocalProfile profile => SocialUtils.player;
 
-    /// <summary>The number of matches after which the first quests come.</summary>
+    /// <summary>The number of matches until the first quests are unlocked.</summary>
     public static int matchesToOpen => profile.features.GetMatchesLeft(FeaturesManager.GetInfo(FeatureId.Quests)!);
 
     public static QuestsService GetService() => profile.quests;
@@ -27,35 +25,35 @@ public static class QuestsManager
 
     public static DailyTO GetDaily() => GetService().daily;
 
-    /// <summary>Lists the quests of one kind, by their places.</summary>
+    /// <summary>The quests of one type, sorted by their position.</summary>
     public static QuestTO[] GetSeasonQuestsBySlots(QuestSlot slot)
         => [.. GetQuests().Where(quest => quest.slot == slot).OrderBy(quest => quest.placeIndex)];
 
-    /// <summary>The record of a quest; null for one that only a newer game knows.</summary>
+    /// <summary>The record of a quest; null if this version of the game doesn't know it.</summary>
     public static QuestInfo? GetInfo(int clientId) => DatabaseManager.GetFilteredFirst<QuestInfo>(info => info.clientId == clientId);
 
-    /// <param name="callback">Hears whether the server has answered.</param>
+    /// <param name="callback">Called with whether the server has answered.</param>
     public static void RequestData(Action<bool>? callback = null) => NetworkManager.GetQuestsData(answer =>
     {
         if (answer.data is { } data) profile.SetQuests(data, answer.i);
         callback?.Invoke(answer.data != null);
     });
 
-    /// <param name="source">The part from which the reward flies.</param>
+    /// <param name="source">The component from which the reward flies.</param>
     public static void TakeQuest(WindowComponent? source, int id) => Take(source, answer => NetworkManager.TakeQuest(id, answer));
 
-    /// <summary>Takes the next of the day's gifts.</summary>
-    /// <param name="isTwice">Whether the player takes it twice, which a few of them allow.</param>
+    /// <summary>Takes the next daily gift.</summary>
+    /// <param name="isTwice">Whether the gift is doubled, which is possible a few times.</param>
     public static void TakeDaily(WindowComponent? source, bool isTwice) => Take(source, answer => NetworkManager.TakeDaily(isTwice, answer));
 
     public static bool CanDoubleGift() => Array.Exists(profile.availablePlacement, use => use is { name: "daily", countRemaining: > 0 });
 
-    /// <summary>Replaces a quest that the player doesn't like. What was done for it is lost.</summary>
-    /// <param name="callback">Hears whether another quest has come.</param>
+    /// <summary>Replaces a quest. Its progress is lost.</summary>
+    /// <param name="callback">Called with whether there is a new quest.</param>
     public static void RequestReplaceQuest(CostButtonComponent button, int id, Action<bool> callback)
         => new Purchase<QuestTO>(button) { request = answer => NetworkManager.ReplaceQuest(id, answer) }.Start(callback);
 
-    /// <summary>Buys new quests for today, for somebody who has done all.</summary>
+    /// <summary>Buys new daily quests when all are done.</summary>
     public static void RerollAllQuests(CostButtonComponent button)
         => new Purchase<QuestsResponseTO>(button) { request = NetworkManager.RerollAllQuests }.Start();
 
@@ -64,11 +62,11 @@ public static class QuestsManager
 }
 
 /// <summary>
-/// The record of what a quest asks for. Its description has a place for how much of it, and for the hero, the skill and the slot that a quest can
-/// name. Achievements and the tasks of the day and the week ask for the same.
+/// The record of a quest's task. Its description has placeholders for the progress, the hero, the skill and the slot. Achievements and weekly quests
+/// use the same records.
 /// </summary>
 public sealed class QuestInfo : DatabaseServerItemInfo<QuestInfo>
 {
-    /// <summary>How it gets done. It has the same places as the description.</summary>
+    /// <summary>Explains how to complete the task, with the same placeholders as the description.</summary>
     public LocalizationKey way;
 }

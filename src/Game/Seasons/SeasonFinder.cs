@@ -7,7 +7,7 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Seasons;
 
-/// <summary>Finds what players lack among rewards that wait on both roads of the season, and among those that the pass would bring at once.</summary>
+/// <summary>Finds missing resources among the available rewards on both roads, and among those that the pass would unlock immediately.</summary>
 internal sealed class SeasonFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
@@ -17,7 +17,7 @@ internal sealed class SeasonFinder : ResourceFinder
         return ready.Concat(FindAhead(missing)).Concat(FindInPass(missing));
     }
 
-    /// <summary>Finds what the pass would bring at once, and takes it as soon as the player has bought the pass.</summary>
+    /// <summary>Finds resources that the pass would unlock immediately. They are taken right after the purchase.</summary>
     private static IEnumerable<ResourceSource> FindInPass(PricePart[] missing)
     {
         if (SocialUtils.player.season.hasPass || SeasonPassGoods.pass is not { } pass) return [];
@@ -35,7 +35,7 @@ internal sealed class SeasonFinder : ResourceFinder
                };
     }
 
-    /// <summary>Finds farther on the roads what can't be earned anywhere at once.</summary>
+    /// <summary>Finds resources further ahead on the roads, for those that can't be earned directly anywhere.</summary>
     private static IEnumerable<ResourceSource> FindAhead(PricePart[] missing)
         => from found in Find(SeasonRoads.GetAhead(), Array.FindAll(missing, IsForSmith))
            select new ResourceSource(Way.Quest, "icon/ticket", "Finder|SeasonAhead", "Finder|Look", _ => HomeScreen.current?.Open(HomeScreen.Season))
@@ -43,7 +43,7 @@ internal sealed class SeasonFinder : ResourceFinder
                amount = found.amount,
            };
 
-    /// <summary>Leads to the pass that brings a look. Before its season the look can only be looked forward to.</summary>
+    /// <summary>Finds the pass that contains a look. If it belongs to a later season, there is no button.</summary>
     protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)
     {
         if (skin.season == 0 || SocialUtils.player.challenges.GetBattlePass() is not { } pass) yield break;

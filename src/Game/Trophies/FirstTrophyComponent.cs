@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace VL2.Trophies;
 
-/// <summary>The shelf of a player who has won nothing yet: a place for the first trophy, and what to do for it.</summary>
+/// <summary>Replaces the showcase of a player without trophies: shows the first trophy and how to win it.</summary>
 public sealed class FirstTrophyComponent : ButtonComponent
 {
     private const float Side = 104;

@@ -6,7 +6,7 @@ using VL2.Rewards;
 
 namespace VL2.Trophies;
 
-/// <summary>Shows trophies that the player has won, one after the other.</summary>
+/// <summary>Presents new trophies one after the other.</summary>
 public sealed class NewThingPopupScreen : MomentScreen<ThingInfo>
 {
     private const float LargestPicture = 260;
@@ -22,7 +22,7 @@ public sealed class NewThingPopupScreen : MomentScreen<ThingInfo>
         BuildLayout(ui, "Trophies|New", picture.MaxHeight(LargestPicture), [way], showButton, nextButton);
     }
 
-    /// <summary>Marks all new trophies as seen, even if the player leaves before the last one. They stand among all others.</summary>
+    /// <summary>Marks all new trophies as seen, even if the player closes the window early. They are listed among the others anyway.</summary>
     public override void OnHideBegin()
     {
         base.OnHideBegin();

@@ -8,7 +8,7 @@ using VL2.Views;
 
 namespace VL2.Trophies;
 
-/// <summary>The picture of a trophy. Of one that is still to be won only the outline is seen, and a rare one shines.</summary>
+/// <summary>The picture of a trophy. Missing ones are shown as an outline, and rare ones shine.</summary>
 internal sealed class ThingPicture : WindowComponent
 {
     private const float ShadowHeight = 0.14f, ShineShare = 0.62f;
@@ -22,7 +22,7 @@ internal sealed class ThingPicture : WindowComponent
     public override string? description => info == null ? null : $"{(isWon ? "image" : "outline")} {info.iconResource}";
 
     /// <param name="info">The trophy; null for an empty place.</param>
-    /// <param name="place">The place that its owner had at the end of their best season, which is engraved on it; 0 for none.</param>
+    /// <param name="place">The owner's place in their best season, which is engraved on the trophy; 0 for none.</param>
     public void SetInfo(ThingInfo? info, bool isWon = true, int place = 0)
     {
         (this.info, this.isWon) = (info, isWon);

@@ -5,7 +5,7 @@ using VL2.Profiles;
 
 namespace VL2.Trophies;
 
-/// <summary>What somebody has done for a trophy.</summary>
+/// <summary>Describes how a trophy was won.</summary>
 internal sealed class ThingWayComponent : WindowComponent
 {
     private const float CheckSize = 24;

@@ -5,18 +5,17 @@ using VL2.UI;
 
 namespace VL2.Trophies;
 
-/// <summary>Hands new trophies over. Several that wait are handed over together.</summary>
+/// <summary>Presents new trophies. If there are several, they are presented together.</summary>
 public sealed class ThingsManager() : PopupManager<ThingsManager>(PopupQueue.Urgency.Reward, CallbackEventType.ThingChanged)
 {
     /// <summary>
-    /// The most new trophies that have a moment each. Whoever has played for long can win a dozen at once by a new version of the game, and skips
-    /// all but the sum.
+    /// The most trophies that are presented one by one. After an update of the game, there can be many at once, which are summarised instead.
     /// </summary>
     private const int MostMoments = 3;
 
     protected override bool hasNews => profile.things.FindNew(profile.binDataRaw).Any();
 
-    /// <summary>Shows the new trophies, except for those that came out of a chest meanwhile and were seen there.</summary>
+    /// <summary>Shows the new trophies, except those from a chest, which were already revealed there.</summary>
     protected override void ShowNews()
     {
         ThingInfo[] news = [.. profile.things.FindNew(profile.binDataRaw)];

@@ -26,7 +26,7 @@ public sealed partial class ThingsScreen
     }
 }
 
-/// <summary>One trophy among all others. A sign tells that it stands in the showcase.</summary>
+/// <summary>A trophy in the list. An icon marks those in the showcase.</summary>
 public sealed class ThingItemComponent : ButtonComponent
 {
     private const float SignSize = 28;
@@ -55,7 +55,7 @@ public sealed class ThingItemComponent : ButtonComponent
     }
 }
 
-/// <summary>The name of a trophy, its story, and how it is won.</summary>
+/// <summary>The name and story of a trophy, and how to win it.</summary>
 internal sealed class ThingDetailsComponent : WindowComponent
 {
     private readonly ThingPicture picture = new();
@@ -78,7 +78,7 @@ internal sealed class ThingDetailsComponent : WindowComponent
         Add(hint);
     }
 
-    /// <param name="canBeShown">Whether the trophy waits for a place in the showcase.</param>
+    /// <param name="canBeShown">Whether the trophy can be put into the showcase now.</param>
     public void SetInfo(ProfileThings things, ThingInfo info, bool canBeShown)
     {
         var thing = things.Find(info);

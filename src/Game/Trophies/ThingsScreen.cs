@@ -10,22 +10,22 @@ using VL2.UI;
 namespace VL2.Trophies;
 
 /// <summary>
-/// All trophies that there are, and which of them somebody has. Their owner picks one and presses a place in the showcase: there it stands.
+/// All trophies, with those that a player has won. The owner can select one, and then press a place in the showcase to put it there.
 /// </summary>
 public sealed partial class ThingsScreen : Container
 {
     private UserProfile profile = SocialUtils.player;
     private ThingInfo? selected;
 
-    /// <summary>The trophy to which keys or a gamepad have come; null as long as they are elsewhere.</summary>
+    /// <summary>The trophy selected with keys or a gamepad; null if something else is selected.</summary>
     private ThingInfo? lookedAt;
 
-    /// <summary>Whether the selected trophy goes to the next place that is pressed.</summary>
+    /// <summary>Whether the selected trophy is put into the next place that is pressed.</summary>
     private bool isPicked;
 
     private bool isOwn => profile == SocialUtils.player;
 
-    /// <param name="selected">The trophy that is selected at first, and picked if it can be shown; null for the one that they have won last.</param>
+    /// <param name="selected">The trophy to select first; null for the last one that was won.</param>
     public static void Open(UserProfile profile, ThingInfo? selected = null)
         => WindowSystem.Show<ThingsScreen>(screen => screen.OnParametersPass(profile, selected));
 
@@ -42,7 +42,7 @@ public sealed partial class ThingsScreen : Container
         this.Follow(UpdateInfo, CallbackEventType.ThingChanged);
     }
 
-    /// <summary>Tells of each trophy to which keys and gamepads come, so that nobody has to press one after the other.</summary>
+    /// <summary>Describes each trophy that is selected with keys or a gamepad, without a press.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);

@@ -6,8 +6,8 @@ using VL2.Profiles;
 namespace VL2.Trophies;
 
 /// <summary>
-/// The trophies that somebody shows, on a shelf. A press leads to all that they have, and from an empty place to one that could stand there, unless
-/// it does something else here.
+/// The showcase with a player's selected trophies. By default, a press opens the list of all trophies; for an empty place, with one selected that
+/// could be put there.
 /// </summary>
 public sealed class ThingsSlotsComponent : PanelComponent
 {
@@ -22,8 +22,8 @@ public sealed class ThingsSlotsComponent : PanelComponent
         });
     }
 
-    /// <param name="onPress">Called by a press, with the number of the place.</param>
-    /// <param name="isCalling">Whether a trophy can be put into a place now.</param>
+    /// <param name="onPress">Called with the index of the pressed place; null for the default.</param>
+    /// <param name="isCalling">Whether the places are highlighted, because a trophy can be put there.</param>
     public void SetInfo(UserProfile profile, Action<int>? onPress = null, bool isCalling = false)
         => places.Fill<ThingSlotComponent>(profile.things.slotCount, (place, slot) =>
         {

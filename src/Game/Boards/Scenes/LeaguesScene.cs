@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace VL2.Boards.Scenes;
 
-/// <summary>All leagues: as they stand beside names, and large.</summary>
+/// <summary>The badges of all leagues, in small and in large.</summary>
 internal sealed class LeaguesScene : LayoutWindow
 {
     [GalleryScene("components/leagues")]

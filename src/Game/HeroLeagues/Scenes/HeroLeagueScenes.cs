@@ -12,7 +12,7 @@ using static VL2.ServerApi.HeroLeagueTO;
 
 namespace VL2.HeroLeagues.Scenes;
 
-/// <summary>A week among heroes: in the middle of it, and at its end.</summary>
+/// <summary>A hero league during the week, and the results at its end.</summary>
 internal static class HeroLeagueScenes
 {
     private const int Places = 30;
@@ -29,7 +29,7 @@ internal static class HeroLeagueScenes
         return land;
     }
 
-    /// <summary>The table of a hero who hasn't fought this week.</summary>
+    /// <summary>The ranking of a hero who hasn't fought this week.</summary>
     [GalleryScene("screens/hero-league/new")]
     public static Node OpenNew(Pictures pictures) => Open(pictures, ownPlace: 0);
 
@@ -65,7 +65,7 @@ internal static class HeroLeagueScenes
         return menu;
     }
 
-    /// <summary>Tells the game what leads from league to league, and what places bring there.</summary>
+    /// <summary>Defines the rules and rewards of the hero leagues.</summary>
     public static void TellTerms() => ServerTables.instance.heroLeagues.data = new()
     {
         leaguesInfo = [.. from league in Enumerable.Range(0, 5) from prize in new[] { (1, 1, 100), (2, 7, 60), (8, 15, 30), (16, Places, 15) }

@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.Quests;
 
-/// <summary>All quests at a glance, for players who plan a battle for several of them. Their rewards are counted on their own boards.</summary>
+/// <summary>All quests on one page, for players who want to combine several in one battle. Their rewards are counted on the other tabs.</summary>
 internal sealed class AllQuestsComponent : QuestSheetComponent
 {
     private const float Narrowest = 400;

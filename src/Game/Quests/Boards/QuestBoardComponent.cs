@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.Quests;
 
-/// <summary>A board with what the day, the week or the season asks for, and the road along which that leads.</summary>
+/// <summary>A tab with the quests of the day, the week or the season, and the reward road to which they contribute.</summary>
 internal abstract class QuestBoardComponent : QuestSheetComponent
 {
     private const float SignSize = 40, WidthOfPoints = 110;
@@ -19,8 +19,8 @@ internal abstract class QuestBoardComponent : QuestSheetComponent
     private readonly TextComponent points = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
     private readonly RoadComponent road = new();
 
-    /// <param name="points">What leads along the road, with a place for how much of it the player has.</param>
-    /// <param name="landing">The resource as which that flies to the road.</param>
+    /// <param name="points">The text for the points on the road, with a placeholder for the number.</param>
+    /// <param name="landing">The type of the points, which fly to the road.</param>
     protected QuestBoardComponent(QuestSlot slot, LocalizationKey title, PictureId sign, LocalizationKey points,
         ResourceType landing = ResourceType.None) : base(title, sign)
     {
@@ -38,13 +38,13 @@ internal abstract class QuestBoardComponent : QuestSheetComponent
 
     public override bool isOpen => QuestsManager.matchesToOpen == 0;
 
-    /// <summary>What the quests are, how long they are there, and the way to more of them.</summary>
+    /// <summary>The description of the quests, their remaining time, and links to additional ones.</summary>
     protected Group head { get; } = new() { layout = LineLayout.Row(Theme.gap) };
 
-    /// <summary>Says in the head what the quests are.</summary>
+    /// <summary>The text that describes the quests.</summary>
     protected TextComponent about { get; } = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
 
-    /// <summary>The quests, and what there is to say below them or in their place.</summary>
+    /// <summary>The quests, and any texts below or instead of them.</summary>
     protected Group body { get; } = new() { layout = LineLayout.Column(Theme.smallGap) };
 
     protected bool isEmpty => tasks.Count == 0;
@@ -71,11 +71,11 @@ internal abstract class QuestBoardComponent : QuestSheetComponent
         road.SetInfo(steps, reached);
     }
 
-    /// <summary>Finds the steps of the road, and how far the player is there.</summary>
+    /// <summary>Returns the steps of the road, and the player's points.</summary>
     protected abstract (RoadComponent.Step[] steps, int reached) FindRoad();
 
-    /// <summary>Says above the quests what they are, and how long they are there.</summary>
-    /// <param name="around">A text with a place for the time.</param>
+    /// <summary>Adds the description and the remaining time above the quests.</summary>
+    /// <param name="around">A text with a placeholder for the time.</param>
     protected void Describe(LocalizationKey text, LocalizationKey around, Func<double> getSeconds)
     {
         head.Add(about.Grow().Align(Align.Center)).SetText(text);

@@ -11,7 +11,7 @@ using static VL2.ServerApi.QuestsResponseTO;
 namespace VL2.Quests;
 
 /// <summary>
-/// Shows what a quest asks for, and how far it is: at first what the player has seen before, then it counts up what matches have added to that.
+/// Shows a quest with its progress. It starts with the progress that the player has seen before, and then counts up to the current one.
 /// </summary>
 public sealed class QuestProgressComponent : WindowComponent, ICountedUp
 {
@@ -19,7 +19,7 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
 
     private const float WordsHeight = 50, LineHeight = 30, BarHeight = 16, CallHeight = 32;
 
-    /// <summary>Marks a quest that only premium brings.</summary>
+    /// <summary>Marks a quest that requires premium.</summary>
     private readonly ImageComponent firefly = new() { picture = "villager/firefly" };
 
     private readonly ImageComponent picture = new();
@@ -29,7 +29,7 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
     private QuestTO quest = new();
     private bool isCounting;
 
-    /// <param name="isCard">Whether the picture stands above the words, and not beside them.</param>
+    /// <param name="isCard">Whether the picture is above the text instead of beside it.</param>
     public QuestProgressComponent(bool isCard = false)
     {
         layout = new LineLayout(isCard, Theme.smallGap);
@@ -42,7 +42,7 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
         way.Add(call);
     }
 
-    /// <summary>Makes all of it as low as can be, with the words in one line.</summary>
+    /// <summary>Reduces the height to the minimum, with a single line of text.</summary>
     public QuestProgressComponent Lower()
     {
         picture.Size(LowPictureSize, LowPictureSize);
@@ -50,14 +50,14 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
         return this;
     }
 
-    /// <summary>Makes the picture of a card larger, where there is room.</summary>
+    /// <summary>Enlarges the picture of a card if there is enough room.</summary>
     internal void Enlarge(bool isLarge)
     {
         var size = isLarge ? LargePictureSize : CardPictureSize;
         picture.Size(size, size);
     }
 
-    /// <param name="invitation">A text in place of the bar, when the reward can be taken here.</param>
+    /// <param name="invitation">A text instead of the progress bar, if the reward can be taken here.</param>
     public void SetInfo(QuestTO quest, LocalizationKey invitation = default)
     {
         call.SetText(invitation);
@@ -67,7 +67,7 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
         picture.ownerColor = HeroesManager.instance.leader.GetLook().color;
         picture.purpose = () => QuestText.Tell(quest);
         firefly.active = quest.premium;
-        var isAnother = (quest.id, quest.maxProgress) != (this.quest.id, this.quest.maxProgress); // the next level of an achievement wants more
+        var isAnother = (quest.id, quest.maxProgress) != (this.quest.id, this.quest.maxProgress); // the next achievement level has a higher goal
         this.quest = quest;
         if (isAnother) Show(QuestsManager.GetService().GetSeenProgress(quest));
     }
@@ -75,16 +75,16 @@ public sealed class QuestProgressComponent : WindowComponent, ICountedUp
     public void CountUp(bool isCounting)
     {
         var isNews = QuestsManager.GetService().MarkAsSeen(quest);
-        if (!isCounting || call.active) Show(quest.progress); // a hidden bar would only begin to count when the reward is taken
+        if (!isCounting || call.active) Show(quest.progress); // a hidden bar would start to count only after the reward is taken
         else if (isNews)
         {
             this.isCounting = true;
             bar.AnimateTo(quest.GetShare(), Celebrate);
         }
-        else if (!this.isCounting) Show(quest.progress); // a notice has counted it up meanwhile
+        else if (!this.isCounting) Show(quest.progress); // a notification has already counted it up
     }
 
-    /// <summary>Lets the number follow the bar as it grows.</summary>
+    /// <summary>Updates the number together with the bar.</summary>
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);

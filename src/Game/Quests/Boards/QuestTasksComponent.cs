@@ -10,33 +10,33 @@ using VL2.Rewards;
 namespace VL2.Quests;
 
 /// <summary>
-/// The quests of one kind. As long as somebody looks at them each place keeps its card, and the next quest comes into the place of the last.
+/// The quests of one type. While the page is open, each card keeps its position, and a new quest appears in place of the previous one.
 /// </summary>
 internal sealed class QuestTasksComponent : ListComponent
 {
     private const float Narrowest = 190;
 
-    /// <summary>Fewer cards than this don't become any wider.</summary>
+    /// <summary>With fewer cards than this, they don't get any wider.</summary>
     private const int LeastInRow = 3;
 
-    /// <summary>In lower windows, as for large texts, the quests are flat, or what they bring would lie below the edge.</summary>
+    /// <summary>In lower windows, as with an enlarged interface, the cards are flat, so that their rewards stay visible.</summary>
     private const float HeightForCards = 640;
 
     private readonly Func<QuestTask[]> find;
     private readonly bool isFlat;
 
-    /// <summary>The places of the quests, in the order of the cards.</summary>
+    /// <summary>The server's positions of the quests, in the order of the cards.</summary>
     private readonly List<int> order = [];
 
     public static bool isWindowLow => WindowSystem.screen.height < HeightForCards;
 
-    /// <summary>Whether other quests stand beside these, so that the cards fill all of their room.</summary>
+    /// <summary>Whether there are other quests beside these, so that the cards fill the whole width.</summary>
     public bool sharesRow { get; set; }
 
-    /// <summary>Whether the cards have the page for themselves, and are larger.</summary>
+    /// <summary>Whether the cards have the page to themselves, and can be larger.</summary>
     public bool hasRoom { get; set; }
 
-    /// <param name="isFlat">Whether they are as low as can be, where there are many.</param>
+    /// <param name="isFlat">Whether the cards are flat, for long lists.</param>
     public QuestTasksComponent(Func<QuestTask[]> find, bool isFlat = false)
     {
         (this.find, this.isFlat) = (find, isFlat || isWindowLow);
@@ -46,7 +46,7 @@ internal sealed class QuestTasksComponent : ListComponent
     /// <summary>Finds all rewards that can be taken.</summary>
     public IEnumerable<RoadComponent.Reward> FindReady() => find().Where(task => task.quest.IsReady()).Select(task => task.reward);
 
-    /// <summary>Lets the next update bring to the top what can be taken, and leave out what was taken.</summary>
+    /// <summary>Lets the next update sort available rewards to the top, and remove completed quests.</summary>
     public void Sort() => order.Clear();
 
     public void UpdateInfo()
@@ -67,14 +67,14 @@ internal sealed class QuestTasksComponent : ListComponent
 }
 
 /// <summary>
-/// A card with a quest and its reward. All of it is one button, which takes the reward or explains the quest. Its parts keep their places whatever
-/// happens, so nothing moves under the mouse.
+/// The card of a quest with its rewards. The whole card is a button, which takes the rewards or explains the quest. Its components never move, so
+/// that nothing changes under the pointer.
 /// </summary>
 public sealed class QuestTaskItemComponent : ButtonComponent
 {
     private const float RewardSize = 56, DotSize = 16;
 
-    /// <summary>Whatever brings more points for the season than this looks more precious.</summary>
+    /// <summary>Quests with more season points than this are highlighted.</summary>
     private const int UsualPoints = 20;
 
     private static readonly Color precious = Color.Lerp(Theme.parchment, Theme.accent, 0.3f);
@@ -90,7 +90,7 @@ public sealed class QuestTaskItemComponent : ButtonComponent
     private readonly bool isFlat;
     private int id;
 
-    /// <param name="isFlat">Whether all lies side by side.</param>
+    /// <param name="isFlat">Whether everything is in one row.</param>
     public QuestTaskItemComponent(bool isFlat)
     {
         this.isFlat = isFlat;
@@ -98,7 +98,7 @@ public sealed class QuestTaskItemComponent : ButtonComponent
         (layout, padding) = (new LineLayout(isColumn: !isFlat, Theme.smallGap), (12, edge, 12, edge + ButtonSurface.Lip));
         Add(progress = new(isCard: !isFlat)).Grow();
         Add(steps.Align(Align.Center));
-        // Keys and gamepads pass over rewards, since the whole card does the same.
+        // The rewards can't be selected with keys or gamepads, since the card has the same function.
         rewards.template = () => new RewardItemComponent(RewardSize) { skipsNavigation = true }.MinWidth(RewardSize).MinHeight(RewardSize);
         Add(rewards.MinHeight(RewardSize).Align(Align.Center));
     }
@@ -110,7 +110,7 @@ public sealed class QuestTaskItemComponent : ButtonComponent
     internal void SetInfo(QuestTask task)
     {
         var quest = task.quest;
-        if (id != 0 && id != quest.id) motion.Appear(); // the next one comes into the place of the last
+        if (id != 0 && id != quest.id) motion.Appear(); // a new quest has replaced the previous one
         id = quest.id;
         isReady = quest.IsReady();
         progress.SetInfo(quest, isReady && !isFlat ? "Quests|Take" : default);

@@ -12,7 +12,7 @@ using VL2.UI;
 
 namespace VL2.Quests;
 
-/// <summary>The board of the day, which has more to do for whoever has done everything.</summary>
+/// <summary>The tab of the daily quests. When all are done, more can be bought.</summary>
 internal sealed class DayBoardComponent : QuestBoardComponent
 {
     private readonly AllDoneComponent allDone = new();
@@ -39,7 +39,7 @@ internal sealed class DayBoardComponent : QuestBoardComponent
     protected override (RoadComponent.Step[], int) FindRoad()
         => (MetaQuestsManager.GetRoad(MetaQuestType.DAILY), MetaQuestsManager.GetData().data.dailyTokens);
 
-    /// <summary>Gives the place of the taken quests to what there is to say now. The road below stays for whoever goes on to it.</summary>
+    /// <summary>Replaces the completed quests with a text. The height stays the same, so that the road below doesn't move.</summary>
     private void ClearQuests()
     {
         var height = body.size.y;
@@ -49,7 +49,7 @@ internal sealed class DayBoardComponent : QuestBoardComponent
     }
 }
 
-/// <summary>Offers more quests at once, for a price, to somebody who has done all that the day has asked for.</summary>
+/// <summary>Offers additional quests for a price, when all daily ones are done.</summary>
 internal sealed class AllDoneComponent : WindowComponent
 {
     private readonly CostButtonComponent more = new();
@@ -60,13 +60,13 @@ internal sealed class AllDoneComponent : WindowComponent
         Add(new TextComponent { role = TextRole.Strong, textAlign = TextAlign.Center }).SetText("Quests|AllDone");
         Add(more.Align(Align.Center)).SetText("Quests|More");
         more.SetCallback(() => QuestsManager.RerollAllQuests(more));
-        (more.goods, more.what) = ([], "Quests|MoreToday"); // who still presses the quest of before is asked
+        (more.goods, more.what) = ([], "Quests|MoreToday"); // asks for confirmation, since the player may have wanted to press the last quest
     }
 
     public void UpdateInfo() => more.SetInfo(QuestsManager.GetService().rerollCost);
 }
 
-/// <summary>The board of the week, which asks for nothing until somebody has done some quests of days.</summary>
+/// <summary>The tab of the weekly quests, which are unlocked by completing daily ones.</summary>
 internal sealed class WeekBoardComponent : QuestBoardComponent
 {
     private readonly TextComponent words = new() { role = TextRole.Body };
@@ -97,7 +97,7 @@ internal sealed class WeekBoardComponent : QuestBoardComponent
         => (MetaQuestsManager.GetRoad(MetaQuestType.WEEKLY), MetaQuestsManager.GetData().data.weeklyTokens);
 }
 
-/// <summary>The board of the season, whose road counts victories.</summary>
+/// <summary>The tab of the season's quests, whose road counts victories.</summary>
 internal sealed class SeasonBoardComponent : QuestBoardComponent
 {
     private readonly TextComponent done = new() { role = TextRole.Body };
@@ -139,7 +139,7 @@ internal sealed class SeasonBoardComponent : QuestBoardComponent
     }
 }
 
-/// <summary>Tells how many more quests there could be. They are locked until the player has bought something, and a press leads there.</summary>
+/// <summary>The number of additional quests that require a purchase. A press leads there.</summary>
 internal sealed class LockedQuestsComponent : ButtonComponent
 {
     private const float Height = 33, LockSize = 22;

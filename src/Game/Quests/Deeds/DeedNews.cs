@@ -9,7 +9,7 @@ using static VL2.ServerApi.MetaQuestsTO;
 namespace VL2.Quests;
 
 /// <summary>
-/// Tells in the middle of a battle which deeds it has brought to their next step. The server counts them when the battle is over, and has the rewards
+/// Announces during a battle which achievements have reached their next level. The server counts them only after the battle, and grants the rewards
 /// then.
 /// </summary>
 public sealed class DeedNews : BaseManager<DeedNews>
@@ -22,7 +22,7 @@ public sealed class DeedNews : BaseManager<DeedNews>
 
     protected override void OnDestroy() => PeopleHere.onCounted -= Hear;
 
-    /// <summary>Tells of deeds that have reached their next step. Only battles against others and those of the campaign count.</summary>
+    /// <summary>Announces achievements that have reached their next level. Only online and campaign battles count.</summary>
     private void Hear(PlayerStatistic ofMatch)
     {
         if (WindowSystem.Find<HUDScreen>() is not { gameplay.window: MatchScreen match } hud) return;

@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace VL2.Quests;
 
-/// <summary>The deeds: what the player does again and again, with a dot for each step. They are counted for ever.</summary>
+/// <summary>The achievements, which are never reset. Each has a dot for every level.</summary>
 internal sealed class DeedsComponent : QuestSheetComponent
 {
     private const float Narrowest = 400;
@@ -29,7 +29,7 @@ internal sealed class DeedsComponent : QuestSheetComponent
 
     public override IEnumerable<RoadComponent.Reward> FindReady() => deeds.Where(deed => deed.quest.IsReady()).Select(deed => deed.reward);
 
-    /// <summary>Shows all deeds in places that never change, since one learns where they are.</summary>
+    /// <summary>Shows all achievements in a fixed order, which makes them easier to find.</summary>
     public override void UpdateInfo()
     {
         var deeds = DeedsComponent.deeds;

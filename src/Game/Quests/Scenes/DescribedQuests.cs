@@ -5,18 +5,18 @@ using static VL2.ServerApi.QuestsResponseTO;
 
 namespace VL2.Quests.Scenes;
 
-/// <summary>What a server could tell of quests: something is done, and something isn't.</summary>
+/// <summary>Simulated quests of a server, some of them completed.</summary>
 internal static class DescribedQuests
 {
     private const int SecondsOfDay = 20_000;
 
-    /// <summary>The number of the quest that only premium brings.</summary>
+    /// <summary>The id of the quest that requires premium.</summary>
     private const int Premium = 7;
 
-    /// <summary>The number of the quest that brings the most for the season.</summary>
+    /// <summary>The id of the quest with the most season points.</summary>
     private const int Precious = 6;
 
-    /// <param name="hasMore">Whether there is one quest more for premium, and one for the season's pass.</param>
+    /// <param name="hasMore">Whether there are additional quests for premium and for the season's pass.</param>
     public static QuestsResponseTO Describe(int giftsTaken, bool hasMore = false) => new()
     {
         quests =
@@ -41,8 +41,8 @@ internal static class DescribedQuests
         replacePrice = 3,
     };
 
-    /// <param name="quests">The number of the day's quests that somebody has ever done.</param>
-    /// <param name="matches">The number of matches that they have fought.</param>
+    /// <param name="quests">The number of daily quests that the player has completed so far.</param>
+    /// <param name="matches">The number of matches that the player has fought.</param>
     public static MetaQuestsTO DescribeTasks(int quests, int matches) => new()
     {
         dailyQuests = [],
@@ -78,7 +78,7 @@ internal static class DescribedQuests
         return quest;
     }
 
-    /// <summary>Describes a quest about a hero or a card that the player has.</summary>
+    /// <summary>Describes a quest for one of the player's heroes or cards.</summary>
     private static QuestTO DescribeOwn(int id, int clientId, int progress, int goal, int hero = 0, int card = 0)
     {
         var quest = Describe(id, QuestSlot.DAILY, clientId, progress, goal);

@@ -15,7 +15,7 @@ using VL2.UI;
 
 namespace VL2.Quests.Scenes;
 
-/// <summary>The page of quests, as players find it on different days.</summary>
+/// <summary>The page of quests on different days.</summary>
 internal static class QuestScenes
 {
     private const int MatchesToFeasts = 17;
@@ -24,11 +24,11 @@ internal static class QuestScenes
     public static Node ShowFull(Pictures pictures)
     {
         var land = Show(pictures, giftsTaken: 1);
-        BoonScenes.Describe(secs: 0, hadPremium: true, dug: 0, taken: 0); // the firefly can be had
+        BoonScenes.Describe(secs: 0, hadPremium: true, dug: 0, taken: 0); // premium is for sale
         return land;
     }
 
-    /// <summary>The page of somebody who has premium and the season's pass.</summary>
+    /// <summary>The page of a player with premium and the season's pass.</summary>
     [GalleryScene("screens/quests/four")]
     public static Node ShowFour(Pictures pictures)
     {
@@ -56,18 +56,18 @@ internal static class QuestScenes
         return Open(pictures);
     }
 
-    /// <summary>The page of a newcomer, for whom all but the quests of the day comes to light later.</summary>
+    /// <summary>The page of a new player, who has only unlocked daily quests.</summary>
     [GalleryScene("screens/quests/newcomer")]
     public static Node ShowNewcomer(Pictures pictures) => Show(pictures, giftsTaken: 0, quests: 2, matches: 4);
 
-    /// <summary>The page of somebody for whom feasts have just opened, and for whom the week opens later.</summary>
+    /// <summary>The page of a player who has just unlocked events, but not the weekly quests.</summary>
     [GalleryScene("screens/quests/first-days")]
     public static Node ShowFirstDays(Pictures pictures) => Show(pictures, giftsTaken: 0, quests: 2, matches: MatchesToFeasts);
 
     [GalleryScene("screens/quests/closed")]
     public static Node ShowClosed(Pictures pictures) => Show(pictures, giftsTaken: 0, quests: 0, matches: 1);
 
-    /// <summary>What a press on a quest tells of it.</summary>
+    /// <summary>The explanation of a quest.</summary>
     [GalleryScene("screens/quests/explained")]
     public static Node Explain(Pictures pictures)
     {
@@ -87,7 +87,7 @@ internal static class QuestScenes
     [GalleryScene("screens/quests/silent"), GalleryMoment(1)]
     public static Node HearNothing(Pictures pictures) => Show(pictures, giftsTaken: null);
 
-    /// <summary>A notice at home that something there has counted for a quest.</summary>
+    /// <summary>The notification of a quest's progress in the main menu.</summary>
     [GalleryScene("screens/quests/notice")]
     public static Node TellOfProgress(Pictures pictures)
     {
@@ -104,7 +104,7 @@ internal static class QuestScenes
         }
     }
 
-    /// <summary>The menu of a match that counts for the quests.</summary>
+    /// <summary>The menu of a match with the current quests.</summary>
     [GalleryScene("screens/quests/in-match")]
     public static Node LookThemUp(Pictures pictures)
     {
@@ -113,14 +113,14 @@ internal static class QuestScenes
         return new BegunMatch(pictures, OthersScenes.Prepare("two-fords", "Wanda"), gameplay => gameplay.hud!.OnBackAction());
     }
 
-    /// <summary>Opens another of the boards.</summary>
+    /// <summary>Selects another tab.</summary>
     public static Node ShowBoard(Node land, int number)
     {
         WindowSystem.Find<MainScreen>()!.FindDown<TabsComponent>()!.Select(number);
         return land;
     }
 
-    /// <param name="giftsTaken">The number of gifts that were taken; null if the server says nothing.</param>
+    /// <param name="giftsTaken">The number of daily gifts that were taken; null if the server hasn't sent any.</param>
     private static Node Show(Pictures pictures, int? giftsTaken, int quests = 9, int matches = 20)
     {
         Prepare(giftsTaken, quests, matches);

@@ -7,12 +7,12 @@ using VL2.UI;
 
 namespace VL2.Quests;
 
-/// <summary>Tells newcomers when the first quests come, and leads them there.</summary>
+/// <summary>Tells new players when the first quests are unlocked, with a button to fight.</summary>
 internal sealed class ClosedQuestsComponent : PanelComponent
 {
     private const float BarWidth = 300, TextWidth = 680, CowSize = 200;
 
-    /// <summary>She is what the first quests are about. In low windows, as for large texts, there is no room for her.</summary>
+    /// <summary>A cow, which the first quests are about. Hidden in low windows.</summary>
     private readonly ImageComponent cow = new() { picture = "nature/cow" };
 
     private readonly TextComponent header = new() { role = TextRole.Heading, textAlign = Stage.Drawing.TextAlign.Center };

@@ -10,14 +10,14 @@ using VL2.Views;
 namespace VL2.Quests;
 
 /// <summary>
-/// The village elder, who looks over the edge of the board. She says what is going on, and hands out the gifts of the day and all that the player has
-/// earned, one thing after the other. Her button stays where it is, so somebody in a hurry has everything at once.
+/// The village elder, who looks over the upper edge of the tabs. She comments on the quests, and hands out the daily gifts and all earned rewards one
+/// by one. Her button stays in place, so that it can be pressed repeatedly.
 /// </summary>
 internal sealed class VillagerComponent : WindowComponent
 {
     private const float FigureSize = 96;
 
-    /// <summary>The least width that rewards beside the words leave them. Where there is less, the rewards lie below.</summary>
+    /// <summary>The least width of the text for which the rewards are beside it instead of below.</summary>
     private const float LeastWords = 320;
 
     private readonly HeroFigure figure = new() { picture = "villager/elder" };
@@ -45,24 +45,24 @@ internal sealed class VillagerComponent : WindowComponent
         twice.SetCallback(() => QuestsManager.TakeDaily(gifts.next, isTwice: true));
     }
 
-    /// <param name="earned">All that can be taken on the boards.</param>
+    /// <param name="earned">All available rewards on the tabs.</param>
     public void UpdateInfo(IEnumerable<RoadComponent.Reward> earned)
     {
         var (hadRewards, left) = (ready.Length > 0, QuestsManager.GetService().GetNotTakenGiftsCount());
         var ofDay = (QuestsManager.GetDaily().items ?? []).TakeLast(left);
         ready = [.. ofDay.Select(gift => new RoadComponent.Reward(gift.things, isTaken: false, TakeGift)), .. earned];
         gifts.active = left > 0;
-        reward.active = !gifts.active && ready is [{ things: not [] }, ..]; // nobody sees points of a season that they don't know yet
+        reward.active = !gifts.active && ready is [{ things: not [] }, ..]; // false for season points before the season is unlocked
         if (gifts.active) gifts.UpdateInfo(Take);
         else if (reward.active) reward.SetInfo(ready[0].things, RewardState.Ready, Take);
         offer.active = ready.Length > 0;
         take.SetCount(ready.Length);
-        twice.SetVisible(gifts.active && QuestsManager.CanDoubleGift()); // at once, so that nobody presses it a second time
+        twice.SetVisible(gifts.active && QuestsManager.CanDoubleGift()); // hidden immediately, to prevent a second press
         if (gifts.active && ready[0].things is [var gift, ..])
             twice.SetText(() => Localization.Get("Quests|TakeTwice", GameResourcesManager.Get(gift).GetTitle()));
         words.SetText(Choose(gifts.active));
         nextGifts.active = !gifts.active;
-        if (hadRewards && ready.Length == 0) figure.Rejoice(); // all was taken
+        if (hadRewards && ready.Length == 0) figure.Rejoice(); // all rewards were taken
     }
 
     public override Vector2 Measure(Vector2 available)
@@ -80,10 +80,10 @@ internal sealed class VillagerComponent : WindowComponent
 
     private static void TakeGift(WindowComponent source) => QuestsManager.TakeDaily(source, isTwice: false);
 
-    /// <summary>Takes the next thing, if there is one: somebody in a hurry can press once more in the moment before the button goes.</summary>
+    /// <summary>Takes the next reward. There may be none, if the button is pressed again just before it disappears.</summary>
     private void Take() => ready.FirstOrDefault().onTake?.Invoke(gifts.active ? gifts.next : reward);
 
-    /// <summary>Chooses what she says.</summary>
+    /// <summary>Chooses the elder's text.</summary>
     private LocalizationKey Choose(bool hasGifts)
     {
         if (hasGifts) return QuestsManager.CanDoubleGift() ? "Quests|SayTwice" : "Quests|SayGift";
@@ -92,7 +92,7 @@ internal sealed class VillagerComponent : WindowComponent
     }
 }
 
-/// <summary>The gifts of the day, which are taken one after the other.</summary>
+/// <summary>The daily gifts, which are taken one by one.</summary>
 internal sealed class DailyChestsComponent : ListComponent
 {
     public const float GiftSize = 60;
@@ -103,7 +103,7 @@ internal sealed class DailyChestsComponent : ListComponent
         layout = LineLayout.Row(Theme.smallGap);
     }
 
-    /// <summary>The gift whose turn it is.</summary>
+    /// <summary>The next gift to take.</summary>
     public RewardItemComponent next => GetItem<RewardItemComponent>(QuestsManager.GetDaily().index);
 
     public void UpdateInfo(Action onTake)

@@ -9,7 +9,9 @@ using VL2.UI.Components;
 
 namespace VL2.Seasons;
 
-/// <summary>The heroes who begin the new season with a lower rating: how high each has come, and the gold that the difference has brought.</summary>
+/// <summary>
+/// The heroes whose rating was lowered for the new season, with their best rating and the gold that compensates for the difference.
+/// </summary>
 internal sealed class HeroFallsComponent : WindowComponent
 {
     private const float FaceSize = 52, CoinSize = 22;
@@ -28,7 +30,7 @@ internal sealed class HeroFallsComponent : WindowComponent
         var numbers = part.Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Center));
         numbers.Add(new TextComponent { role = TextRole.Strong, maxLines = 1 }).SetValue($"{fall.achievedRating}\u00a0→\u00a0{fall.recalculatedRating}");
         var count = CraftManager.SumCargo(fall.compensation ?? []).Sum(cargo => cargo.currency.count);
-        if (count == 0) return part; // so little isn't worth a coin
+        if (count == 0) return part; // the difference was too small for any gold
         var gold = numbers.Add(new Group { layout = LineLayout.Row(4) });
         gold.Add(new ImageComponent { picture = "icon/coins" }.Size(CoinSize, CoinSize).Align(Align.Center));
         gold.Add(new TextComponent { role = TextRole.Small, maxLines = 1 }).SetValue(count, "+{0}");

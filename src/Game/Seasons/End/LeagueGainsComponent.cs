@@ -7,12 +7,12 @@ using VL2.Rewards;
 
 namespace VL2.Seasons;
 
-/// <summary>What is better in a league from the first day on: there is more gold in chests, and there are cards that lie only there.</summary>
+/// <summary>The advantages of a league: more gold in chests, and cards that lower leagues don't have.</summary>
 internal sealed class LeagueGainsComponent : WindowComponent
 {
     private const float CardHeight = 68;
 
-    /// <param name="last">The number of the league with which it is compared.</param>
+    /// <param name="last">The league with which it is compared.</param>
     public LeagueGainsComponent(LeagueInfo? league, int last)
     {
         layout = LineLayout.Column(Theme.gap);
@@ -25,7 +25,7 @@ internal sealed class LeagueGainsComponent : WindowComponent
     }
 }
 
-/// <summary>One thing to know, with a picture that says what it is about.</summary>
+/// <summary>A note with an icon.</summary>
 internal sealed class SeasonNoteComponent : WindowComponent
 {
     private const float PictureSize = 44;

@@ -8,13 +8,13 @@ using VL2.Rewards;
 
 namespace VL2.Seasons;
 
-/// <summary>The badge of a league that was reached, as large as the window allows. Its name stands below.</summary>
+/// <summary>The badge of a reached league, as large as possible, with its name below.</summary>
 internal sealed class LeagueMedalComponent : WindowComponent
 {
     private const float Largest = 190, ShareOfHeight = 0.2f;
 
-    /// <param name="above">The line above the badge, which says what there is to celebrate, and its number.</param>
-    /// <param name="below">Another line below the name.</param>
+    /// <param name="above">The text above the badge, with a number for its placeholder.</param>
+    /// <param name="below">An additional text below the name.</param>
     public LeagueMedalComponent(LeagueInfo? league, (LocalizationKey text, int number) above, (LocalizationKey text, int number) below = default)
     {
         layout = LineLayout.Column(0, Align.Center);

@@ -5,14 +5,14 @@ using VL2.UI;
 namespace VL2.Seasons;
 
 /// <summary>
-/// Celebrates each league that somebody has fought their way into for the first time ever. In later seasons the window at the end says how far they
+/// Announces each league that the player reaches for the first time ever. In later seasons, only the window at the season's end shows how far they
 /// have come.
 /// </summary>
 public sealed class LeaguesManager() : PopupManager<LeaguesManager>(PopupQueue.Urgency.Reward, CallbackEventType.LeagueChanged)
 {
     private const string ToldKey = "Leagues.Told";
 
-    /// <summary>How many leagues the player was told of, from the first on; 0 if they were never told of any.</summary>
+    /// <summary>The number of leagues that were announced, counted from the first; 0 if none were yet.</summary>
     private int told
     {
         get => (int)profile.binDataRaw.Get(ToldKey);
@@ -23,7 +23,7 @@ public sealed class LeaguesManager() : PopupManager<LeaguesManager>(PopupQueue.U
 
     protected override void Refresh()
     {
-        if (told == 0) told = profile.bestLeagueIndex + 1; // also for those who were there before
+        if (told == 0) told = profile.bestLeagueIndex + 1; // for players who had reached a league before this feature existed
         base.Refresh();
     }
 

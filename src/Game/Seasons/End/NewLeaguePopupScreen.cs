@@ -11,7 +11,7 @@ using VL2.UI.Components;
 
 namespace VL2.Seasons;
 
-/// <summary>Celebrates a league that the player has reached, and tells what it brings.</summary>
+/// <summary>Announces a new league and its advantages.</summary>
 public sealed class NewLeaguePopupScreen : Container
 {
     private const float SheetWidth = 640, LeastColumn = 300;
@@ -21,8 +21,8 @@ public sealed class NewLeaguePopupScreen : Container
     private LeagueMedalComponent medal = null!;
     private ButtonComponent laterButton = null!, nextButton = null!;
 
-    /// <param name="league">The number of the league, from 0 on.</param>
-    /// <param name="last">The league from which the player comes: some reach several at once.</param>
+    /// <param name="league">The index of the league, starting with 0.</param>
+    /// <param name="last">The previous league. There may be several in between.</param>
     public void OnParametersPass(int league, int last) => (this.league, this.last) = (league, last);
 
     public override void OnInit()

@@ -9,7 +9,7 @@ using VL2.UI;
 namespace VL2.Seasons;
 
 /// <summary>
-/// Tells players at home how a season has ended, and brings them what was credited. The server repeats the news until it hears that they have seen
+/// Announces the end of a season in the main menu, with the rewards that were granted. The server repeats the message until the client has confirmed
 /// it.
 /// </summary>
 public sealed class SeasonEndManager() : FollowingManager<SeasonEndManager>(CallbackEventType.HeroesSeasonCompletionChanged)
@@ -17,14 +17,14 @@ public sealed class SeasonEndManager() : FollowingManager<SeasonEndManager>(Call
     private SeasonCompletionTO? waiting;
     private int seen;
 
-    /// <summary>All that the end of the season has brought, as one drop.</summary>
+    /// <summary>All rewards of the season's end, as one drop.</summary>
     internal static DropItemResponseTO GetCredit(SeasonCompletionTO end)
         => new() { slots = CraftManager.SumCargo([GiftTable.Make(Currency.Gold, end.goldForParticipation), .. end.cargoes ?? []]) };
 
     protected override void Refresh()
     {
         var end = profile.seasonCompletion;
-        if (end != null && end.season == seen) Confirm(seen); // the last confirmation has got lost
+        if (end != null && end.season == seen) Confirm(seen); // the last confirmation was lost
         else if (end?.season != waiting?.season)
         {
             if (waiting != null) Count(waiting, Counters.Give);
@@ -35,7 +35,7 @@ public sealed class SeasonEndManager() : FollowingManager<SeasonEndManager>(Call
     }
 
     /// <summary>
-    /// Holds counters back until the player has seen the end of the season. New trophies count as seen, since the same window hands them over.
+    /// Excludes the rewards from the counters until the player has seen them. Trophies are marked as seen, because the same window shows them.
     /// </summary>
     private void Take(SeasonCompletionTO end)
     {
@@ -46,7 +46,7 @@ public sealed class SeasonEndManager() : FollowingManager<SeasonEndManager>(Call
 
     private void Show()
     {
-        if (waiting is not { } end) return; // they have seen it on another machine
+        if (waiting is not { } end) return; // already seen on another device
         waiting = null;
         seen = end.season;
         WindowSystem.Show<SeasonEndScreen>(screen => screen.OnParametersPass(end), _ =>

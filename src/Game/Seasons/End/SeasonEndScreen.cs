@@ -10,12 +10,12 @@ using VL2.UI.Components;
 
 namespace VL2.Seasons;
 
-/// <summary>A season is over: how far the player has come, what they get for it, and how the next one begins.</summary>
+/// <summary>The end of a season, with the player's result, the rewards and the start of the next one.</summary>
 public sealed class SeasonEndScreen : Container
 {
     private const float MedalWidth = 360, SheetWidth = 760;
 
-    /// <summary>What the season has brought, in several rows, for which there is room beside a medal.</summary>
+    /// <summary>The rewards in several rows, which fit beside the medal.</summary>
     private readonly GainsComponent gains = new(new FlowLayout(Theme.gap));
     private readonly LightComponent light = new();
     private SeasonCompletionTO end = null!;
@@ -26,7 +26,7 @@ public sealed class SeasonEndScreen : Container
 
     public void OnParametersPass(SeasonCompletionTO end) => this.end = end;
 
-    /// <summary>The number of the season that runs now. Whoever was away for long has missed some.</summary>
+    /// <summary>The id of the current season. After a long absence it may not be the next one.</summary>
     private int next => SocialUtils.player.challenges.GetBattlePass()?.seasonId ?? end.season + 1;
 
     public override void OnInit()
@@ -77,7 +77,9 @@ public sealed class SeasonEndScreen : Container
         if (end.hasMatchMovedOn) yield return new SeasonNoteComponent("icon/sword", "SeasonEnd|MovedOn");
     }
 
-    /// <summary>Makes a button with the player's place. A press shows who stood around them, as long as the season was the last one.</summary>
+    /// <summary>
+    /// Creates a button with the player's place. A press shows the surrounding places, which are available only for the last season.
+    /// </summary>
     private ButtonComponent MakePlaceButton()
     {
         var button = new ButtonComponent { active = end.place > 0 };

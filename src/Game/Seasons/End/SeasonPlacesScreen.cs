@@ -9,7 +9,7 @@ using VL2.Views;
 
 namespace VL2.Seasons;
 
-/// <summary>Who stood where when a season ended, and the three best in large.</summary>
+/// <summary>The final ranking of a season, with the three best players in large.</summary>
 public sealed class SeasonPlacesScreen : Container
 {
     private const float NarrowestColumn = 500;
@@ -34,7 +34,7 @@ public sealed class SeasonPlacesScreen : Container
             .Land(village).Back(new BackButtonComponent());
     }
 
-    /// <summary>Hides the three best in a narrow window, so that the board isn't pushed down by them.</summary>
+    /// <summary>Hides the three best players in a narrow window, where they would push the ranking down.</summary>
     protected override void ArrangeParts()
     {
         best.active = size.x >= 2 * NarrowestColumn + Theme.gap + 2 * Theme.screenMargin;

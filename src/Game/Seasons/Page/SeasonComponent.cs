@@ -7,7 +7,7 @@ using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.Seasons;
 
-/// <summary>The page of the season: who the player is in it, what comes next, and the roads that lead there.</summary>
+/// <summary>The page of the season, with the player's league, the next reward and both roads.</summary>
 public sealed class SeasonComponent : WindowComponent
 {
     private readonly LoadingComponent loading;
@@ -23,7 +23,7 @@ public sealed class SeasonComponent : WindowComponent
         this.Follow(Refresh, ChallengesChanged, LeagueChanged, ShopChanged, FreeUsesChanged);
     }
 
-    /// <summary>Asks the server when the player comes to look at the page. What is there stays in view until it has answered.</summary>
+    /// <summary>Loads the roads when the page is opened. Old data stays visible until the answer arrives.</summary>
     protected override void OnEnabled()
     {
         base.OnEnabled();
@@ -33,12 +33,12 @@ public sealed class SeasonComponent : WindowComponent
 
     private void Refresh()
     {
-        if (!isActiveInTree) return; // whatever changes now shall move when the player looks
+        if (!isActiveInTree) return; // changes are shown, with animations, when the page is opened
         if (SeasonRoads.isKnown) loading.SetFilled();
         var season = SeasonInfo.Get(SocialUtils.player.challenges.GetBattlePass()?.seasonId ?? 0);
         guide.UpdateInfo(season);
         rating.color = pass.color = season.color;
-        rating.active = SocialUtils.player.knowsRating; // until then the season has one road
+        rating.active = SocialUtils.player.knowsRating; // before that, the season has only one road
         rating.UpdateInfo();
         pass.UpdateInfo(hasRules: !guide.tellsRules);
     }

@@ -10,11 +10,11 @@ using VL2.Seasons.Places;
 namespace VL2.Seasons;
 
 /// <summary>
-/// Says at one look which season and league it is, what comes next, and how many victories lead there. What waits is taken by one press.
+/// Shows the season, the league, and the next reward with the number of victories that it takes. Available rewards can be taken with one press.
 /// </summary>
 internal sealed class SeasonGuideComponent : WindowComponent
 {
-    /// <summary>The least width in which the sheet lies beside the two boards, and not below them.</summary>
+    /// <summary>The least width in which the next reward is beside the two panels instead of below them.</summary>
     public const float WidthForAll = 1080;
 
     private const string WelcomedKey = "Season.Welcomed";
@@ -35,7 +35,7 @@ internal sealed class SeasonGuideComponent : WindowComponent
         Add(next.Grow());
     }
 
-    /// <summary>Whether the player reads here what both roads are for.</summary>
+    /// <summary>Whether the explanation of both roads is shown.</summary>
     public bool tellsRules { get; private set; }
 
     public override Vector2 Measure(Vector2 available)
@@ -63,7 +63,7 @@ internal sealed class SeasonGuideComponent : WindowComponent
         if (tellsRules) next.Say("Season|Welcome");
     }
 
-    /// <summary>Whether the player shall read what both roads are for: from their first look at this page until they have taken something.</summary>
+    /// <summary>Whether the explanation of both roads is needed. That is until the player has taken the first reward.</summary>
     private static bool IsStranger()
     {
         var player = SocialUtils.player;
@@ -72,7 +72,7 @@ internal sealed class SeasonGuideComponent : WindowComponent
     }
 }
 
-/// <summary>Names the season, and tells its number and how much of it is left.</summary>
+/// <summary>The name and number of the season, and its remaining time.</summary>
 internal sealed class SeasonBannerComponent : PanelComponent
 {
     private const float PictureSize = 72;
@@ -105,7 +105,7 @@ internal sealed class SeasonBannerComponent : PanelComponent
     }
 }
 
-/// <summary>The number of the season, by which profiles list it later, and the time that is left. The name above keeps its room.</summary>
+/// <summary>The number of the season, which is also used in profiles, with the remaining time.</summary>
 internal sealed class SeasonTimeComponent : CountdownComponent
 {
     protected override void Write(long seconds)
@@ -115,7 +115,7 @@ internal sealed class SeasonTimeComponent : CountdownComponent
     }
 }
 
-/// <summary>A button with the player's league, place and rating. It leads to all who play in this season.</summary>
+/// <summary>A button with the player's league, place and rating, which opens the ranking of the season.</summary>
 internal sealed class LeagueDoorComponent : ButtonComponent
 {
     private const float BadgeSize = 68, ArrowSize = 22;
@@ -144,7 +144,7 @@ internal sealed class LeagueDoorComponent : ButtonComponent
         badge.SetInfo(player.leagueIndex);
         SetColor(league?.color);
         title.SetText(league?.title ?? default);
-        // the best rating of the season decides about the place
+        // the best rating of the season determines the place
         if (player.leaguePlace is > 0 and var place)
             points.SetText("Season|PlaceAndRating", place, player.season.bestRating);
         else points.SetText("Season|Rating", player.eloRating);

@@ -13,14 +13,14 @@ using VL2.UI.Components;
 
 namespace VL2.Seasons;
 
-/// <summary>A road of the season with its name.</summary>
+/// <summary>A reward road of the season with its name.</summary>
 internal abstract class SeasonRoadComponent : PanelComponent
 {
     private const float SignSize = 36, RewardSize = 60, ButtonHeight = 48;
 
     private readonly Group buttons = new() { layout = LineLayout.Row(Theme.smallGap) };
 
-    /// <param name="points">What leads along the road.</param>
+    /// <param name="points">The type of the points that count on the road.</param>
     protected SeasonRoadComponent(PictureId sign, LocalizationKey title, GiftType points) : base(PanelKind.Wood)
     {
         (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.gap, 12));
@@ -33,7 +33,7 @@ internal abstract class SeasonRoadComponent : PanelComponent
         Add(road);
     }
 
-    /// <summary>The name of the road, and buttons for what else there is to do.</summary>
+    /// <summary>The header, with the name of the road and further buttons.</summary>
     protected Group head { get; } = new() { layout = LineLayout.Row(Theme.smallGap) };
 
     protected TextComponent title { get; } = new() { role = TextRole.Heading, maxLines = 2, bestFit = true };
@@ -48,7 +48,7 @@ internal abstract class SeasonRoadComponent : PanelComponent
     }
 }
 
-/// <summary>The road on which the best rating of the season leads from league to league.</summary>
+/// <summary>The road for the best rating of the season, with all leagues.</summary>
 internal sealed class RatingRoadComponent : SeasonRoadComponent
 {
     public RatingRoadComponent() : base("icon/cup", "Season|RatingRoad", GiftType.Rating)
@@ -66,7 +66,7 @@ internal sealed class RatingRoadComponent : SeasonRoadComponent
             SocialUtils.player.season.bestRating);
     }
 
-    /// <summary>Describes a step. Where a league begins, a press on its badge tells what that brings.</summary>
+    /// <summary>Describes a step. If a league begins there, a press on its badge lists the advantages.</summary>
     private static RoadComponent.Step Show(TrophyRoadSeasonRewardTO step, CargoTO[] rewards, bool isTaken)
     {
         var league = step.leagueIndex > 0 ? LeagueInfo.Get(step.leagueIndex) : null;
@@ -86,7 +86,7 @@ internal sealed class RatingRoadComponent : SeasonRoadComponent
     }
 }
 
-/// <summary>The road of the season's pass: a reward at each level for everybody, and a second one for those who have the pass.</summary>
+/// <summary>The road of the season's pass, with a free reward at each level and another one for owners of the pass.</summary>
 internal sealed class PassRoadComponent : SeasonRoadComponent
 {
     private readonly RulesSignComponent rules = new("Season|Welcome");
@@ -104,7 +104,7 @@ internal sealed class PassRoadComponent : SeasonRoadComponent
         foreach (var button in (ButtonComponent[])[free, level, pass]) AddButton(button);
     }
 
-    /// <summary>Puts the buttons below the name where both have no room in one line.</summary>
+    /// <summary>Puts the buttons below the name if they don't fit into one line.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         var isNarrow = available.x < SeasonGuideComponent.WidthForAll;
@@ -116,7 +116,7 @@ internal sealed class PassRoadComponent : SeasonRoadComponent
         return base.Measure(available);
     }
 
-    /// <param name="hasRules">Whether a sign tells what the roads are for.</param>
+    /// <param name="hasRules">Whether there is an icon that explains the roads.</param>
     public void UpdateInfo(bool hasRules)
     {
         rules.active = hasRules;

@@ -5,7 +5,7 @@ using VL2.UI;
 
 namespace VL2.Seasons;
 
-/// <summary>Shows on the tab of the season the next reward, and how near it is.</summary>
+/// <summary>Shows the next reward and its progress on the tab of the season.</summary>
 public sealed class SeasonTabProgress : WindowComponent
 {
     private readonly NextRewardComponent reward;
@@ -24,11 +24,11 @@ public sealed class SeasonTabProgress : WindowComponent
     }
 }
 
-/// <summary>Counts the rewards that wait on both roads of the season, and the free points of the day.</summary>
+/// <summary>Counts the available rewards on both roads, including the free daily points.</summary>
 public sealed class SeasonTabCounter : ITabCounter
 {
     public int Count => SeasonRoads.GetReady().Count();
 
-    /// <summary>Does nothing: rewards are counted until they are taken.</summary>
+    /// <summary>Does nothing, because rewards are counted until they are taken.</summary>
     public void Reset() { }
 }

@@ -5,7 +5,7 @@ using VL2.Shop.Boons;
 
 namespace VL2.Seasons;
 
-/// <summary>The season's pass, once the player has it.</summary>
+/// <summary>The season's pass, if the player has it.</summary>
 internal sealed class PassBoon() : Boon("villager/elder", "Resource|Pass")
 {
     public override bool isRunning => player.season.hasPass;
@@ -14,7 +14,7 @@ internal sealed class PassBoon() : Boon("villager/elder", "Resource|Pass")
 
     public override double secondsLeft => player.challenges.GetBattlePass() is { } season ? player.challenges.GetSeconds(season) : -1;
 
-    /// <summary>The price of the next season's pass, which is sold in the last days of this one.</summary>
+    /// <summary>The price of the next season's pass, which is sold in the last days of this season.</summary>
     public override CostTO[]? price => SeasonPassGoods.nextPass?.price;
 
     public override CostTO[]? oldPrice => SeasonPassGoods.nextPass?.oldPrice;
@@ -23,7 +23,7 @@ internal sealed class PassBoon() : Boon("villager/elder", "Resource|Pass")
 
     public override CargoTO[] goods => SeasonPassGoods.nextPass!.content!;
 
-    /// <summary>The gift that comes with the next pass, and the look at the end of its road.</summary>
+    /// <summary>The gift for buying the next pass, and the look at the end of its road.</summary>
     public override BoonReward[] days => price == null ? []
         : [.. gift != null ? [new(gift, RewardState.Next)] : Array.Empty<BoonReward>(),
             .. player.season.nextLook is { } look ? [new(look, RewardState.Far)] : Array.Empty<BoonReward>()];

@@ -6,24 +6,24 @@ using VL2.Shop;
 
 namespace VL2.Seasons;
 
-/// <summary>What the shop sells for the road of the season's pass.</summary>
+/// <summary>The products for the season's pass.</summary>
 internal static class SeasonPassGoods
 {
     private static PassRoad road => SeasonPassManager.instance.road;
 
     public static ProductTO? pass => Find(isPass: true, withLevels: false);
 
-    /// <summary>The pass with some levels, as long as that many are left on the road.</summary>
+    /// <summary>The pass in a bundle with some levels, while enough levels are left.</summary>
     public static ProductTO? passWithLevels => Find(isPass: true, withLevels: true);
 
-    /// <summary>The pass together with premium, for less than both cost apart.</summary>
+    /// <summary>The pass in a bundle with premium, for less than both cost separately.</summary>
     public static ProductTO? passWithPremium => SocialUtils.player.shop.GetProducts(ShopPlace.Passes)
         .FirstOrDefault(product => product.content is [{ type: (int)GiftType.EventPass }, { type: (int)GiftType.Premium }]);
 
-    /// <summary>The pass of the next season, if it is already sold and the player doesn't have it.</summary>
+    /// <summary>The next season's pass, if it is on sale and the player doesn't have it.</summary>
     public static ProductTO? nextPass => SocialUtils.player.season.nextPass is { isSold: false } pass ? pass : null;
 
-    /// <summary>The pass of the next season with its first levels.</summary>
+    /// <summary>The next season's pass in a bundle with its first levels.</summary>
     public static ProductTO? nextPassWithLevels => SocialUtils.player.season.nextPassWithLevels is { isSold: false } pass ? pass : null;
 
     public static ProductTO? level => Find(isPass: false, withLevels: true);
@@ -34,7 +34,7 @@ internal static class SeasonPassGoods
                 && road.reached + product.levels <= road.steps.Length);
 }
 
-/// <summary>The season's pass. A press leads to all that it brings.</summary>
+/// <summary>The season's pass. A press shows everything that it includes.</summary>
 internal sealed class PassSection() : ShopSection(ShopPlace.Passes, "Resource|Pass", "icon/season-key", FeatureId.Season)
 {
     protected override bool needsFeature => true;

@@ -11,7 +11,7 @@ using VL2.UI.Components;
 
 namespace VL2.Seasons;
 
-/// <summary>All that the season's pass brings, how much of it the player would have at once, and its price, alone and with some levels.</summary>
+/// <summary>All rewards of the season's pass, the number that would be available immediately, and the prices with and without levels.</summary>
 public sealed class SeasonPassScreen : Container
 {
     private const float Width = 1000, RewardSize = 88, SmallReward = 64, NarrowestOffer = 380;
@@ -37,7 +37,7 @@ public sealed class SeasonPassScreen : Container
         ui.Module(new BackgroundCloseable());
     }
 
-    /// <summary>Makes a part for a reward, which is small on a low screen, where the prices need the room.</summary>
+    /// <summary>Creates a reward, which is smaller on a low screen to leave room for the prices.</summary>
     private static RewardItemComponent MakeReward()
         => WindowSystem.isLow ? new(SmallReward) : new(RewardSize, hasCaption: true);
 
@@ -45,7 +45,7 @@ public sealed class SeasonPassScreen : Container
     {
         if (SocialUtils.player.season.hasPass)
         {
-            Hide(); // also if it was bought on another machine
+            Hide(); // also if it was bought on another device
             return;
         }
         var rewards = SeasonPassManager.instance.road.GetPassRewards();
@@ -53,7 +53,7 @@ public sealed class SeasonPassScreen : Container
         gifts.Refresh();
         single.SetInfo(GetOffer("Season|OnlyPass", SeasonPassGoods.pass));
         withLevels.SetInfo(GetOffer("Season|PassWithLevels", SeasonPassGoods.passWithLevels));
-        // in the last week the passes of the next season need this place, and the pass with premium is sold beside the firefly, too
+        // In the last week this place is needed for the next season's passes. The bundle with premium is also sold in the window of premium.
         withPremium.SetInfo(SeasonPassGoods.nextPass == null ? GetOffer("Season|PassWithPremium", SeasonPassGoods.passWithPremium) : null);
         next.SetInfo(GetNext("Season|NextPass", SeasonPassGoods.nextPass));
         nextWithLevels.SetInfo(GetNext("Season|NextPassWithLevels", SeasonPassGoods.nextPassWithLevels));
@@ -77,9 +77,7 @@ public sealed class SeasonPassScreen : Container
     }
 }
 
-/// <summary>
-/// A row of gifts, of which each pass brings the next one: first those that the player has had, then the one that comes now, then all others.
-/// </summary>
+/// <summary>A row of gifts, of which each purchased pass grants the next one: those already granted, the next one, and the rest.</summary>
 internal sealed class PassGiftsComponent : WindowComponent
 {
     private readonly ListComponent gifts;

@@ -12,14 +12,12 @@ using VL2.Views;
 
 namespace VL2.Seasons.Places;
 
-/// <summary>
-/// Shows the three best of a board, who stand on steps as if they were here. A press visits them. Steps without anybody stay empty.
-/// </summary>
+/// <summary>The three best players of a ranking on a podium. A press opens their profile. Free places stay empty.</summary>
 internal sealed class BestPeopleComponent : WindowComponent
 {
     public const float LeastHeight = 150;
 
-    /// <summary>The places from left to right: the first one stands in the middle.</summary>
+    /// <summary>The places from left to right, with the first in the middle.</summary>
     private static readonly int[] order = [1, 0, 2];
 
     private readonly Winner[] winners;
@@ -30,8 +28,8 @@ internal sealed class BestPeopleComponent : WindowComponent
         winners = [.. order.Select(place => Add(new Winner(place).Grow()))];
     }
 
-    /// <param name="people">The people in the order of their places.</param>
-    /// <param name="color">The colour of the steps.</param>
+    /// <param name="people">The players in order.</param>
+    /// <param name="color">The colour of the podium.</param>
     public void SetInfo(BoardPerson[] people, Color color)
     {
         foreach (var (winner, place) in winners.Zip(order)) winner.SetInfo(people.ElementAtOrDefault(place), color);
@@ -51,7 +49,7 @@ internal sealed class BestPeopleComponent : WindowComponent
         private WoodSurface? board;
         private long shown;
 
-        /// <param name="place">The place, from 0 on.</param>
+        /// <param name="place">The place, starting with 0.</param>
         public Winner(int place)
         {
             (kind, layout, padding) = (ButtonKind.Bare, StackLayout.instance, 0);
@@ -65,12 +63,12 @@ internal sealed class BestPeopleComponent : WindowComponent
             this.MaxWidth(MostWidth);
         }
 
-        /// <summary>The step. Beside whoever stands on it the land is seen.</summary>
+        /// <summary>The step of the podium. The background is visible beside the figure.</summary>
         public Rect body => new(0, size.y - step, size.x, step);
 
         public override string description => $"button \"{userName.text}\"";
 
-        /// <param name="person">Who stands there; null if nobody does yet.</param>
+        /// <param name="person">The player; null if the place is free.</param>
         public void SetInfo(BoardPerson? person, Color color)
         {
             if (board?.color != color) board = new(color, Theme.slotRadius);
@@ -78,7 +76,7 @@ internal sealed class BestPeopleComponent : WindowComponent
             crown.active = person != null && isFirst;
             SetEnabledState(person != null);
             if (person == null) return;
-            // Where nobody knows with which hero somebody fights, at least their own picture stands there.
+            // If the player's hero is unknown, their profile picture is shown.
             figure.picture = person.hero?.GetIconResource(IconSize.Large) ?? AvatarsManager.GetInfo(person.look.avatar)?.iconResource ?? default;
             if (shown != person.userId) figure.Greet();
             shown = person.userId;
@@ -96,7 +94,7 @@ internal sealed class BestPeopleComponent : WindowComponent
             words.Arrange(new(6, size.y - step + 4, size.x - 12, step - 14));
         }
 
-        /// <summary>Draws the step over the figure, of which it hides what is below the shoulders.</summary>
+        /// <summary>Draws the step in front of the figure, which covers it below the shoulders.</summary>
         protected override void DrawChildren(Painter painter)
         {
             figure.DrawTree(painter);

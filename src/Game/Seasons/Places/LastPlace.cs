@@ -3,14 +3,13 @@ using VL2.Profiles;
 namespace VL2.Seasons.Places;
 
 /// <summary>
-/// The place in the season on which players have seen themselves when they looked last. So they learn how far they have come since. It stays the same
-/// until they leave the page.
+/// The place of the player when they last opened the ranking, to show how many places they have gained. It doesn't change until the page is closed.
 /// </summary>
 internal sealed class LastPlace
 {
     private const string Key = "Places.Last";
 
-    /// <summary>More places than there are. The number that is remembered also tells the season, since each begins anew.</summary>
+    /// <summary>More than the number of places. The saved number combines the season and the place, since places are reset each season.</summary>
     private const long MostPlaces = 1_000_000_000;
 
     private readonly int place;
@@ -25,12 +24,12 @@ internal sealed class LastPlace
 
     private static int season => SocialUtils.player.challenges.GetBattlePass()?.seasonId ?? 0;
 
-    /// <summary>Remembers the player's place for the next time.</summary>
+    /// <summary>Saves the player's place for the next time.</summary>
     public static void Remember(int place)
     {
         if (place > 0) memory.Set(Key, season * MostPlaces + place);
     }
 
-    /// <summary>How many places players have gained who stand here now; below 0 if others have come past them.</summary>
+    /// <summary>The number of places gained since the last time; negative if the player has been overtaken.</summary>
     public int CountGained(int now) => place == 0 ? 0 : place - now;
 }

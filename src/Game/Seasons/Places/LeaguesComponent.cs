@@ -11,8 +11,8 @@ using VL2.Profiles;
 namespace VL2.Seasons.Places;
 
 /// <summary>
-/// The banners of all leagues, and behind the highest one that of the whole season. A banner is chosen when it hangs in the middle for a moment, so
-/// whoever turns on doesn't have to look at each league on the way.
+/// The banners of all leagues, followed by one for the whole season. A banner is selected when it has been in the middle for a moment, so that
+/// leagues aren't loaded while the player scrolls past them.
 /// </summary>
 internal sealed class LeaguesComponent : CarouselComponent
 {
@@ -28,8 +28,8 @@ internal sealed class LeaguesComponent : CarouselComponent
     /// <summary>The banner in the middle.</summary>
     public LeaguesItemComponent? current => items.ElementAtOrDefault(selectedIndex);
 
-    /// <param name="leagueInfos">The leagues from left to right; null stands for the whole season.</param>
-    /// <param name="onSelect">Hears the number of the banner that was chosen.</param>
+    /// <param name="leagueInfos">The leagues from left to right; null for the whole season.</param>
+    /// <param name="onSelect">Called with the index of the selected banner.</param>
     public void SetInfo(LeagueInfo?[] leagueInfos, Action<int> onSelect)
     {
         this.onSelect = onSelect;
@@ -37,7 +37,7 @@ internal sealed class LeaguesComponent : CarouselComponent
         foreach (var (index, item) in items.Index()) item.SetCallback(() => Choose(index));
     }
 
-    /// <summary>Puts the player's face on the banner to which they have come, and shows that league at once.</summary>
+    /// <summary>Marks the player's current league, and selects it immediately.</summary>
     public void StandAt(int index)
     {
         foreach (var (other, item) in items.Index()) item.isCurrent = other == index;
@@ -45,8 +45,8 @@ internal sealed class LeaguesComponent : CarouselComponent
         Select(index);
     }
 
-    /// <summary>Selects the next banner on one side, for whoever has no pointer and may be far down among the people.</summary>
-    /// <param name="way">-1 for the left side, 1 for the right one.</param>
+    /// <summary>Moves the selection to the next banner, which also works from the ranking below.</summary>
+    /// <param name="way">-1 for left, 1 for right.</param>
     public void Step(int way)
     {
         var selected = Array.IndexOf(items, WindowInput.Selected);
@@ -63,7 +63,7 @@ internal sealed class LeaguesComponent : CarouselComponent
     }
 
     /// <summary>
-    /// Turns to a banner that was pressed. A press on the one in the middle brings back its league, for whoever has looked at something else.
+    /// Scrolls to the pressed banner. If it is already in the middle, its league is shown again, in case the player has opened another ranking.
     /// </summary>
     private void Choose(int index)
     {
@@ -78,7 +78,7 @@ internal sealed class LeaguesComponent : CarouselComponent
     }
 }
 
-/// <summary>The banner of a league with its badge. The player's own face hangs on theirs.</summary>
+/// <summary>The banner of a league with its badge. The player's portrait marks their own league.</summary>
 internal sealed class LeaguesItemComponent : ButtonComponent, ICarouselItem
 {
     public const float Width = 190, Height = 190;
@@ -105,7 +105,7 @@ internal sealed class LeaguesItemComponent : ButtonComponent, ICarouselItem
         face.SetInfo(SocialUtils.player);
     }
 
-    /// <summary>Whether this is the league to which the player has come, and no further.</summary>
+    /// <summary>Whether this is the player's current league.</summary>
     public bool isCurrent { set => face.active = value; }
 
     public override string description => $"league \"{title.text}\"";
@@ -116,7 +116,7 @@ internal sealed class LeaguesItemComponent : ButtonComponent, ICarouselItem
 
     public void OnElementDeselected(int index) => isSelected = false;
 
-    /// <summary>Does nothing: cloth can't be looked through. Beside the middle it hangs in the shade.</summary>
+    /// <summary>Does nothing, because banners aren't transparent. Those beside the middle are darker instead.</summary>
     public void SetCarouselAlpha(float alpha) { }
 
     protected override void Draw(Painter painter) => painter.Draw(isSelected ? bright : dim, rect, Color.white);

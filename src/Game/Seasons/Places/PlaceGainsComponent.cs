@@ -11,7 +11,7 @@ using VL2.ServerApi;
 
 namespace VL2.Seasons.Places;
 
-/// <summary>Tells what there is to win on the board that the player looks at, and how far they have to go for it.</summary>
+/// <summary>The rewards of the selected ranking, and what the player still needs for them.</summary>
 internal sealed class PlaceGainsComponent : PanelComponent
 {
     private const float NextSize = 40;
@@ -34,7 +34,7 @@ internal sealed class PlaceGainsComponent : PanelComponent
         Add(bestOfDay);
     }
 
-    /// <summary>Shows a league: what it brings to come there, and to have been there when the season ends.</summary>
+    /// <summary>Shows a league, with its rewards for reaching it and at the end of the season.</summary>
     public void SetInfo(LeagueInfo league, BoardTO? board)
     {
         color = league.color;
@@ -52,7 +52,7 @@ internal sealed class PlaceGainsComponent : PanelComponent
         ShowWay(league);
     }
 
-    /// <summary>Shows the whole season: what its first places bring, and who has won most often today.</summary>
+    /// <summary>Shows the whole season, with the prizes for the first places and the player with the most victories today.</summary>
     public void SetInfo(BoardTO? board)
     {
         color = null;
@@ -64,7 +64,7 @@ internal sealed class PlaceGainsComponent : PanelComponent
             bestOfDay.SetText(() => Localization.Get("Places|BestToday", PremiumUsernameComponent.GetCaption(person.name), person.wins));
     }
 
-    /// <summary>Shows a hero: what the places of the week bring in their league.</summary>
+    /// <summary>Shows a hero, with the rewards of their weekly league.</summary>
     public void SetInfo(HeroInfo hero)
     {
         color = hero.GetLook().color;
@@ -94,7 +94,7 @@ internal sealed class PlaceGainsComponent : PanelComponent
         gains.Fill<PlaceGainComponent>(shown.Length, (item, index) => item.SetInfo(shown[index]));
     }
 
-    /// <summary>Shows the way from the player's own league to the next one.</summary>
+    /// <summary>Shows the progress from the player's current league to the next one.</summary>
     private void ShowWay(LeagueInfo league)
     {
         var player = SocialUtils.player;
@@ -109,7 +109,7 @@ internal sealed class PlaceGainsComponent : PanelComponent
     }
 }
 
-/// <summary>Something that a place or a league brings, and when.</summary>
+/// <summary>A reward for a place or league, with its condition.</summary>
 internal sealed record PlaceGain(LocalizationKey text, params object[] parameters)
 {
     public CargoTO? cargo { get; init; }
@@ -117,7 +117,7 @@ internal sealed record PlaceGain(LocalizationKey text, params object[] parameter
     /// <inheritdoc cref="RewardItemComponent.league"/>
     public int league { get; init; }
 
-    /// <summary>How much more gold lies in all chests; 0 if the gain is something else.</summary>
+    /// <summary>The additional gold in all chests, in percent; 0 for other rewards.</summary>
     public int goldPercent { get; init; }
 }
 

@@ -7,7 +7,7 @@ using VL2.UI.Components;
 
 namespace VL2.Seasons.Places;
 
-/// <summary>A board that shows who stands where in a season. It asks the server by itself whenever somebody comes to look, or has fought.</summary>
+/// <summary>A ranking of the season. It is loaded again whenever the player opens it or has played a match.</summary>
 internal sealed class PlacesComponent : PanelComponent
 {
     private readonly BoardComponent people = new(CountedPoints.rating, person => ProfilePopupScreen.Open(person, "Places|Rival"));
@@ -27,10 +27,10 @@ internal sealed class PlacesComponent : PanelComponent
 
     internal SeasonBoard board { get; private set; }
 
-    /// <summary>Raised when there is something new to see.</summary>
+    /// <summary>Raised when new data is shown.</summary>
     public event Action<SeasonBoard>? Changed;
 
-    /// <summary>Shows another board. What was never seen of it comes as a whole when the server has answered.</summary>
+    /// <summary>Shows another ranking. If it has never been loaded, a waiting animation is shown until the answer arrives.</summary>
     public void Show(SeasonBoard board)
     {
         this.board = board;
@@ -44,7 +44,7 @@ internal sealed class PlacesComponent : PanelComponent
         if (board.known != null) loading.SetFilled();
         else loading.SetEmpty();
         var rows = board.rows;
-        var isEmpty = rows is [BoardHeading]; // it says why
+        var isEmpty = rows is [BoardHeading]; // the heading explains why
         (nobody.active, people.active) = (isEmpty, !isEmpty);
         if (isEmpty) nobody.SetText(((BoardHeading)rows[0]).title);
         people.SetRows(rows);

@@ -10,10 +10,10 @@ namespace VL2.Seasons.Places;
 
 public sealed partial class PlacesScreen
 {
-    /// <summary>The least widths of the board, whose names need room, and of what stands beside it.</summary>
+    /// <summary>The least width of the ranking, and of the panel beside it.</summary>
     private const float LeastBoard = 555, LeastBeside = 400;
 
-    /// <summary>How far the banners hang out of the header, and how far the steps stand behind the sheet.</summary>
+    /// <summary>The distance by which the banners overlap with the header, and the podium with the panel.</summary>
     private const float BannerOverlap = 22, StepOverlap = 10;
 
     private readonly Countryside village = new();
@@ -24,7 +24,7 @@ public sealed partial class PlacesScreen
     private PlacesComponent places = null!;
     private Group stage = null!, beside = null!, columns = null!;
 
-    /// <summary>Two rows of heroes: one in the header, and one for windows that have no room for it there.</summary>
+    /// <summary>Two rows of heroes: one in the header, and one for windows in which the header is too narrow.</summary>
     private HeroesContentComponent[] heroes = [];
 
     protected override void BuildLayout(Ui ui)
@@ -43,7 +43,7 @@ public sealed partial class PlacesScreen
             .Land(village).Back(new BackButtonComponent()).Corner(heroes[0].Align(Align.Center));
     }
 
-    /// <summary>Puts the board below the rest in a narrow window, and hides the figures there, so that they don't push it down.</summary>
+    /// <summary>Puts the ranking below the rest in a narrow window, and hides the figures, so that they don't push it down.</summary>
     protected override void ArrangeParts()
     {
         var isWide = size.x >= LeastBeside + Theme.gap + LeastBoard + 2 * Theme.screenMargin;
@@ -55,14 +55,14 @@ public sealed partial class PlacesScreen
     }
 }
 
-/// <summary>All heroes in a row. A press shows who fights best with one of them.</summary>
+/// <summary>All heroes in a row. A press shows the best players with a hero.</summary>
 internal sealed class HeroesContentComponent : WindowComponent
 {
     private const float FaceSize = 60;
 
     private readonly HeroFaceComponent[] faces;
 
-    /// <param name="onHeroChanged">Hears for which hero people shall be shown.</param>
+    /// <param name="onHeroChanged">Called with the id of the pressed hero.</param>
     public HeroesContentComponent(Action<int> onHeroChanged)
     {
         layout = new FlowLayout(Theme.smallGap);
@@ -76,7 +76,7 @@ internal sealed class HeroesContentComponent : WindowComponent
         })];
     }
 
-    /// <param name="heroId">The number of the chosen hero; 0 for none.</param>
+    /// <param name="heroId">The id of the selected hero; 0 for none.</param>
     public void Select(int heroId)
     {
         foreach (var face in faces) face.isChosen = face.hero.clientId == heroId;

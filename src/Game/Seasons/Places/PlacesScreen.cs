@@ -7,13 +7,13 @@ using VL2.UI.Prompts;
 
 namespace VL2.Seasons.Places;
 
-/// <summary>All who play in this season, by their places: league by league, hero by hero, or everybody.</summary>
+/// <summary>The rankings of the season: for each league, for each hero, and for everyone.</summary>
 public sealed partial class PlacesScreen : Container
 {
     /// <summary>All leagues, the lowest first.</summary>
     private readonly LeagueInfo[] all = LeagueInfo.GetAll();
 
-    /// <summary>The boards of all leagues, with that of the whole season behind them.</summary>
+    /// <summary>The rankings of all leagues, followed by that of the whole season.</summary>
     private readonly SeasonBoard[] leagueBoards;
     private readonly Dictionary<int, SeasonBoard> heroBoards = [];
 
@@ -36,7 +36,7 @@ public sealed partial class PlacesScreen : Container
         base.OnInit();
         village.SetOwner();
         Follow(leagueBoards[ownLeague]);
-        beside.alpha = 0; // until there is all to show, or the server hasn't answered
+        beside.alpha = 0; // hidden until the first answer, or a failure
         places.Changed += Follow;
         leagues.SetInfo([.. all, null], ShowLeague);
         this.Follow(() => leagues.StandAt(ownLeague), CallbackEventType.LeagueIndexChanged);
@@ -62,7 +62,7 @@ public sealed partial class PlacesScreen : Container
         places.Show(leagueBoards[index]);
     }
 
-    /// <summary>Shows beside the board what belongs to it.</summary>
+    /// <summary>Updates the panel beside the ranking.</summary>
     private void Follow(SeasonBoard board)
     {
         if (beside.alpha == 0) beside.motion.Appear();

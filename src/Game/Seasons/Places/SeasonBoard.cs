@@ -8,34 +8,34 @@ using static VL2.ServerApi.BoardTO;
 
 namespace VL2.Seasons.Places;
 
-/// <summary>One of the boards of a season. What was seen of the board stays until the server has told something newer.</summary>
-/// <param name="last">The player's last place among all, where the board shows these places.</param>
+/// <summary>One of the season's rankings. The last known state stays until new data arrives.</summary>
+/// <param name="last">The player's last place, if the ranking shows overall places.</param>
 internal sealed class SeasonBoard(Action<Action<ResponseData<BoardTO>>> ask, Func<BoardTO, List<BoardRow>> describe, LastPlace? last = null)
 {
-    /// <summary>The number by which the server is asked for the season that runs.</summary>
+    /// <summary>The id that the server uses for the current season.</summary>
     private const int Running = -1;
 
-    /// <summary>The number that stands for whoever asks. The server puts them among the others.</summary>
+    /// <summary>The id that stands for the requesting player, whose place the server includes.</summary>
     private const long Oneself = 0;
 
     public BoardTO? known { get; set; }
 
     public List<BoardRow> rows => known == null ? [] : describe(known).ConvertAll(Compare);
 
-    /// <summary>The board of all who have fought in a season.</summary>
+    /// <summary>The ranking of everyone who has played in a season.</summary>
     public static SeasonBoard OfAll(int season = Running, LastPlace? last = null)
         => new(callback => NetworkManager.GetLeaderboard(season, callback), board => PlaceRows.OfLadder(board, isRunning: season == Running), last);
 
-    /// <summary>The board of those who have come to a league, and no further.</summary>
+    /// <summary>The ranking of the players in a league.</summary>
     public static SeasonBoard OfLeague(int league, LastPlace last)
         => new(callback => NetworkManager.GetLeaderboardByLeague(Oneself, league, callback), board => PlaceRows.OfLeague(board, league), last);
 
-    /// <summary>The board of those who fight with a hero.</summary>
+    /// <summary>The ranking of the players with a hero.</summary>
     public static SeasonBoard OfHero(int hero)
         => new(callback => NetworkManager.GetLeaderboardByHero(Oneself, hero, callback), PlaceRows.OfHero);
 
-    /// <summary>Asks the server for the newest state of the board.</summary>
-    /// <param name="onEnd">Called when it has answered, or hasn't.</param>
+    /// <summary>Loads the current state of the ranking.</summary>
+    /// <param name="onEnd">Called after the answer or a failure.</param>
     public void Fetch(Action onEnd) => ask(answer =>
     {
         if (answer.data is { list: not null } news) known = news;
@@ -47,11 +47,11 @@ internal sealed class SeasonBoard(Action<Action<ResponseData<BoardTO>>> ask, Fun
         => last != null && row is BoardPerson me && BoardComponent.IsPlayer(me) ? me with { gained = last.CountGained(me.place) } : row;
 }
 
-/// <summary>Writes down who stands on a board of a season.</summary>
+/// <summary>Converts rankings to rows.</summary>
 internal static class PlaceRows
 {
-    /// <summary>Writes the whole season as a ladder: each league stands above those who have come to it.</summary>
-    /// <param name="isRunning">Whether the season still runs.</param>
+    /// <summary>The whole season, with each league as a heading above its players.</summary>
+    /// <param name="isRunning">Whether it is the current season.</param>
     public static List<BoardRow> OfLadder(BoardTO board, bool isRunning)
     {
         var (best, others) = Split(board);
@@ -62,14 +62,14 @@ internal static class PlaceRows
         AddPeople(rows, best, leagues, ends);
         if (others.Length > 0)
         {
-            var goesOn = others.Length < board.nearestUserScores!.Length; // some who stand around the player are among the best
+            var goesOn = others.Length < board.nearestUserScores!.Length; // some of the players around are already among the best
             rows.Add(new BoardHeading("Places|AroundYou"));
             AddPeople(rows, others, goesOn ? best[^1].leagueIndex : others[0].leagueIndex + 1, ends);
         }
         return rows;
     }
 
-    /// <summary>Writes the people who have come to a league. Whoever has no place yet learns how to get one.</summary>
+    /// <summary>The players in a league. If the player has no place yet, the first row explains how to get one.</summary>
     public static List<BoardRow> OfLeague(BoardTO board, int league)
     {
         var isOwn = league == SocialUtils.player.leagueIndex;
@@ -78,7 +78,7 @@ internal static class PlaceRows
         return rows;
     }
 
-    /// <summary>Writes the people who fight with a hero.</summary>
+    /// <summary>The players with a hero.</summary>
     public static List<BoardRow> OfHero(BoardTO board) => Of(board, "Places|NobodyWithHero");
 
     private static BoardPerson Describe(LeaderboardTrophyRoadUserInfoTO person)
@@ -97,7 +97,7 @@ internal static class PlaceRows
         };
     }
 
-    /// <param name="nobody">The text for a board without people.</param>
+    /// <param name="nobody">The text for an empty ranking.</param>
     private static List<BoardRow> Of(BoardTO board, LocalizationKey nobody)
     {
         var (best, others) = Split(board);
@@ -108,7 +108,7 @@ internal static class PlaceRows
         return rows;
     }
 
-    /// <summary>Parts the best people from those who stand around the player without being among the best.</summary>
+    /// <summary>Splits the ranking into the best players, and those around the player who aren't among the best.</summary>
     private static (LeaderboardTrophyRoadUserInfoTO[] best, LeaderboardTrophyRoadUserInfoTO[] others) Split(BoardTO board)
     {
         var best = board.list ?? [];
@@ -116,8 +116,8 @@ internal static class PlaceRows
         return (best, [.. (board.nearestUserScores ?? []).Where(person => !listed.Contains(person.userId))]);
     }
 
-    /// <param name="above">The league of the row before these people; at the top one more than there are leagues.</param>
-    /// <param name="ends">The rewards of the season's end in each league.</param>
+    /// <param name="above">The league of the previous row; for the first rows, the number of leagues.</param>
+    /// <param name="ends">The rewards at the end of the season for each league.</param>
     private static void AddPeople(List<BoardRow> rows, LeaderboardTrophyRoadUserInfoTO[] people, int above, CargoTO[] ends)
     {
         foreach (var person in people)
@@ -126,7 +126,7 @@ internal static class PlaceRows
             rows.Add(Describe(person));
         }
         if (people.Length > 0) return;
-        while (above > 0) rows.Add(Head(--above, ends)); // before anybody has fought one sees at least where it leads
+        while (above > 0) rows.Add(Head(--above, ends)); // without any players, at least the leagues are listed
     }
 
     private static BoardHeading Head(int league, CargoTO[] ends)

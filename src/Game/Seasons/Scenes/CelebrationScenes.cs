@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.Seasons.Scenes;
 
-/// <summary>The windows that celebrate something of the season, as they lie over the main menu.</summary>
+/// <summary>Announcements about the season over the main menu.</summary>
 internal static class CelebrationScenes
 {
     [GalleryScene("screens/season-end")]
@@ -38,7 +38,7 @@ internal static class CelebrationScenes
         heroId = hero, achievedRating = rating, recalculatedRating = 50, compensation = [GiftTable.Make(Currency.Gold, (rating - 50) / 4)],
     };
 
-    /// <summary>The end of a season for somebody who had little time for it.</summary>
+    /// <summary>The end of a season for a player who has played little.</summary>
     [GalleryScene("screens/season-end/short")]
     public static Node EndShortSeason(Pictures pictures)
         => End(pictures, new() { season = 1, rating = 36, cargoes = [GiftTable.Make(Currency.Gold, 32)] });
@@ -52,7 +52,7 @@ internal static class CelebrationScenes
         return menu;
     }
 
-    /// <summary>A league from which on chests hold more cards.</summary>
+    /// <summary>A league whose chests contain more cards.</summary>
     [GalleryScene("screens/new-league/cards")]
     public static Node FindCards(Pictures pictures)
     {
@@ -63,7 +63,7 @@ internal static class CelebrationScenes
         return menu;
     }
 
-    /// <summary>Tells the game which cards are in chests. The second league opens some.</summary>
+    /// <summary>Defines the cards in chests. The second league adds some.</summary>
     public static void DescribeCards() => ServerTables.instance.chests.data = new()
     {
         chestConfigs = [.. new[] { 4, 6 }.Select((cards, league) => new ChestsConfigTO.ChestConfigTO

@@ -10,10 +10,10 @@ using static VL2.ServerApi.BoardTO;
 
 namespace VL2.Seasons.Scenes;
 
-/// <summary>The places of a season, on a server with many people and with few.</summary>
+/// <summary>The rankings of a season, with many players and with few.</summary>
 internal static class PlacesScene
 {
-    /// <summary>The rating with which each league begins.</summary>
+    /// <summary>The rating at which each league begins.</summary>
     public static readonly int[] leagues = [0, 100, 250, 450, 700, 1000, 1400, 1900];
 
     [GalleryScene("screens/season/places")]
@@ -25,14 +25,14 @@ internal static class PlacesScene
     [GalleryScene("screens/season/places/newcomer")]
     public static void ShowNewcomer() => Open(rating: 0, best: 3, place: 0);
 
-    /// <summary>The board of everybody who has fought in the season.</summary>
+    /// <summary>The ranking of everyone in the season.</summary>
     [GalleryScene("screens/season/places/all")]
     public static void ShowAll() => Open(rating: 1373, best: 30, place: 27, isAlone: true, look: screen => Turn(screen, leagues.Length));
 
     [GalleryScene("screens/season/places/hero")]
     public static void ShowHero() => Open(rating: 412, best: 12, place: 17, look: screen => screen.ShowHero(3));
 
-    /// <summary>The board of a season that is over.</summary>
+    /// <summary>The ranking of a past season.</summary>
     [GalleryScene("screens/season-end/places")]
     public static void ShowEnd()
     {
@@ -42,13 +42,13 @@ internal static class PlacesScene
         places.Refresh();
     }
 
-    /// <summary>The board of a league to which nobody has come yet.</summary>
+    /// <summary>The ranking of a league that nobody has reached yet.</summary>
     [GalleryScene("screens/season/places/empty")]
     public static void ShowEmpty() => Open(rating: 1240, best: 0, place: 0, look: screen => Turn(screen, 7));
 
     public static int FindLeague(int rating) => Array.FindLastIndex(leagues, begin => rating >= begin);
 
-    /// <summary>Tells the game what the leagues bring.</summary>
+    /// <summary>Defines the advantages of the leagues.</summary>
     internal static void TellTerms() => ServerTables.instance.leagues.data = new()
     {
         items = [.. leagues.Select((begin, league) => new LeaderboardAwardsTO.AwardTO
@@ -57,11 +57,11 @@ internal static class PlacesScene
         })],
     };
 
-    /// <param name="best">The number of people who stand at the top of the board.</param>
-    /// <param name="first">The place of the best one. On the board of a league people keep their places among all.</param>
-    /// <param name="place">The player's own place; 0 for none.</param>
-    /// <param name="isAlone">Whether all others are neighbours, which are played by the computer.</param>
-    /// <param name="look">Goes on from the player's own league to another board.</param>
+    /// <param name="best">The number of players at the top of the ranking.</param>
+    /// <param name="first">The place of the first player. In the ranking of a league, players have their overall places.</param>
+    /// <param name="place">The player's place; 0 for none.</param>
+    /// <param name="isAlone">Whether all others are neighbours, who are played by the computer.</param>
+    /// <param name="look">Switches from the player's league to another ranking.</param>
     private static void Open(int rating, int best, int place, bool isAlone = false, int first = 1,
         Action<PlacesScreen>? look = null)
     {
@@ -73,7 +73,7 @@ internal static class PlacesScene
         var screen = WindowSystem.Show<PlacesScreen>()!;
         var known = Describe(rating, best, place, isAlone, first);
         Fill();
-        if (look != null) Coroutines.RunNextFrame(() => Coroutines.RunNextFrame(GoOn)); // until then the profile tells the player's own league
+        if (look != null) Coroutines.RunNextFrame(() => Coroutines.RunNextFrame(GoOn)); // by then the player's own league has been selected
 
         void GoOn()
         {

@@ -15,10 +15,10 @@ using VL2.UI;
 
 namespace VL2.Seasons.Scenes;
 
-/// <summary>The page of the season for people who are at different places of its roads.</summary>
+/// <summary>The page of the season, with different progress on its roads.</summary>
 internal static class SeasonPageScenes
 {
-    /// <summary>The number of steps for somebody who has taken whatever waited, even the free points of the day.</summary>
+    /// <summary>The number of steps for a player who has taken everything, including the free daily points.</summary>
     private const int All = 100;
 
     private static readonly (GiftType type, int id, int value)[] rewards =
@@ -33,7 +33,7 @@ internal static class SeasonPageScenes
     [GalleryScene("screens/season/rewards")]
     public static Node ShowRewards(Pictures pictures) => Show(pictures, rating: 412, points: 740, taken: 5, hasPass: true);
 
-    /// <summary>The first look at the page, before the player has met others.</summary>
+    /// <summary>The first visit of the page, before any rated match.</summary>
     [GalleryScene("screens/season/new")]
     public static Node ShowNew(Pictures pictures) => Show(pictures, rating: 0, points: 60, taken: 0);
 
@@ -43,7 +43,7 @@ internal static class SeasonPageScenes
     [GalleryScene("screens/season/end")]
     public static Node ShowEnd(Pictures pictures) => Show(pictures, rating: 2000, points: 3100, taken: All, hasPass: true);
 
-    /// <summary>The tip with what the second league brings.</summary>
+    /// <summary>The tooltip with the advantages of the second league.</summary>
     [GalleryScene("screens/season/league")]
     public static Node ShowLeague(Pictures pictures)
     {
@@ -51,7 +51,7 @@ internal static class SeasonPageScenes
         CelebrationScenes.DescribeCards();
         var league = LeagueInfo.Get(1)!.iconResource;
         Coroutines.RunWaitSeconds(() => WindowSystem.Find<MainScreen>()!.FindDown<RatingRoadComponent>()!
-            .FindDown<ButtonComponent>(button => button.icon.picture == league)?.OnClick(), 0.2f); // the road has its place by then
+            .FindDown<ButtonComponent>(button => button.icon.picture == league)?.OnClick(), 0.2f); // after the road has been arranged
         return land;
     }
 
@@ -71,7 +71,7 @@ internal static class SeasonPageScenes
         return land;
     }
 
-    /// <summary>The window with what the pass has brought.</summary>
+    /// <summary>The window with the rewards that the pass has granted.</summary>
     [GalleryScene("screens/season/pass-running")]
     public static Node ShowRunningPass(Pictures pictures)
     {
@@ -80,7 +80,7 @@ internal static class SeasonPageScenes
         return land;
     }
 
-    /// <summary>The window of the pass in the last week, when that of the next season is sold, too.</summary>
+    /// <summary>The window of the pass in the last week, when the next one is on sale.</summary>
     [GalleryScene("screens/season/next-pass")]
     public static Node ShowNextPass(Pictures pictures)
     {
@@ -89,7 +89,7 @@ internal static class SeasonPageScenes
         return land;
     }
 
-    /// <summary>The next pass for less, for somebody who has reached the last step.</summary>
+    /// <summary>The next pass at a reduced price, for a player who has reached the last step.</summary>
     [GalleryScene("screens/season/next-pass-at-end")]
     public static Node ShowNextPassAtEnd(Pictures pictures)
     {
@@ -99,7 +99,7 @@ internal static class SeasonPageScenes
         return land;
     }
 
-    /// <param name="taken">The number of steps of each road that the player has taken.</param>
+    /// <param name="taken">The number of steps on each road whose rewards the player has taken.</param>
     public static void Describe(LocalProfile player, int rating, int points, int taken, bool hasPass = false)
     {
         (player.eloRating, player.leagueIndex, player.leaguePlace) = (rating, PlacesScene.FindLeague(rating), 27);
@@ -152,7 +152,7 @@ internal static class SeasonPageScenes
         });
     }
 
-    /// <summary>Sells the next season's pass, as in the last week of a season.</summary>
+    /// <summary>Puts the next season's pass on sale, as in the last week of a season.</summary>
     private static void SellNext(int gems, int usual)
     {
         var season = SocialUtils.player.season;

@@ -9,7 +9,7 @@ using VL2.Views;
 
 namespace VL2.Seasons.Scenes;
 
-/// <summary>The player's village in all seasons of a year, and then in summer as other peoples build it in their second look.</summary>
+/// <summary>The player's village in all seasons, followed by the villages of other peoples in summer with their second look.</summary>
 internal sealed class VillagesScene : Node
 {
     private const int Columns = 4;
@@ -35,7 +35,7 @@ internal sealed class VillagesScene : Node
     public static IEnumerable<(string, Func<Pictures, Node>)> Open() => [("stage/villages", _ => new VillagesScene())];
 }
 
-/// <summary>All of a grown village in a season, without any board before it.</summary>
+/// <summary>A fully grown village in a season, without anything in front of it.</summary>
 internal sealed class VillageScene : Node
 {
     private readonly Countryside village = new();

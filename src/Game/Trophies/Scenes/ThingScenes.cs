@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.Trophies.Scenes;
 
-/// <summary>Trophies of somebody who has won a few, and their showcase.</summary>
+/// <summary>The trophies and showcase of a player.</summary>
 internal static class ThingScenes
 {
     private const int Sunflower = 16;
@@ -20,7 +20,7 @@ internal static class ThingScenes
         ThingsScreen.Open(SocialUtils.player);
     }
 
-    /// <summary>A trophy that the player has picked, and that can go to any place.</summary>
+    /// <summary>A selected trophy, which can be put into any place of the showcase.</summary>
     [GalleryScene("screens/trophies/picked")]
     public static void Pick()
     {
@@ -35,7 +35,7 @@ internal static class ThingScenes
         ThingsScreen.Open(SocialUtils.player);
     }
 
-    /// <summary>A trophy that was won at the end of a season, and tells how the best season went.</summary>
+    /// <summary>A trophy for a season, with the player's best result.</summary>
     [GalleryScene("screens/trophies/season")]
     public static void PickFromSeason()
     {
@@ -43,7 +43,7 @@ internal static class ThingScenes
         WindowSystem.Find<ThingsScreen>()!.FindAllDown<ThingItemComponent>().ElementAt(Sunflower - 1).OnClick();
     }
 
-    /// <summary>All trophies for somebody who has won none.</summary>
+    /// <summary>All trophies for a player who has won none.</summary>
     [GalleryScene("screens/trophies/none")]
     public static void OpenNone()
     {
@@ -59,7 +59,7 @@ internal static class ThingScenes
         return land;
     }
 
-    /// <summary>Gives the player trophies, of which the first ones stand in the showcase.</summary>
+    /// <summary>Gives the player trophies, the first of which are in the showcase.</summary>
     private static void SignIn(params int[] things)
     {
         AccountScenes.SignIn();
