@@ -4,7 +4,7 @@ using KX.Engine;
 
 namespace VL2.DeveloperConsole;
 
-/// <summary>Lists of commands by their names, as their files have them.</summary>
+/// <summary>Named scripts of commands, as stored in XML files.</summary>
 [XmlRoot("Data")]
 public sealed class Binds
 {
@@ -12,7 +12,7 @@ public sealed class Binds
 
     public Item? Find(string name) => items.Find(item => item.IsNamed(name));
 
-    /// <summary>Takes over all lists. One with the name of another replaces it, and stays in its place.</summary>
+    /// <summary>Adds all scripts. One with an existing name replaces the old one at its position.</summary>
     public void Merge(Binds others)
     {
         foreach (var other in others.items)
@@ -29,7 +29,7 @@ public sealed class Binds
 
         public List<string> commands { get; set; } = [];
 
-        /// <summary>Whether the list runs as soon as it is read.</summary>
+        /// <summary>Whether the script runs as soon as it is loaded.</summary>
         public bool autostart { get; set; }
 
         public bool IsNamed(string other) => name.Trim().Equals(other.Trim(), StringComparison.OrdinalIgnoreCase);
@@ -37,14 +37,13 @@ public sealed class Binds
 }
 
 /// <summary>
-/// Reads and writes files of commands in the game's own folder. What lies anywhere else, such as in a folder that somebody has just unpacked, never
-/// runs by itself.
+/// Reads and writes script files in the game's data folder. Files from other folders, such as an unpacked archive, are never run automatically.
 /// </summary>
 internal static class BindFile
 {
     private static readonly XmlSerializer form = new(typeof(Binds));
 
-    /// <exception cref="FormatException">The name could lead out of the folder.</exception>
+    /// <exception cref="FormatException">The file name could refer to another folder.</exception>
     public static string GetPath(string fileName)
     {
         var isPlain = fileName.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_' or '.') && !fileName.StartsWith('.');
@@ -52,7 +51,7 @@ internal static class BindFile
         return Path.Combine(DataFolder.Path, $"{fileName.ToLowerInvariant()}.xml");
     }
 
-    /// <returns>Where the file is now.</returns>
+    /// <returns>The path of the file.</returns>
     public static string Write(string fileName, Binds binds)
     {
         var path = GetPath(fileName);

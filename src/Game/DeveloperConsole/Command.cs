@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace VL2.DeveloperConsole;
 
-/// <summary>A method that developers call by writing its name and what it takes.</summary>
+/// <summary>A method that can be called from the console with its name and arguments.</summary>
 internal sealed class Command(object owner, MethodInfo method)
 {
     private readonly CommandAttribute attribute = method.GetCustomAttribute<CommandAttribute>()!;
@@ -21,10 +21,10 @@ internal sealed class Command(object owner, MethodInfo method)
 
     public int parameterCount => parameters.Length;
 
-    /// <summary>How the command is written.</summary>
+    /// <summary>The syntax of the command.</summary>
     public string form => string.Join(' ', [topic.name, name, .. parameters.Select(parameter => $"<{parameter.Name}>")]);
 
-    /// <summary>The words that can stand in this place, where there are only a few.</summary>
+    /// <summary>The possible values of a parameter, if there are only a few.</summary>
     public IEnumerable<string> GetChoices(int parameter)
     {
         var type = parameters.ElementAtOrDefault(parameter)?.ParameterType;
@@ -32,8 +32,8 @@ internal sealed class Command(object owner, MethodInfo method)
         return type?.IsEnum == true ? Enum.GetNames(type).Select(value => value.ToLowerInvariant()) : [];
     }
 
-    /// <returns>What the command answers, if anything.</returns>
-    /// <exception cref="FormatException">A word is nothing that the command can take. Then nothing has happened.</exception>
+    /// <returns>The output of the command; null if there is none.</returns>
+    /// <exception cref="FormatException">An argument is invalid. The command wasn't executed.</exception>
     public string? Run(string[] words)
         => method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, [.. words.Select(Read)], null) as string;
 

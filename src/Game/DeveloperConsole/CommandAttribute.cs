@@ -1,6 +1,6 @@
 namespace VL2.DeveloperConsole;
 
-/// <summary>The first word of all commands that the methods of this class are. Each class is made once, for the console.</summary>
+/// <summary>The first word of all commands in this class. The console creates one instance of each class.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 internal sealed class TopicAttribute(string name, string? shortName = null) : Attribute
 {
@@ -10,17 +10,15 @@ internal sealed class TopicAttribute(string name, string? shortName = null) : At
     public bool IsCalled(string word) => word == name || word == shortName;
 }
 
-/// <summary>
-/// Makes a method a command: its name is the second word, its parameters are the others. A text that it returns is shown.
-/// </summary>
+/// <summary>Makes a method available as a command. Its name is the second word, followed by the arguments. The returned text is printed.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 internal sealed class CommandAttribute(string help) : Attribute
 {
     public string help { get; } = help;
 
-    /// <summary>The caption of the command's button, if it has one.</summary>
+    /// <summary>The text of the command's button; null if it has none.</summary>
     public string? button { get; init; }
 
-    /// <summary>The property of the class that says whether the button is there now; null for one that always is.</summary>
+    /// <summary>The property of the class that determines whether the button is visible; null if it always is.</summary>
     public string? buttonWhile { get; init; }
 }

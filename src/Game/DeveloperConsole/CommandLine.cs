@@ -3,11 +3,11 @@ using KX.Engine;
 
 namespace VL2.DeveloperConsole;
 
-/// <summary>A line that the console shows.</summary>
-/// <param name="isCommand">Whether somebody has written the line, and can have it again.</param>
+/// <summary>A line in the console's output.</summary>
+/// <param name="isCommand">Whether the line is a command that was entered, and can be repeated.</param>
 internal sealed record ShownLine(string text, LogLevel level = LogLevel.Info, bool isCommand = false);
 
-/// <summary>Runs what developers write, and keeps what there is to read: their commands, the answers, and the log.</summary>
+/// <summary>Runs commands, and stores the output of the console: commands, results and log messages.</summary>
 internal sealed class CommandLine : IDisposable
 {
     private const int MostLines = 2000;
@@ -24,27 +24,27 @@ internal sealed class CommandLine : IDisposable
 
     public CommandTable table { get; }
 
-    /// <summary>All lines, the latest last.</summary>
+    /// <summary>All lines of the output, the latest last.</summary>
     public IReadOnlyList<ShownLine> lines => shown;
 
-    /// <summary>All commands that somebody has written, the latest last.</summary>
+    /// <summary>All entered commands, the latest last.</summary>
     public IReadOnlyList<string> history => written;
 
     public Meters meters { get; } = new();
 
-    /// <summary>Lists of commands that have a button each.</summary>
+    /// <summary>Scripts that have a button each.</summary>
     public Binds presets { get; set; } = new();
 
-    /// <summary>Counts the changes of <see cref="lines"/>.</summary>
+    /// <summary>The number of changes to <see cref="lines"/>.</summary>
     public int changes { get; private set; }
 
-    /// <summary>Raised when all commands are there, and some may run by themselves.</summary>
+    /// <summary>Raised when all commands are available, to run scripts automatically.</summary>
     public event Action? Started;
 
-    /// <summary>Raised with each line that somebody has written, before it runs.</summary>
+    /// <summary>Raised with each entered line, before it is executed.</summary>
     public event Action<string>? Entered;
 
-    /// <summary>Raised on any thread when an error was logged with an exception.</summary>
+    /// <summary>Raised on any thread when an error with an exception was logged.</summary>
     public event Action? Failed;
 
     public void Dispose() => Log.Written -= Hear;
@@ -54,7 +54,7 @@ internal sealed class CommandLine : IDisposable
         foreach (var begin in Delegate.EnumerateInvocationList(Started)) Try(begin);
     }
 
-    /// <summary>Takes a line that somebody has written.</summary>
+    /// <summary>Handles a line that was entered.</summary>
     public void Enter(string line)
     {
         if (string.IsNullOrWhiteSpace(line)) return;
@@ -63,7 +63,7 @@ internal sealed class CommandLine : IDisposable
         Run(line);
     }
 
-    /// <summary>Runs a command. Whatever goes wrong in it is told, and ends nothing else.</summary>
+    /// <summary>Runs a command. Errors are printed and don't affect anything else.</summary>
     public void Run(string line)
     {
         var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -81,7 +81,7 @@ internal sealed class CommandLine : IDisposable
         foreach (var line in text.Split('\n')) Add(new(line, level));
     }
 
-    /// <summary>Takes over what was logged since the last frame.</summary>
+    /// <summary>Adds the lines that were logged since the last frame.</summary>
     public void Update()
     {
         while (heard.TryDequeue(out var line)) Add(line);

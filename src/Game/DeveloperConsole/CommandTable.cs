@@ -2,14 +2,14 @@ using System.Reflection;
 
 namespace VL2.DeveloperConsole;
 
-/// <summary>Finds commands by what somebody writes.</summary>
+/// <summary>Finds commands by name.</summary>
 internal sealed class CommandTable
 {
     private const string Help = "help";
 
     private readonly Command[] all;
 
-    /// <param name="console">The console, for those classes of commands that want it.</param>
+    /// <param name="console">The console, for command classes that need it.</param>
     public CommandTable(CommandLine console) => all =
     [
         .. from type in typeof(CommandTable).Assembly.GetTypes()
@@ -22,10 +22,10 @@ internal sealed class CommandTable
            select command,
     ];
 
-    /// <summary>The commands that have a button.</summary>
+    /// <summary>The commands with a button.</summary>
     public IEnumerable<Command> buttons => all.Where(command => command.button != null);
 
-    /// <exception cref="FormatException">There is no such command, or it takes something else. The text says what there is.</exception>
+    /// <exception cref="FormatException">The command doesn't exist, or has other parameters. The message lists the valid ones.</exception>
     public string? Run(string[] words)
     {
         var (topic, name) = (words[0].ToLowerInvariant(), words.ElementAtOrDefault(1)?.ToLowerInvariant() ?? Help);
@@ -41,7 +41,7 @@ internal sealed class CommandTable
             + $"(Required length {named[^1].parameterCount})\n{named[^1].form}");
     }
 
-    /// <summary>What the last word can become.</summary>
+    /// <summary>The possible completions of the last word.</summary>
     public IReadOnlyList<string> Complete(string[] words)
     {
         var last = words[^1].ToLowerInvariant();

@@ -6,12 +6,12 @@ namespace VL2.DeveloperConsole;
 
 internal sealed partial class ConsoleScreen
 {
-    /// <summary>The console's height. Below it one sees what the commands do.</summary>
+    /// <summary>The height of the console. The game stays visible below it.</summary>
     private const float Height = 420;
 
     private (Command command, ConsoleButtonComponent button)[] buttons = [];
 
-    /// <summary>The console is as dark as the night, so that every colour of a line can be read.</summary>
+    /// <summary>Uses a dark background, on which all text colours are readable.</summary>
     protected override void BuildLayout(Ui ui)
     {
         var view = new ConsoleViewComponent(console) { template = () => new ConsoleCellComponent(this) }.Grow();
@@ -23,9 +23,7 @@ internal sealed partial class ConsoleScreen
         ui.Root(panel.Height(Height).Align(Align.Stretch, Align.Start));
     }
 
-    /// <summary>
-    /// Makes a button for a command. Where that has to know more, its beginning is written, and the rest is for whoever has pressed the button.
-    /// </summary>
+    /// <summary>Creates a button for a command. If the command has parameters, the button only writes its beginning into the input field.</summary>
     private ConsoleButtonComponent CreateButton(Command command)
     {
         var line = $"{command.topic.name} {command.name}";
@@ -39,7 +37,7 @@ internal sealed partial class ConsoleScreen
     private ConsoleButtonComponent CreateButton(Binds.Item preset) => new(preset.name, () => preset.commands.ForEach(console.Run));
 }
 
-/// <summary>A few words to press: there are too many commands for buttons of the usual size.</summary>
+/// <summary>A small text button, because there are too many commands for normal buttons.</summary>
 internal sealed class ConsoleButtonComponent : TextComponent
 {
     private readonly Action press;

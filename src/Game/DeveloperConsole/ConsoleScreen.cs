@@ -4,12 +4,12 @@ using Stage.Windows.Components;
 
 namespace VL2.DeveloperConsole;
 
-/// <summary>Where developers write commands, over everything else. What lies below goes on and can be used.</summary>
+/// <summary>The developer console, which lies over everything else. The game below continues and can be used.</summary>
 internal sealed partial class ConsoleScreen : LayoutWindow
 {
     private CommandLine console = null!;
 
-    /// <summary>How far somebody has gone back in what was written; -1 is the line that isn't written yet.</summary>
+    /// <summary>The index in the command history, counted backwards; -1 for a new line.</summary>
     private int selectionIndex = -1;
 
     public ConsoleScreen() => isOverlay = letsPointerThrough = showsAtOnce = true;
@@ -37,14 +37,14 @@ internal sealed partial class ConsoleScreen : LayoutWindow
         console.Enter(line);
     }
 
-    /// <summary>Writes a line without running it.</summary>
+    /// <summary>Writes a command into the input field without running it.</summary>
     public void SetInputText(string text)
     {
         field.text = text;
         WindowInput.Select(field);
     }
 
-    /// <summary>Keeps all keys here: whatever is pressed while somebody writes is meant for nothing else.</summary>
+    /// <summary>Handles all keys, so that typing doesn't affect the game.</summary>
     public override bool OnKey(Key key, bool repeated)
     {
         if (key == Key.Escape) Hide();
@@ -67,7 +67,7 @@ internal sealed partial class ConsoleScreen : LayoutWindow
         SetInputText(console.history[^(selectionIndex + 1)]);
     }
 
-    /// <summary>Writes as much as is certain, and shows what it can become.</summary>
+    /// <summary>Completes the current word as far as possible, and prints the alternatives.</summary>
     private void Complete()
     {
         var words = field.text.Split(' ');

@@ -6,7 +6,7 @@ using Stage.Windows.Components;
 
 namespace VL2.DeveloperConsole;
 
-/// <summary>All lines of the console, each as high as its text needs.</summary>
+/// <summary>The output of the console. The height of each line depends on its text.</summary>
 internal sealed class ConsoleViewComponent(CommandLine console) : ListViewComponent
 {
     private const float HeightPadding = 8;
@@ -27,7 +27,7 @@ internal sealed class ConsoleViewComponent(CommandLine console) : ListViewCompon
     }
 }
 
-/// <summary>One line of the console. A command runs again when it is pressed; with Control it comes back to be changed.</summary>
+/// <summary>A line of the output. A press on a command repeats it; with Control, it is copied to the input field.</summary>
 internal sealed class ConsoleCellComponent : TextComponent
 {
     private readonly ConsoleScreen screen;

@@ -3,7 +3,7 @@ using VL2.Managers;
 
 namespace VL2.DeveloperConsole;
 
-/// <summary>Measures frames and memory for as long as somebody looks at them, once a second.</summary>
+/// <summary>Measures the frame rate and memory once a second, while they are displayed.</summary>
 internal sealed class Meters
 {
     public const float Megabyte = 1024 * 1024;
@@ -28,15 +28,15 @@ internal sealed class Meters
     }
 }
 
-/// <summary>What was measured in the last minute.</summary>
-/// <param name="format">How a value is written.</param>
+/// <summary>The measured values of the last minute.</summary>
+/// <param name="format">The format of a value.</param>
 internal sealed class Meter(string format)
 {
     private const int MostValues = 60;
 
     private readonly List<float> all = [];
 
-    /// <summary>Whether somebody wants to see it.</summary>
+    /// <summary>Whether the values are displayed.</summary>
     public bool isShown { get; set; }
 
     /// <summary>The values, the latest last.</summary>

@@ -4,17 +4,17 @@ using VL2.Matches;
 
 namespace VL2.DeveloperConsole;
 
-/// <summary>The match that is open. Commands may change only what nobody elsewhere takes part in.</summary>
+/// <summary>The current match. Commands may change it only if no one else takes part.</summary>
 internal static class OwnMatch
 {
     public static GameplayComponent? current => WindowSystem.Find<GameplayScreen>()?.gameplay;
 
-    /// <summary>A match that is played now, and that no server knows.</summary>
+    /// <summary>The running match, if it is offline.</summary>
     /// <exception cref="FormatException">There is no such match.</exception>
     public static Battle GetChangeable() => current?.battle is { isMultiplayer: false, status: Battle.Status.Started or Battle.Status.Paused } battle
         && !battle.HasMode(Battle.Mode.Replay) ? battle : throw new FormatException("No match of this machine is being played");
 
-    /// <exception cref="FormatException">Others play in this match, too.</exception>
+    /// <exception cref="FormatException">The match is played online.</exception>
     public static void Check()
     {
         if (current?.battle.canRest == false) throw new FormatException("This changes only matches of this machine");

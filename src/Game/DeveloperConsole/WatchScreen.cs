@@ -6,7 +6,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.DeveloperConsole;
 
-/// <summary>What developers see while the console is closed, too: what they measure, and for a moment that something has failed.</summary>
+/// <summary>An overlay for developers while the console is closed, with the measured values and a short warning after an error.</summary>
 internal sealed class WatchScreen : LayoutWindow
 {
     private const float SecondsOfAlarm = 3, Border = 8;
@@ -36,7 +36,7 @@ internal sealed class WatchScreen : LayoutWindow
     }
 }
 
-/// <summary>Draws what was measured as a line, with the latest value above it.</summary>
+/// <summary>Draws the measured values as a line chart, with the latest value above.</summary>
 internal sealed class MeterComponent : WindowComponent
 {
     private readonly Meter meter;

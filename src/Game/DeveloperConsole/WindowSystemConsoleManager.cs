@@ -7,7 +7,7 @@ using VL2.Managers;
 
 namespace VL2.DeveloperConsole;
 
-/// <summary>Opens the console for those who have started the game as developers. For all others there is none.</summary>
+/// <summary>Provides the console if the game was started in developer mode.</summary>
 public sealed class WindowSystemConsoleManager : BaseManager<WindowSystemConsoleManager>
 {
     private const Key OpeningKey = Key.Backquote;
@@ -45,7 +45,7 @@ public sealed class WindowSystemConsoleManager : BaseManager<WindowSystemConsole
         else if (WindowInput.Selected is not { takesKeys: true }) WindowSystem.Show<ConsoleScreen>(screen => screen.OnParametersPass(console!));
     }
 
-    /// <summary>Shows that something has failed, but only the first time: the game goes on, and more of that would disturb.</summary>
+    /// <summary>Shows a warning after the first error. Further ones are ignored, since the game continues.</summary>
     private void Warn()
     {
         hasTold = true;

@@ -7,7 +7,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Films;
 
-/// <summary>An actor at any moment of their shot.</summary>
+/// <summary>An actor at a given time of their shot.</summary>
 internal sealed class ActorView : Node
 {
     private const float StepLength = 34, Hop = 7, MarchFrames = 8, MarchSpeed = 1.6f, FeelingSize = 62, ShedTime = 1.8f, ShedSize = 40,
@@ -17,7 +17,7 @@ internal sealed class ActorView : Node
     private readonly Pictures pictures;
     private readonly Actor actor;
 
-    /// <summary>Lets the actor move; none for somebody who does nothing.</summary>
+    /// <summary>Animates the actor; null if they don't move.</summary>
     private readonly Puppet? puppet;
     private readonly Color owner;
     private Step last;
@@ -78,7 +78,7 @@ internal sealed class ActorView : Node
 
     private float FindMarch() => MathF.Floor(time * MarchSpeed % 1 * MarchFrames) / MarchFrames;
 
-    /// <summary>The feeling hops over the head of small people, and beside that of large ones, who may wear something.</summary>
+    /// <summary>Draws the emotion of the actor: above small ones, and beside the head of large ones, who may wear something on it.</summary>
     private void DrawFeeling(Painter painter, Vector2 size)
     {
         if (last.feels == null) return;

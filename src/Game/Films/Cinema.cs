@@ -5,17 +5,14 @@ using VL2.Profiles;
 
 namespace VL2.Films;
 
-/// <summary>
-/// Shows films on the whole screen: those of maps before the player's first battle there and after their first victory, those of offers before what
-/// the offer brings.
-/// </summary>
+/// <summary>Shows films in full screen: before the player's first battle on a map, after the first victory there, and before some offers.</summary>
 public static class Cinema
 {
-    /// <param name="onClose">Called once when the film is over, however it has ended.</param>
+    /// <param name="onClose">Called once when the film has ended or was skipped.</param>
     public static void Show(Pictures pictures, MovieInfo movie, Action? onClose = null)
         => WindowSystem.Show<FullscreenVideoScreen>(screen => screen.OnParametersPass(pictures, (Film)movie.movie!, onClose));
 
-    /// <param name="goOn">Called when the film is over, or at once where there is nothing new to see.</param>
+    /// <param name="goOn">Called when the film is over, or immediately if there is no new one.</param>
     public static void ShowNew(Pictures pictures, MovieInfo? movie, Action goOn)
     {
         if (movie is { movie: Film } && SeenFilms.IsNew(movie))
@@ -27,14 +24,14 @@ public static class Cinema
     }
 }
 
-/// <summary>Remembers which films the player has seen, since each begins by itself only once.</summary>
+/// <summary>Remembers which films the player has seen, because each starts automatically only once.</summary>
 internal static class SeenFilms
 {
     private const string Key = "Films.Seen.";
 
     public static bool Has(MovieInfo movie) => SocialUtils.player.binDataRaw.Get(Key + movie.id) != 0;
 
-    /// <summary>Whether a film begins by itself.</summary>
+    /// <summary>Whether the film should start automatically.</summary>
     public static bool IsNew(MovieInfo movie) => movie.playAuto && !Has(movie);
 
     public static void Add(MovieInfo movie) => SocialUtils.player.binDataRaw.Set(Key + movie.id, 1);

@@ -5,58 +5,58 @@ using VL2.Views.Ground;
 
 namespace VL2.Films;
 
-/// <summary>A short story without words, played by the game's own pictures: shots that follow each other.</summary>
+/// <summary>A short film without words. It consists of several shots with the game's own pictures.</summary>
 public sealed class Film : DataAsset
 {
     public Shot[] shots = [];
     public SoundId music;
 }
 
-/// <summary>One view of a film, from cut to cut. All times in it are seconds since its beginning.</summary>
+/// <summary>A shot of a film. All times are in seconds from its start.</summary>
 public sealed class Shot
 {
     public float seconds = 5;
 
-    /// <summary>The set. Places are those of its scenery, with y up.</summary>
+    /// <summary>The landscape. Positions are in its coordinates, with the y axis upwards.</summary>
     public MapScenery land = null!;
 
-    /// <summary>The place in the middle of the view at the beginning, and the one at the end if the view moves.</summary>
+    /// <summary>The centre of the camera at the start, and at the end if it moves.</summary>
     public Vector2 from;
     public Vector2? to;
 
-    /// <summary>How much of the land is seen from left to right, at the beginning and at the end.</summary>
+    /// <summary>The visible width of the landscape at the start and at the end.</summary>
     public float width = 1300;
     public float? toWidth;
 
-    /// <summary>How the view moves from its beginning to its end.</summary>
+    /// <summary>The easing of the camera's movement.</summary>
     public Ease.Type ease = Ease.Type.InOutSine;
 
-    /// <summary>Words for what the story can't show: mostly none.</summary>
+    /// <summary>A text for what can't be shown. Most shots have none.</summary>
     public LocalizationKey text;
     public Actor[] actors = [];
     public Cue[] cues = [];
 }
 
-/// <summary>Somebody or something in a shot.</summary>
+/// <summary>A character or object in a shot.</summary>
 public sealed class Actor
 {
     public PictureId picture;
 
-    /// <summary>The side whose colours the actor has.</summary>
+    /// <summary>The side whose colours are used.</summary>
     public PlayerInfo? owner;
     public float size = 1;
 
-    /// <summary>The part of the actor's picture that lies below its feet.</summary>
+    /// <summary>The part of the picture below the feet, relative to its height.</summary>
     public float feet = 0.14f;
 
-    /// <summary>Limbs of the picture that the actor doesn't have in this shot.</summary>
+    /// <summary>Parts of the picture that are hidden in this shot.</summary>
     public string[] without = [];
 
-    /// <summary>What the actor does, in order.</summary>
+    /// <summary>The actor's steps in chronological order.</summary>
     public Step[] steps = [];
 }
 
-/// <summary>Where an actor is at a moment, and what they do from then on, until the next step. On the way they walk.</summary>
+/// <summary>The position and action of an actor from a certain time until the next step. Between different positions they walk.</summary>
 public sealed class Step
 {
     public float at;
@@ -65,31 +65,31 @@ public sealed class Step
     /// <summary>The height above the ground.</summary>
     public float height;
 
-    /// <summary>The size, where 1 is the actor's own.</summary>
+    /// <summary>The scale, relative to the actor's size.</summary>
     public float size = 1;
 
     /// <summary>The angle in degrees.</summary>
     public float angle;
 
-    /// <summary>Looks to the other side than it is painted, as long as it doesn't walk.</summary>
+    /// <summary>Whether the actor is mirrored while standing.</summary>
     public bool turned;
 
-    /// <summary>A gesture of the actor's picture, again and again.</summary>
+    /// <summary>The name of an animation that is repeated.</summary>
     public string? does;
 
-    /// <summary>The feeling that the actor shows: the name of an emotion, which is heard as well.</summary>
+    /// <summary>The name of an emotion that the actor shows, including its sound.</summary>
     public string? feels;
 
-    /// <summary>Small things that rise from it all the time, such as notes or snores.</summary>
+    /// <summary>Small objects that rise from the actor continuously, such as notes.</summary>
     public PictureId sheds;
 }
 
-/// <summary>Something that happens around the actors.</summary>
+/// <summary>A sound or other effect in a shot.</summary>
 public sealed class Cue
 {
     public float at;
     public SoundId sound;
 
-    /// <summary>How many units the ground shakes, for a moment.</summary>
+    /// <summary>The strength of a short camera shake, in units.</summary>
     public float shake;
 }

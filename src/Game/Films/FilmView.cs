@@ -9,7 +9,7 @@ namespace VL2.Films;
 /// <summary>Plays a film once.</summary>
 internal sealed class FilmView : WindowComponent
 {
-    /// <summary>The bars above and below, as parts of the height.</summary>
+    /// <summary>The height of the black bars, relative to the whole height.</summary>
     private const float Bar = 0.09f;
     private const float FadeTime = 0.35f;
 
@@ -26,7 +26,7 @@ internal sealed class FilmView : WindowComponent
         Add(text);
     }
 
-    /// <summary>Raised when the last shot is over.</summary>
+    /// <summary>Raised after the last shot.</summary>
     public event Action? Ended;
 
     public override bool isOpaque => true;

@@ -11,7 +11,7 @@ using VL2.UI;
 
 namespace VL2.Films;
 
-/// <summary>Shows a film on the whole screen. The first press only shows the way out: nobody misses the story by touching a key.</summary>
+/// <summary>Shows a film in full screen. The first press only shows the skip button, so that the film isn't skipped by mistake.</summary>
 public sealed class FullscreenVideoScreen : Container
 {
     private const float ButtonTime = 3;
@@ -19,7 +19,7 @@ public sealed class FullscreenVideoScreen : Container
     private readonly double start = Frame.RealTime;
     private ButtonComponent skip = null!;
 
-    /// <summary>Seconds until the button goes again.</summary>
+    /// <summary>Seconds until the skip button is hidden again.</summary>
     private float left;
 
     private Pictures pictures = null!;
@@ -27,7 +27,7 @@ public sealed class FullscreenVideoScreen : Container
     private Action? onClose;
     private SoundId music;
 
-    /// <param name="onClose">Called once when the film is over, however it has ended.</param>
+    /// <param name="onClose">Called once when the film has ended or was skipped.</param>
     public void OnParametersPass(Pictures pictures, Film film, Action? onClose = null)
         => (this.pictures, this.film, this.onClose) = (pictures, film, onClose);
 
@@ -81,7 +81,7 @@ public sealed class FullscreenVideoScreen : Container
         if (left <= 0 && skip.isVisible) skip.Hide();
     }
 
-    /// <param name="leadsOn">Whether what was pressed is a key or button by which people go on everywhere.</param>
+    /// <param name="leadsOn">Whether the pressed key or button normally confirms or continues.</param>
     private void Press(bool leadsOn)
     {
         if (!leadsOn || left <= 0)

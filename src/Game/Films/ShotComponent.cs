@@ -7,7 +7,7 @@ using VL2.UI.Components;
 
 namespace VL2.Films;
 
-/// <summary>A shot in a frame, played again and again.</summary>
+/// <summary>A framed shot that is played in a loop.</summary>
 internal sealed class ShotComponent : WindowComponent
 {
     private const float Border = 5, Radius = 16;
@@ -48,10 +48,10 @@ internal sealed class ShotComponent : WindowComponent
     }
 }
 
-/// <summary>A picture of a shot.</summary>
+/// <summary>A static picture of a shot.</summary>
 internal sealed class StillComponent : FramedViewComponent
 {
-    /// <summary>The part of the shot that is over in the picture: by then everybody is there.</summary>
+    /// <summary>The time of the picture, relative to the duration of the shot. By then all actors have appeared.</summary>
     private const float Moment = 0.4f;
 
     private Pictures? pictures;
@@ -65,7 +65,7 @@ internal sealed class StillComponent : FramedViewComponent
     {
         if (this.shot == shot) return;
         (this.pictures, this.shot) = (pictures, shot);
-        Renew(atOnce: false, keepsImage: true); // one poster follows the other
+        Renew(atOnce: false, keepsImage: true); // keeps the old poster until the new one is ready
     }
 
     protected override Camera CreateView(Vector2 size)

@@ -7,12 +7,12 @@ using VL2.Views.Ground;
 
 namespace VL2.Films;
 
-/// <summary>Shows a shot as it is at any of its moments.</summary>
+/// <summary>Renders a shot at any time.</summary>
 internal sealed class ShotView : Camera
 {
     private const float ShakeTime = 0.5f, Street = 1100;
 
-    /// <summary>The size of all sets. They are smaller than maps, since nobody walks to their edges.</summary>
+    /// <summary>The size of all landscapes. They are smaller than normal maps, since the camera stays near the centre.</summary>
     private static readonly MapHeader frame = new() { useCustomMapSize = true, customMapSize = new(1300, 820) };
 
     private readonly Shot shot;
@@ -26,7 +26,7 @@ internal sealed class ShotView : Camera
         actors = Array.ConvertAll(shot.actors, actor => ground.standing.Add(new ActorView(pictures, actor)));
     }
 
-    /// <summary>Has the set of a shot painted beside the game, before the shot is shown.</summary>
+    /// <summary>Renders the landscape of a shot in the background before it is needed.</summary>
     /// <param name="width">The width of the screen.</param>
     public static void Prepare(Pictures pictures, Shot shot, float width)
         => LandPainter.Order(() => GroundView.Prepare(pictures, frame, CreateMap(shot), width / shot.width));
@@ -40,9 +40,7 @@ internal sealed class ShotView : Camera
         foreach (var actor in actors) actor.Show(time);
     }
 
-    /// <summary>
-    /// Comes nearer by enlarging the view as a whole. If the world within it changed its size, its pictures would stay coarse until it rests.
-    /// </summary>
+    /// <summary>Zooms by scaling the whole view. If the world inside were scaled, its pictures would be blurred until the movement ends.</summary>
     private void Approach(float width)
     {
         var widest = MathF.Max(shot.width, shot.toWidth ?? 0);
@@ -60,7 +58,7 @@ internal sealed class ShotView : Camera
         return shake;
     }
 
-    /// <summary>Makes the map of a set. A road leads through it, so that nothing grows where the actors are.</summary>
+    /// <summary>Creates the map for a shot. It contains a road, which keeps plants away from the actors.</summary>
     private static MapData CreateMap(Shot shot)
     {
         var map = new MapData { frontObjectSource = shot.land };

@@ -5,26 +5,27 @@ using VL2.ServerApi;
 
 namespace VL2.Library;
 
-/// <summary>An article of the library. Texts lead to it by its <see cref="DatabaseServerItemInfo{T}.clientId"/>, as in "library://12".</summary>
+/// <summary>An article of the library. Texts link to it with its <see cref="DatabaseServerItemInfo{T}.clientId"/>, as in "library://12".</summary>
 public sealed class ArticleInfo : DatabaseServerItemInfo<ArticleInfo>
 {
     /// <summary>
-    /// What the article tells of: the text takes numbers from these records. Of a map these are the areas on which soldiers are slower or faster.
+    /// The records that the article describes, whose values are inserted into the text. For a map, these are the areas that change the speed of
+    /// units.
     /// </summary>
     public DataAsset[] about = [];
 
-    /// <summary>What is seen beside the text; null for the picture of the article.</summary>
+    /// <summary>The content beside the text; null for the picture of the article.</summary>
     public ArticleContent? content;
 
-    /// <summary>A short lesson, or a map of the campaign, on which players can try at once what the article tells.</summary>
+    /// <summary>A short lesson or a campaign map, on which players can practise; null if there is none.</summary>
     public MapHeader? tryOn;
 
-    /// <summary>The part of the game with which the article comes to light; null for what everybody can use from the beginning.</summary>
+    /// <summary>The feature that unlocks the article; null if it is available from the beginning.</summary>
     public FeatureInfo? feature;
 
     public string Write() => DataText.Write(description, [.. about.SelectMany(FindParts)]);
 
-    /// <summary>The name of the place at the article's end where something can wait for whoever has read it.</summary>
+    /// <summary>The name of the placement for a reward at the end of the article.</summary>
     public string placement => $"{Placements.Article}{clientId}";
 
     private static IEnumerable<object> FindParts(DataAsset record)

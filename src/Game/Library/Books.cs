@@ -5,21 +5,21 @@ using static VL2.Library.LibraryCategoryInfo;
 
 namespace VL2.Library;
 
-/// <summary>Knows all articles, and which of them the player has read.</summary>
+/// <summary>All articles, and whether the player has read them.</summary>
 public static class Books
 {
     private const string ReadKey = "Library.ReadCounter.";
 
     public static IEnumerable<LibraryCategoryInfo> all => DatabaseManager.GetFiltered<LibraryCategoryInfo>().OrderBy(category => category.id);
 
-    /// <summary>The group that has an article; null if there is no such article.</summary>
+    /// <summary>The group that contains an article; null if it doesn't exist.</summary>
     public static SubCategory? FindGroup(int number)
         => all.SelectMany(category => category.subCategories)
         .FirstOrDefault(group => Array.Exists(group.items, article => article.clientId == number));
 
     /// <summary>
-    /// Whether the article lies in the library. Links lead to the others, too, and what somebody has read stays there. Whoever plays with friends
-    /// finds all: in their rooms anything can be chosen, and battles there open no part of the game.
+    /// Whether the article is listed in the library. Articles about locked features are hidden until the player has read them through a link. With
+    /// friends everything is listed, because their rooms don't restrict any features, and matches there don't unlock any.
     /// </summary>
     public static bool IsOpen(ArticleInfo article)
         => article.feature == null || !Guidance.isGradual || SocialUtils.player.Knows((FeatureId)article.feature.clientId) || IsRead(article);
@@ -31,7 +31,7 @@ public static class Books
         if (!IsRead(article)) SocialUtils.player.binDataRaw.Set(ReadKey + article.clientId, 1);
     }
 
-    /// <summary>Whether the player finds the article, and hasn't read it yet.</summary>
+    /// <summary>Whether the article is listed and hasn't been read.</summary>
     public static bool IsNew(ArticleInfo article) => IsOpen(article) && !IsRead(article);
 
     public static int CountUnread(this LibraryCategoryInfo category)

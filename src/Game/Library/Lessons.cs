@@ -8,16 +8,14 @@ using VL2.Profiles;
 
 namespace VL2.Library;
 
-/// <summary>
-/// The short lessons behind "Try it". Each is a battle on this machine that brings nothing, so no server hears of it. Nobody has to play them.
-/// </summary>
+/// <summary>The short lessons that articles offer. They are optional, offline, and grant no rewards.</summary>
 public static class Lessons
 {
     private static IEnumerable<ArticleInfo> articles
         => Books.all.SelectMany(category => category.subCategories).SelectMany(group => group.items)
             .Where(article => article.tryOn is { isOnlyLesson: true });
 
-    /// <summary>Begins the lesson of an article. The player finds the article again when they come back.</summary>
+    /// <summary>Starts the lesson of an article. The article is open again when the player returns.</summary>
     public static void Begin(Pictures pictures, ArticleInfo article)
     {
         LibraryLinks.Open(article.clientId);
@@ -32,7 +30,7 @@ public static class Lessons
         MatchDoor.Enter(pictures, MatchMaker.Create(map, match, parameters));
     }
 
-    /// <returns>The article behind which the next lesson waits; null after the last.</returns>
+    /// <returns>The article with the next lesson; null after the last.</returns>
     public static ArticleInfo? FindNext(MapHeader map)
         => articles.Where(article => article.tryOn!.mapId > map.mapId).MinBy(article => article.tryOn!.mapId);
 }

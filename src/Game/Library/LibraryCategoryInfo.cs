@@ -3,7 +3,7 @@ using VL2.Database;
 
 namespace VL2.Library;
 
-/// <summary>A chapter of the library, with its articles in groups. The chapters stand in the order of their ids.</summary>
+/// <summary>A chapter of the library, with its articles in groups. Chapters are sorted by id.</summary>
 public sealed class LibraryCategoryInfo : DatabaseItemInfo<LibraryCategoryInfo>
 {
     public SubCategory[] subCategories = [];

@@ -6,7 +6,7 @@ using VL2.UI;
 
 namespace VL2.Library;
 
-/// <summary>Leads from words in texts to the articles about them.</summary>
+/// <summary>Opens articles from links in texts.</summary>
 public sealed partial class LibraryLinks : BaseManager<LibraryLinks>
 {
     private const string Beginning = "library://";
@@ -15,11 +15,11 @@ public sealed partial class LibraryLinks : BaseManager<LibraryLinks>
 
     protected override void OnDestroy() => WindowInput.LinkPressed -= Follow;
 
-    /// <summary>The first link of a text that leads to no article.</summary>
+    /// <summary>The first link in a text whose article doesn't exist; null if all are valid.</summary>
     public static string? FindBroken(string text)
         => Link().Matches(text).Select(link => link.Value).FirstOrDefault(target => Books.FindGroup(Read(target)) == null);
 
-    /// <summary>The number of the article to which a link leads; 0 for one that leads to none.</summary>
+    /// <summary>The id of the article in a link; 0 if it is invalid.</summary>
     private static int Read(string target)
         => target.StartsWith(Beginning, StringComparison.Ordinal)
         && int.TryParse(target[Beginning.Length..], NumberStyles.None, CultureInfo.InvariantCulture, out var number)
@@ -27,7 +27,7 @@ public sealed partial class LibraryLinks : BaseManager<LibraryLinks>
 
     private static void Follow(string target) => Open(Read(target));
 
-    /// <summary>Opens an article. Nothing happens if there is no such one.</summary>
+    /// <summary>Opens an article. Does nothing if it doesn't exist.</summary>
     public static void Open(int number)
     {
         if (Books.FindGroup(number) is { } group)

@@ -8,7 +8,7 @@ using static VL2.Library.LibraryCategoryInfo;
 
 namespace VL2.Library;
 
-/// <summary>All that there is to know about the game, in short articles.</summary>
+/// <summary>The library, which explains the game in short articles.</summary>
 public sealed class LibraryScreen : Container
 {
     private Pictures? pictures;
@@ -17,12 +17,12 @@ public sealed class LibraryScreen : Container
 
     internal override Prompt[] ownPrompts => [new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder)];
 
-    /// <param name="pictures">The game's pictures, for small matches.</param>
+    /// <param name="pictures">The game's pictures, for demo matches.</param>
     public void OnParametersPass(Pictures? pictures) => this.pictures = pictures;
 
     public override WindowObject? GetNavigationDefault() => menu.first;
 
-    /// <summary>Counts anew what is still to read, since whoever comes back from an article has read it.</summary>
+    /// <summary>Updates the number of unread articles, which may have changed while one was open.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();

@@ -9,7 +9,7 @@ using static VL2.Library.LibraryCategoryInfo;
 
 namespace VL2.Library;
 
-/// <summary>A group of articles on a sheet of its own.</summary>
+/// <summary>A panel with a group of articles.</summary>
 internal sealed class LibrarySubCategoryComponent : PanelComponent
 {
     private const float ItemWidth = 250;
@@ -37,10 +37,7 @@ internal sealed class LibrarySubCategoryComponent : PanelComponent
     }
 }
 
-/// <summary>
-/// Leads to an article. A ribbon hangs from those that the player hasn't read yet. What waits at the end of one is seen here, so that nobody looks
-/// for it in all others.
-/// </summary>
+/// <summary>Opens an article. Unread ones are marked with a ribbon, and the reward at the end is shown as well.</summary>
 internal sealed class LibrarySubCategoryItemComponent : ButtonComponent
 {
     private const float PictureSize = 84, RibbonWidth = 18, RibbonLength = 34, RewardSize = 34;

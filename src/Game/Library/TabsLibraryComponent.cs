@@ -6,7 +6,7 @@ using static VL2.Library.LibraryCategoryInfo;
 
 namespace VL2.Library;
 
-/// <summary>The chapters of the library as bookmarks, and the articles of the chosen one. What is still to read stands first.</summary>
+/// <summary>The chapters of the library as tabs, with the articles of the selected one. The first tab lists all unread articles.</summary>
 internal sealed class TabsLibraryComponent : WindowComponent
 {
     private const float LeastList = 160, NarrowTab = 150;
@@ -16,7 +16,7 @@ internal sealed class TabsLibraryComponent : WindowComponent
     private readonly ScrollComponent scroll;
     private LibraryCategoryInfo[] categories = [];
 
-    /// <summary>The chosen chapter; null for what is still to read.</summary>
+    /// <summary>The selected chapter; null for the unread articles.</summary>
     private LibraryCategoryInfo? selected;
     private bool hasUnread, wasNarrow;
 
@@ -26,19 +26,19 @@ internal sealed class TabsLibraryComponent : WindowComponent
         layout = LineLayout.Column(Theme.gap);
         Add(tabs);
         groups = new() { template = () => new LibrarySubCategoryComponent(open), layout = LineLayout.Column(Theme.gap) };
-        // The list ends where the screen does.
+        // The list extends to the lower edge of the screen.
         scroll = Add(new ScrollComponent(groups) { mostWanted = LeastList }.Grow().Margin((0, 0, 0, -Theme.screenMargin)));
     }
 
-    /// <summary>The article where keys and gamepads begin.</summary>
+    /// <summary>The article that is selected first with keys and gamepads.</summary>
     public WindowObject? first => groups.FindDown<LibrarySubCategoryItemComponent>();
 
-    /// <summary>Whether only the chosen chapter has room for its name.</summary>
+    /// <summary>Whether there is only enough room for the title of the selected chapter.</summary>
     private bool isNarrow => size.x > 0 && size.x / (categories.Length + 1) < NarrowTab;
 
     private int selectedTab => selected == null ? 0 : Array.IndexOf(categories, selected) + (hasUnread ? 1 : 0);
 
-    /// <summary>Counts anew what is still to read.</summary>
+    /// <summary>Updates the unread articles.</summary>
     public void UpdateAll()
     {
         categories = [.. Books.all];
@@ -57,7 +57,7 @@ internal sealed class TabsLibraryComponent : WindowComponent
             var isSelected = category == selected;
             tab.SetText(wasNarrow && !isSelected ? default : title);
             tab.SetIcon(icon);
-            tab.SetCount(category?.CountUnread() ?? 0); // the new ones are those of all chapters
+            tab.SetCount(category?.CountUnread() ?? 0); // the first tab needs no number
             tab.kind = isSelected ? ButtonKind.Card : ButtonKind.Quiet;
             tab.label.role = TextRole.Badge;
             tab.Grow(isSelected ? 2 : 1);
@@ -65,7 +65,7 @@ internal sealed class TabsLibraryComponent : WindowComponent
         }
     }
 
-    /// <summary>Goes to a neighbouring chapter.</summary>
+    /// <summary>Switches to the previous or next chapter.</summary>
     public void Step(int way)
     {
         if (selectedTab + way >= 0 && selectedTab + way < tabs.Count) tabs.GetItem<ButtonComponent>(selectedTab + way).OnClick();
@@ -73,7 +73,7 @@ internal sealed class TabsLibraryComponent : WindowComponent
 
     protected override void ArrangeParts()
     {
-        if (isNarrow != wasNarrow) UpdateAll(); // the window has another size now
+        if (isNarrow != wasNarrow) UpdateAll(); // after a change of the window size
         base.ArrangeParts();
     }
 

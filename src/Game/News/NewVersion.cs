@@ -5,7 +5,7 @@ using VL2.UI.Popups;
 
 namespace VL2.News;
 
-/// <summary>Says once of each newer version of the game that there is one: with this version the player may not meet those who have it.</summary>
+/// <summary>Notifies the player once about each new version of the game, because they may not be able to play with others who have it.</summary>
 public sealed class NewVersion() : FollowingManager<NewVersion>(CallbackEventType.VersionAvailableChanged)
 {
     private const string ToldKey = "Version.Told";

@@ -5,7 +5,7 @@ using VL2.Profiles;
 
 namespace VL2.News;
 
-/// <summary>Leads to the news, and counts those that the player hasn't read.</summary>
+/// <summary>Opens the news, with the number of unread ones.</summary>
 public sealed class NewsButtonComponent : ButtonComponent
 {
     public NewsButtonComponent()

@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace VL2.News;
 
-/// <summary>The headlines of one group, below its name. Without any there is nothing to see.</summary>
+/// <summary>A group of headlines with a title. Hidden if it is empty.</summary>
 internal sealed class NewsComponent : PanelComponent
 {
     private readonly ListComponent list = new() { template = () => new NewsListItemComponent() };
@@ -26,7 +26,7 @@ internal sealed class NewsComponent : PanelComponent
     }
 }
 
-/// <summary>A headline. What was read is paler.</summary>
+/// <summary>A headline. It is paler after the item has been read.</summary>
 internal sealed class NewsListItemComponent : ButtonComponent
 {
     private const float PictureSize = 50, SignSize = 32, ReadAlpha = 0.6f;

@@ -18,10 +18,10 @@ using VL2.UI.Popups;
 
 namespace VL2.News;
 
-/// <summary>The message that the player reads.</summary>
+/// <summary>The open news item.</summary>
 internal sealed class NewsItemComponent : PanelComponent
 {
-    /// <summary>The picture fills what room there is, but the words stay in view where a longer message has left much of it.</summary>
+    /// <summary>The least and greatest height of the picture. It fills the available room, but a long text should still be visible.</summary>
     private const float LeastPicture = 190, MostPicture = 380;
 
     private readonly ArticlePicture picture = new();
@@ -74,14 +74,14 @@ internal sealed class NewsItemComponent : PanelComponent
         else ShowOver();
     }
 
-    /// <summary>Says that the event is over. A mere text would soon be written over by the time.</summary>
+    /// <summary>Shows that the event is over. Uses the countdown itself, because it would overwrite a separate text.</summary>
     private void ShowOver() => eventTimer.SetTime(() => 0, "News|Over");
 }
 
-/// <summary>Leads from a piece of news to that of which it tells.</summary>
+/// <summary>Finds the page that a news item refers to.</summary>
 internal static class NewsWay
 {
-    /// <summary>The way to a place; null if it leads nowhere, or to what isn't there for this player now.</summary>
+    /// <summary>Returns an action that opens a page; null if the page doesn't exist or isn't available to the player.</summary>
     public static Action? Find(string? place)
     {
         if (NewsPlace.Read(place) is not { } way) return null;

@@ -13,10 +13,10 @@ using VL2.UI;
 
 namespace VL2.News;
 
-/// <summary>Fetches the news in the player's language, and knows which of them the player has read.</summary>
+/// <summary>Loads the news in the player's language, and remembers which ones were read.</summary>
 public sealed partial class NewsManager : BaseManager<NewsManager>
 {
-    /// <summary>Seconds until the news are fetched again: soon if nobody has answered.</summary>
+    /// <summary>Seconds until the news are loaded again, after a failure and after a success.</summary>
     private const double Patience = 60, Freshness = 1800;
 
     private const string SeenKey = "News.Seen.", ToldKey = "News.Told", UsualPicture = "icon/letter";
@@ -25,7 +25,7 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
     private double nextTime, newsTime;
     private bool isSignedIn, isAsking;
 
-    /// <summary>All news, the latest first; none until they were fetched.</summary>
+    /// <summary>All news, the latest first; empty until they are loaded.</summary>
     public NewsResponseItemTO[] news
     {
         get;
@@ -36,17 +36,17 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
         }
     } = [];
 
-    /// <summary>How many of the news the player hasn't read.</summary>
+    /// <summary>The number of unread news items.</summary>
     public int unreadCount => news.Count(item => !IsSeen(item));
 
-    /// <summary>Raised when there are other news than before.</summary>
+    /// <summary>Raised when the news have changed.</summary>
     public event Action? Changed;
 
-    /// <summary>When the player's first day began, in the time that news have: that of the day, the same in all places of the world.</summary>
+    /// <summary>The start of the player's first day in UTC, like the dates of the news.</summary>
     private static long firstDay
         => (long)(TimeManager.JavaTimeStampToDateTime(SocialUtils.player.createTs).Date - TimeManager.dtEpoch).TotalMilliseconds;
 
-    /// <summary>Whether the player has read a piece of news. What is older than the player was never news for them.</summary>
+    /// <summary>Whether the player has read an item. Items from before their first day count as read.</summary>
     public static bool IsSeen(NewsResponseItemTO item)
         => item.createTs < firstDay || SocialUtils.player.binDataRaw.Get(SeenKey + item.createTs) != 0;
 
@@ -55,10 +55,10 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
         if (!IsSeen(item)) SocialUtils.player.binDataRaw.Set(SeenKey + item.createTs, 1);
     }
 
-    /// <summary>Seconds until the event is over of which the news tell.</summary>
+    /// <summary>Seconds until the end of the event in the item.</summary>
     public double GetSecondsLeft(NewsResponseItemTO item) => Math.Max(0, item.eventSecs - (Frame.RealTime - newsTime));
 
-    /// <summary>Fetches the news, since another server can have others.</summary>
+    /// <summary>Loads the news again after each sign-in, because the server may have changed.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         (isSignedIn, nextTime) = (true, 0);
@@ -87,7 +87,7 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
         });
     }
 
-    /// <summary>Tells of the newest one in passing, once. It can be read at home at any time.</summary>
+    /// <summary>Notifies the player once about the latest item, which can also be read later.</summary>
     private void TellNewest()
     {
         var memory = SocialUtils.player.binDataRaw;
@@ -99,7 +99,9 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
         });
     }
 
-    /// <summary>Whether a path names a picture of the game. Others write news, too, and perhaps for a newer game.</summary>
+    /// <summary>
+    /// Whether the path refers to an existing picture. News by server operators may contain anything, even pictures of newer versions.
+    /// </summary>
     private static bool IsPicture(string? path)
         => path != null && PicturePath().IsMatch(path)
             && (ServerContent.inGame?.pictures.ContainsKey(path) == true || File.Exists(ContentFolder.Of($"pictures/{path}.svg")));

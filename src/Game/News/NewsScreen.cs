@@ -7,7 +7,7 @@ using VL2.UI.Components;
 
 namespace VL2.News;
 
-/// <summary>What is new in the game, and on the player's server. One message is open.</summary>
+/// <summary>News about the game and the player's server, with one item open.</summary>
 public sealed class NewsScreen : Container
 {
     private const float NarrowestColumn = 440;
@@ -36,7 +36,7 @@ public sealed class NewsScreen : Container
             new SocialsComponent())).Back(new BackButtonComponent());
     }
 
-    /// <summary>Shows all news. The open one stays, also in another language. At first it is the latest that the player hasn't read.</summary>
+    /// <summary>Refreshes the lists. The open item stays, even in another language. At first it is the latest unread one.</summary>
     private void Refresh()
     {
         var open = Array.Find(news, item => item.createTs == selected?.createTs) ?? Array.Find(news, item => !NewsManager.IsSeen(item))
@@ -48,7 +48,7 @@ public sealed class NewsScreen : Container
 
     private void Select(NewsResponseItemTO item)
     {
-        content.MinHeight(content.size.y); // or the whole page would get smaller as soon as a shorter one nearly fits
+        content.MinHeight(content.size.y); // keeps the height, because otherwise the layout of the page could change with a shorter item
         Show(item);
         content.motion.Appear();
         content.FindUp<ScrollComponent>()?.MoveTo(new(0, 1));

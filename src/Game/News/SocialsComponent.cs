@@ -9,12 +9,11 @@ using VL2.UI.Popups;
 namespace VL2.News;
 
 /// <summary>
-/// Leads to where the people of a server meet outside of the game. The addresses are texts that are empty as long as the server has none of its
-/// own, and each language can have others. Without any address there is nothing to see.
+/// Links to a server's communities on other platforms. The addresses are localised texts, which are empty by default. Hidden if there are none.
 /// </summary>
 internal sealed class SocialsComponent : PanelComponent
 {
-    /// <summary>The places with their names, which are the same in all languages.</summary>
+    /// <summary>The text keys of the addresses, with the names of the platforms, which aren't translated.</summary>
     private static readonly (LocalizationKey address, string name)[] places =
     [
         ("Links|DISCORD", "Discord"), ("Links|FACEBOOK", "Facebook"), ("Links|TELEGRAM", "Telegram"), ("Links|YOUTUBE", "YouTube"),
@@ -23,7 +22,7 @@ internal sealed class SocialsComponent : PanelComponent
 
     private readonly ButtonComponent[] buttons;
 
-    /// <summary>Copies the number of a group that has no page, and is found by that.</summary>
+    /// <summary>Copies the number of a group on a platform where groups have no web page.</summary>
     private readonly ButtonComponent group = new();
 
     public SocialsComponent() : base(PanelKind.Wood)

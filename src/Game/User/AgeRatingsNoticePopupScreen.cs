@@ -7,7 +7,7 @@ using VL2.UI;
 
 namespace VL2.User;
 
-/// <summary>Tells parents what kind of game this is. Each sentence has to be true in the running game.</summary>
+/// <summary>Information for parents about the game. Each statement must be true.</summary>
 public sealed class AgeRatingsNoticePopupScreen : Container
 {
     private const float Width = 640, PictureSize = 44;

@@ -4,7 +4,7 @@ using VL2.Managers;
 
 namespace VL2.User;
 
-/// <summary>What a battle shows, in which colours, and how it is played.</summary>
+/// <summary>Settings for the display, colours and controls of battles.</summary>
 internal sealed class BattleSettingsComponent : SettingsComponent
 {
     private const float LockedAlpha = 0.75f;

@@ -13,19 +13,19 @@ using VL2.UI.Popups;
 
 namespace VL2.User;
 
-/// <summary>How the game sounds and looks on this device.</summary>
+/// <summary>Settings for sound, graphics and language on this device.</summary>
 internal sealed class DeviceSettingsComponent : SettingsComponent
 {
-    /// <summary>The preference that says that the window is smaller than the display because the game has made it so.</summary>
+    /// <summary>The key that stores whether the window size was reduced automatically.</summary>
     private const string RoomKey = "Settings.LeavesRoom";
 
-    /// <summary>Settings that have nothing to do with a match.</summary>
+    /// <summary>Settings that are hidden during a match.</summary>
     private readonly WindowObject otherSettings, about;
     private readonly CheckboxComponent vibration;
     private readonly ConsentComponent consent = new();
     private readonly TextComponent version;
 
-    /// <summary>Leads to a newer version of the game. It is there as long as the server knows one.</summary>
+    /// <summary>A link to a newer version of the game, which is visible if the server has announced one.</summary>
     private readonly Group newest = new();
 
     public DeviceSettingsComponent(Ui ui)
@@ -44,7 +44,7 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
         vibration.AddCallback(() =>
         {
             PlayerPrefs.SetBool(UsersManager.VibrationChosenKey, true);
-            AnalyticsManager.SendEvent(settings.vibration ? "settings_vibration_off" : "settings_vibration_on"); // it is about to change
+            AnalyticsManager.SendEvent(settings.vibration ? "settings_vibration_off" : "settings_vibration_on"); // the setting changes afterwards
         });
         var fullScreen = Switch("Settings|FullScreen", s => ref s.fullscreen);
         var resolution = Choice(Settings.GetResolutionList, s => ref s.resolutionIndex);
@@ -80,8 +80,8 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
     }
 
     /// <summary>
-    /// Changes the size of the picture with the full screen. Whoever is about to leave that wants a smaller window, not one as large as the
-    /// display. On the way back they have again what they had there: a smaller picture would only be coarse.
+    /// Adjusts the window size when full screen is switched. Leaving full screen reduces it, because otherwise the window would be as large as the
+    /// display. Returning restores the full resolution, since a lower one would only look blurred.
     /// </summary>
     private void FitResolution(VariantsComponent resolution)
     {

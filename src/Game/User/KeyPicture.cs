@@ -9,11 +9,11 @@ using VL2.Profiles;
 
 namespace VL2.User;
 
-/// <summary>What a key does in a battle, as a picture or as some signs.</summary>
+/// <summary>The function of a key in battles, as a picture or text.</summary>
 internal readonly record struct KeyPicture(PictureId icon, string? words = null)
 {
-    /// <summary>The picture for an action, with the cards and emotions that the player has in a battle.</summary>
-    /// <param name="player">Who plays the battle below the page; without one it is as the player's leader has it.</param>
+    /// <summary>The picture for an action, with the player's current cards and emotions.</summary>
+    /// <param name="player">The player of the current battle; null to use their leader's deck.</param>
     public static KeyPicture Of(InputAction action, Player? player)
     {
         if (Hotkeys.percentActions.Contains(action)) return new(default, $"{Hotkeys.GetPercent(action) * 100:0}%");
@@ -34,7 +34,7 @@ internal readonly record struct KeyPicture(PictureId icon, string? words = null)
         });
     }
 
-    /// <summary>The picture of the card in a slot. Behind the talent lie the gingerbread cards, and the one of an artifact.</summary>
+    /// <summary>The picture of the card in a slot. The slots after the talent contain boosters and an artifact's card.</summary>
     private static PictureId FindCard(Player? player, int slot)
     {
         var card = player != null ? ShownSkill.FindAll(player).FirstOrDefault(skill => skill?.slot == slot)?.card

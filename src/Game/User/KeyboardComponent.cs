@@ -12,14 +12,14 @@ using VL2.Profiles;
 namespace VL2.User;
 
 /// <summary>
-/// The keyboard, drawn with what each key does in a battle. A press takes up what lies on a key. The next key gets it, whether it is pressed here or
-/// on the real keyboard, and what that one did comes here in exchange.
+/// An on-screen keyboard with the function of each key in battles. A press on a key selects its function, and the next key, pressed here or on the
+/// real keyboard, receives it. The functions of both keys are swapped.
 /// </summary>
 internal sealed class KeyboardComponent : WindowComponent
 {
     private const float Gap = 5, KeyShape = 0.72f, LeastHeight = 66, Columns = 13, UsualWidth = 3.5f, EscapeWidth = 3.8f;
 
-    /// <summary>How far each row begins from the left, in keys, and how wide its keys are.</summary>
+    /// <summary>The left offset of each row in keys, and the width of its keys.</summary>
     private static readonly (float left, float width, Key[] keys)[] rows =
     [
         (0, 1, [Key.Backquote, .. Range(Key.Digit1, 9), Key.Digit0, Key.Minus, Key.Plus]),
@@ -33,18 +33,18 @@ internal sealed class KeyboardComponent : WindowComponent
     private readonly Player? player;
     private readonly KeyComponent[][] keys;
 
-    /// <summary>Takes all changes back, in the free corner below the letters.</summary>
+    /// <summary>Restores the default keys.</summary>
     private readonly ButtonComponent usual = new();
 
-    /// <summary>Names the key that leads back everywhere, in the other corner. It stays as it is.</summary>
+    /// <summary>Shows the key to go back, which can't be changed.</summary>
     private readonly Group escape = new() { layout = LineLayout.Row(Theme.smallGap, Align.Center) };
     private KeyComponent? pointedAt;
 
-    /// <summary>The action that waits for its new key.</summary>
+    /// <summary>The action that is being assigned to a new key.</summary>
     private InputAction? taken;
 
-    /// <param name="tell">Shows the player what a key does, what to do, or what has happened.</param>
-    /// <param name="player">Whose cards lie on the keys; none outside of battles.</param>
+    /// <param name="tell">Shows a message: the function of a key, an instruction or a result.</param>
+    /// <param name="player">The player whose cards are shown on the keys; null outside battles.</param>
     public KeyboardComponent(Action<Func<string>?> tell, Player? player)
     {
         (this.tell, this.player) = (tell, player);
@@ -75,7 +75,7 @@ internal sealed class KeyboardComponent : WindowComponent
         }
     }
 
-    /// <summary>Takes a press on one of the drawn keys.</summary>
+    /// <summary>Handles a press on a key of the on-screen keyboard.</summary>
     internal void Press(KeyComponent key)
     {
         WindowInput.Select(key);
@@ -88,7 +88,7 @@ internal sealed class KeyboardComponent : WindowComponent
         }
     }
 
-    /// <summary>Takes a press on a key of the real keyboard.</summary>
+    /// <summary>Handles a press on a key of the real keyboard.</summary>
     internal bool Hear(Key key, bool repeated)
     {
         if (taken == null) return false;
@@ -103,8 +103,8 @@ internal sealed class KeyboardComponent : WindowComponent
     {
         base.Update(elapsed);
         var now = WindowInput.Hovered.OfType<KeyComponent>().FirstOrDefault() ?? WindowInput.Selected as KeyComponent
-            ?? keys.SelectMany(row => row).FirstOrDefault(key => key.state == ButtonState.Pressed); // by a finger, which never hovers
-        if (taken != null && now == null) PutBack(); // the player has gone on to something else
+            ?? keys.SelectMany(row => row).FirstOrDefault(key => key.state == ButtonState.Pressed); // for touch input, which has no hover state
+        if (taken != null && now == null) PutBack(); // the player has left the keyboard
         if (now == pointedAt) return;
         pointedAt = now;
         if (taken == null) tell(now is { action: not null } ? () => $"{KeyPrompt.NameOf(now.key)}: {now.title}" : null);
@@ -141,7 +141,7 @@ internal sealed class KeyboardComponent : WindowComponent
     }
 }
 
-/// <summary>A key of the drawn keyboard: what is printed on it, and a picture of what it does in a battle.</summary>
+/// <summary>A key of the on-screen keyboard, with its label and a picture of its function.</summary>
 internal sealed class KeyComponent : ButtonComponent
 {
     private const float Edge = 6, PictureShare = 0.66f, PrintHeight = 24, WordsShare = 0.62f;
@@ -162,7 +162,7 @@ internal sealed class KeyComponent : ButtonComponent
 
     public Key key { get; }
 
-    /// <summary>What the key does; null if it does nothing yet.</summary>
+    /// <summary>The function of the key; null if it has none.</summary>
     public InputAction? action { get; private set; }
 
     public string title => action is { } known ? KeyboardComponent.GetTitle(known) : KeyPrompt.NameOf(key);
@@ -170,8 +170,8 @@ internal sealed class KeyComponent : ButtonComponent
     public override string description => $"button \"{title}\"";
 
     /// <summary>
-    /// Whoever has pressed it may give the next key to its action, so that one means nothing else. But it takes none before: what takes keys is
-    /// scrolled into view as soon as a press begins, and this one would end beside it.
+    /// Whether the key receives keyboard input, to assign its function. Only true while selected, because a component that takes keys is scrolled
+    /// into view when a press begins, and the press would miss it.
     /// </summary>
     public override bool takesKeys => WindowInput.Selected == this;
 

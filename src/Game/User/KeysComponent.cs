@@ -8,15 +8,12 @@ using VL2.Gameplay.Modules.Input;
 
 namespace VL2.User;
 
-/// <summary>
-/// All that keys do in a battle: how many soldiers go, what a building becomes, the skills and the emotions. They can be changed here. Players with
-/// a gamepad see its buttons, which stay as they are.
-/// </summary>
+/// <summary>All keyboard shortcuts for battles, which can be changed here. With a gamepad, its buttons are shown, which are fixed.</summary>
 internal sealed class KeysComponent : WindowComponent
 {
     private const float ColumnWidth = 320, NarrowColumn = 250, KeyWidth = 84;
 
-    /// <summary>The keys for past matches and those of others, which stay as they are.</summary>
+    /// <summary>The shortcuts for replays and spectators, which are fixed.</summary>
     private static readonly (Key key, PadButton button, LocalizationKey title)[] watching =
     [
         (Key.Space, PadButton.South, "Replay|Pause"), (Key.Up, PadButton.Up, "Keys|Faster"), (Key.Down, PadButton.Down, "Keys|Slower"),
@@ -28,11 +25,14 @@ internal sealed class KeysComponent : WindowComponent
     private readonly TextComponent news;
     private readonly KeyboardComponent keyboard;
 
-    /// <summary>How the mouse sends from several villages: below the keys, which have to stay in view with large texts, too.</summary>
+    /// <summary>
+    /// Explains how to send armies from several buildings with the mouse. It is below the keys, so that these stay visible if the interface is
+    /// enlarged.
+    /// </summary>
     private readonly TextComponent several;
     private readonly WindowObject buttons;
 
-    /// <param name="player">Whose cards lie on the keys; none outside of battles.</param>
+    /// <param name="player">The player whose cards are shown on the keys; null outside battles.</param>
     public KeysComponent(Ui ui, Player? player)
     {
         mouse = ui.Text("Keys|Mouse");
@@ -61,7 +61,7 @@ internal sealed class KeysComponent : WindowComponent
         mouse.active = news.active = keyboard.active = several.active = !buttons.active;
     }
 
-    /// <summary>Tells what has happened; without news, how the keys are changed.</summary>
+    /// <summary>Shows a message; null for the explanation of how to change keys.</summary>
     private void Tell(Func<string>? text)
     {
         if (text != null) news.SetText(text);

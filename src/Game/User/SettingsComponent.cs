@@ -7,14 +7,14 @@ using VL2.Managers;
 namespace VL2.User;
 
 /// <summary>
-/// A sheet of controls for the player's settings. Each writes its value into the record it was given, and tells whoever gave it.
-/// Filling them is silent; then a value that its control can't show is replaced by the nearest one.
+/// A panel with controls for the player's settings. Each control writes its value into the given record and invokes a callback. Filling the controls
+/// doesn't invoke it. If a control can't represent a value, it is replaced by the nearest one.
 /// </summary>
 public abstract class SettingsComponent : WindowComponent
 {
     private const int VolumeSteps = 10;
 
-    /// <summary>The narrowest column. Where it would be narrower, the columns stand below each other.</summary>
+    /// <summary>The least width of a column. In narrower windows the columns are below each other.</summary>
     private const float ColumnWidth = 330;
     private const float ColumnGap = 48;
 
@@ -25,21 +25,21 @@ public abstract class SettingsComponent : WindowComponent
 
     protected Settings settings { get; private set; } = new();
 
-    /// <param name="showOtherSettings">Whether also what has nothing to do with a match is shown.</param>
+    /// <param name="showOtherSettings">Whether settings are shown that don't concern matches.</param>
     public virtual void SetInfo(Settings settings, Action onChange, bool showOtherSettings)
     {
         (this.settings, this.onChange) = (settings, onChange);
         Fill();
     }
 
-    /// <summary>Fills the lists anew, since some choices have names in the player's language.</summary>
+    /// <summary>Refills the lists, because some items are localised.</summary>
     public override void OnLocalizationChanged()
     {
         base.OnLocalizationChanged();
         Fill();
     }
 
-    /// <summary>Locks what means nothing because of another choice.</summary>
+    /// <summary>Disables controls that have no effect because of another setting.</summary>
     protected virtual void Lock() { }
 
     protected static Group Columns(params WindowObject[] columns)
@@ -71,7 +71,7 @@ public abstract class SettingsComponent : WindowComponent
         return slider;
     }
 
-    /// <param name="values">The values for which the items stand; without them their places.</param>
+    /// <param name="values">The values of the items; null if their indices are the values.</param>
     protected VariantsComponent Choice(Func<string[]> items, Field<int> field, int[]? values = null)
     {
         var choice = new VariantsComponent();

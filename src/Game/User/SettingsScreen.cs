@@ -9,7 +9,7 @@ using VL2.UI.Components;
 
 namespace VL2.User;
 
-/// <summary>Lets the player set the game. Every change counts at once and is saved.</summary>
+/// <summary>The settings of the game. Each change takes effect immediately and is saved.</summary>
 public sealed class SettingsScreen : Container
 {
     public const int KeysTab = 2, AccountTab = 3, PasswordTab = 4;
@@ -21,8 +21,8 @@ public sealed class SettingsScreen : Container
 
     private static Settings settings => UsersManager.instance.settings;
 
-    /// <param name="hideOtherSettings">Whether only what can be set in a match is shown.</param>
-    /// <param name="player">The player in that match, whose cards lie on the keys.</param>
+    /// <param name="hideOtherSettings">Whether only settings for matches are shown.</param>
+    /// <param name="player">The player in the match, whose cards are shown on the keys.</param>
     public void OnParametersPass(int tabIndex, bool hideOtherSettings = false, Player? player = null)
         => (this.tabIndex, this.hideOtherSettings, this.player) = (tabIndex, hideOtherSettings, player);
 
@@ -52,12 +52,12 @@ public sealed class SettingsScreen : Container
         ui.Page("Settings|Title", tabs).Back(new BackButtonComponent());
     }
 
-    /// <summary>Fills the page. What it can't show has been replaced by what it shows instead.</summary>
+    /// <summary>Fills the page. Applies values that had to be replaced because a control can't represent them.</summary>
     private void Fill()
     {
         tempSettings = new(settings);
         foreach (var page in FindAllDown<SettingsComponent>()) page.SetInfo(tempSettings, DoChange, !hideOtherSettings);
-        if (Apply()) UsersManager.instance.Store(); // nobody has changed it by hand
+        if (Apply()) UsersManager.instance.Store(); // stored without being treated as a change by the player
     }
 
     private void DoChange()
@@ -65,7 +65,7 @@ public sealed class SettingsScreen : Container
         if (Apply()) UsersManager.instance.Save();
     }
 
-    /// <returns>Whether anything is different now.</returns>
+    /// <returns>Whether anything has changed.</returns>
     private bool Apply()
     {
         if (tempSettings.IsEqualsTo(settings)) return false;
@@ -74,7 +74,7 @@ public sealed class SettingsScreen : Container
         return true;
     }
 
-    /// <summary>Follows the window, since the player can also switch with a key.</summary>
+    /// <summary>Updates the page, because full screen can also be switched with a key.</summary>
     private void OnFullScreenChanged(bool isFullScreen)
     {
         if (tempSettings.fullscreen != isFullScreen) Fill();

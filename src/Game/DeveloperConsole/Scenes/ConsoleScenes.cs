@@ -4,7 +4,7 @@ using VL2.Gallery;
 
 namespace VL2.DeveloperConsole.Scenes;
 
-/// <summary>The console, as it is after a few commands.</summary>
+/// <summary>The console after a few commands.</summary>
 internal static class ConsoleScenes
 {
     [GalleryScene("screens/console")]
@@ -13,7 +13,7 @@ internal static class ConsoleScenes
         var console = new CommandLine();
         foreach (var line in new[] { "version", "fps help", "fps target soon", "nobody knows" }) console.Enter(line);
         console.Print("A match has ended before its time", LogLevel.Error);
-        console.Dispose(); // it hears no log of other scenes
+        console.Dispose(); // so that it doesn't receive the log of other scenes
         WindowSystem.Show<ConsoleScreen>(screen => screen.OnParametersPass(console));
     }
 }

@@ -1,6 +1,6 @@
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>Lists of commands under a name: what is written between "begin" and "end" runs at once, and can be played again.</summary>
+/// <summary>Named scripts of commands. Everything entered between "begin" and "end" is executed and recorded.</summary>
 [Topic("bind", "b")]
 internal sealed class BindTopic
 {
@@ -16,7 +16,7 @@ internal sealed class BindTopic
         this.console = console;
         console.Entered += Record;
         console.Started += () => Import("binds", ImportFlag.Override, isSilent: true);
-        console.Started += () => Import("local.binds", ImportFlag.Merge, isSilent: true); // also if the first can't be read
+        console.Started += () => Import("local.binds", ImportFlag.Merge, isSilent: true); // also if the first file can't be read
     }
 
     public enum ImportFlag { Override, Merge }
@@ -41,7 +41,7 @@ internal sealed class BindTopic
             $"Commands added into {item.name}: {item.commands.Count}"]);
     }
 
-    /// <summary>Runs a list of commands. One that plays itself would never end.</summary>
+    /// <summary>Runs a script of commands. A script can't start itself, which would recurse forever.</summary>
     [Command("Play binding by name")]
     public string Play(string name)
     {
@@ -96,7 +96,7 @@ internal sealed class BindTopic
         return $"File `{path}` has been imported.";
     }
 
-    /// <summary>Adds a line to the list that is being recorded, unless it concerns the lists themselves.</summary>
+    /// <summary>Adds a line to the script that is being recorded, unless it is a command for scripts.</summary>
     private void Record(string line)
     {
         if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries)[0].ToLowerInvariant() is not ("bind" or "b")) open?.commands.Add(line);

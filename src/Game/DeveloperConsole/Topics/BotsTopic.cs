@@ -3,7 +3,7 @@ using static VL2.Database.RaceInfo;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>The computer players of a match on this machine.</summary>
+/// <summary>The computer players of an offline match.</summary>
 [Topic("bots")]
 internal sealed class BotsTopic
 {

@@ -2,7 +2,7 @@ using KX;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>Lists of commands that have a button each: those of "console.xml", and beside them the ones that were loaded last.</summary>
+/// <summary>Scripts that have a button each: those in "console.xml", and the ones that were loaded last.</summary>
 [Topic("console")]
 internal sealed class ConsoleTopic
 {
@@ -22,7 +22,7 @@ internal sealed class ConsoleTopic
         var path = BindFile.GetPath(fileName);
         if (!File.Exists(path)) return $"File `{path}` not found.";
         var text = File.ReadAllText(path);
-        BindFile.Parse(text); // nobody keeps what can't be read
+        BindFile.Parse(text); // throws if the text is invalid, so that it isn't saved
         PlayerPrefs.SetString(StoredKey, text);
         Refresh();
         return $"Presets: {console.presets.items.Count}. Their buttons are there when the console opens again.";

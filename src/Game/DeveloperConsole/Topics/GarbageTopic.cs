@@ -6,7 +6,7 @@ using VL2.UI;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>What is in memory, and why it is still there.</summary>
+/// <summary>The memory usage, and what keeps objects alive.</summary>
 [Topic("gc")]
 internal sealed class GarbageTopic(CommandLine console)
 {
@@ -81,7 +81,7 @@ internal sealed class GarbageTopic(CommandLine console)
     [Command("Clear all alive objects list")]
     public void ClearAlive() => WeakReferenceInfo.Clear();
 
-    /// <summary>Lists all callbacks, each with the place that has added it, the busiest first.</summary>
+    /// <summary>Lists all callbacks by the place that has added them, with the largest numbers first.</summary>
     [Command("List all events")]
     public void Events()
     {

@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Tutorials;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>The lesson of the map on which somebody plays. Whoever makes it needn't play all of it each time.</summary>
+/// <summary>The lesson of the current map. Authors can skip parts of it.</summary>
 [Topic("lesson")]
 internal sealed class LessonTopic
 {

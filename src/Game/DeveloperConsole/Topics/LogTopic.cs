@@ -3,14 +3,14 @@ using VL2.Managers;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>What is written to the log, here and in its file.</summary>
+/// <summary>The log, in the console and in its file.</summary>
 [Topic("log")]
 internal sealed class LogTopic
 {
     private LogLevel filter = Log.lowest ?? LogLevel.Debug;
 
     /// <summary>
-    /// Sends the faults to the server: which there were, and where. Lines of the log aren't sent, since they can hold what people have written.
+    /// Sends the errors to the server with their type and location. Log messages aren't included, because they may contain text written by players.
     /// </summary>
     [Command("Send all log to server")]
     public string Send()

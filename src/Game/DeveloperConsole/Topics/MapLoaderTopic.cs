@@ -13,11 +13,11 @@ using VL2.UI;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>Leads into matches without any page of the menu.</summary>
+/// <summary>Starts matches directly, without the menu.</summary>
 [Topic("maploader", "map")]
 internal sealed class MapLoaderTopic
 {
-    /// <summary>Seconds after which somebody has won any match that computer players don't leave undecided.</summary>
+    /// <summary>The longest duration of a recorded match, in seconds. Almost all matches between computer players end earlier.</summary>
     private const int LongestMatch = 15 * 60;
 
     [Command("Begin a match on a map at once. Its name is that of its file, such as two-fords")]
@@ -39,7 +39,7 @@ internal sealed class MapLoaderTopic
     [Command("Take the step that waits", button = "Match/NEXT")]
     public void Next() => FastLoader.MoveNext();
 
-    /// <summary>Leads to a map from the main menu. While the game starts, it waits until that is there.</summary>
+    /// <summary>Opens a map from the main menu. While the game is starting, it waits for the menu.</summary>
     private static string? Open(string name, Action<Pictures, MapHeader> open)
     {
         OwnMatch.Check();

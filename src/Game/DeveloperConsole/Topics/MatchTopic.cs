@@ -5,14 +5,14 @@ using VL2.Online;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>The match that is open: what can happen to it, and what to keep of it when something is wrong.</summary>
+/// <summary>The current match, with commands to simulate problems and to save its state for debugging.</summary>
 [Topic("match")]
 internal sealed class MatchTopic
 {
-    /// <summary>Milliseconds. On a line that is even slower, nobody plays.</summary>
+    /// <summary>Milliseconds. A match isn't playable with higher latency anyway.</summary>
     private const int LongestDelay = 5000;
 
-    /// <summary>A state to go back to, with the match to which it belongs.</summary>
+    /// <summary>A saved state that can be restored, with the match that it belongs to.</summary>
     private (Battle battle, BattleState state)? saved;
 
     private static Battle battle => OwnMatch.current?.battle ?? throw new FormatException("There is no match");

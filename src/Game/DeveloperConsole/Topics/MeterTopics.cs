@@ -3,7 +3,7 @@ using KX.Engine;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>Shows how much memory the game takes.</summary>
+/// <summary>Displays the memory usage.</summary>
 [Topic("memory", "mem")]
 internal sealed class MemoryTopic(CommandLine console)
 {
@@ -15,7 +15,7 @@ internal sealed class MemoryTopic(CommandLine console)
     [Command("Turn On/Off Memory counter", button = "Performance/MEM SWITCH")]
     public void Switch() => Graph(!console.meters.memory.isShown);
 
-    /// <summary>Begins to measure. One sample can begin within another.</summary>
+    /// <summary>Starts a measurement. Measurements can be nested.</summary>
     [Command("Begin to measure how much memory something takes")]
     public void BeginSample(string name) => samples.Push((name, GetSize()));
 
@@ -31,7 +31,7 @@ internal sealed class MemoryTopic(CommandLine console)
     private static long GetSize() => GC.GetTotalMemory(forceFullCollection: false);
 }
 
-/// <summary>Shows how smoothly the game runs.</summary>
+/// <summary>Displays the frame rate.</summary>
 [Topic("fps")]
 internal sealed class FramesTopic(CommandLine console)
 {

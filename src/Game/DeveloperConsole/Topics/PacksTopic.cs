@@ -7,14 +7,14 @@ using VL2.UI;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>Maps of players that are in memory, each with all that has come with it.</summary>
+/// <summary>The players' maps in memory, with all of their data.</summary>
 [Topic("assetbundlesconsolemodule", "ab")]
 internal sealed class PacksTopic
 {
     private const float Kilobyte = 1024;
     private const string End = "================================\n";
 
-    /// <summary>What was loaded at some moments, to compare them: each by its name, shortly and in full.</summary>
+    /// <summary>Snapshots of the loaded maps for comparison, by name, in a short and a long version.</summary>
     private readonly OrderedDictionary<string, (string brief, string full)> kept = [];
 
     private static string file => Path.Combine(DataFolder.Path, "bundle_runtime_log.txt");
@@ -32,11 +32,11 @@ internal sealed class PacksTopic
     [Command("Print loaded assets by bundle")]
     public string PrintInfo(string bundleName) => Describe(Find(bundleName), fullInfo: true);
 
-    /// <summary>Keeps what is loaded. Measuring it, too, takes no time here.</summary>
+    /// <summary>Saves a snapshot. It includes the sizes, since these are available at no cost.</summary>
     [Command("Save current bundle info")]
     public void SaveState(string tag) => SaveSize(tag);
 
-    /// <summary>Keeps the sizes of what is loaded. A name that was given before keeps what it has.</summary>
+    /// <summary>Saves a snapshot with sizes. An existing one with the same name isn't overwritten.</summary>
     [Command("Save current bundle info with size")]
     public void SaveSize(string tag) => kept.TryAdd(tag, (PrintActiveSize(fullInfo: false), PrintActiveSize(fullInfo: true)));
 
@@ -59,7 +59,7 @@ internal sealed class PacksTopic
     [Command("Unload all bundles and call GC")]
     public string UnloadAll() => LetGo(_ => true);
 
-    /// <summary>Forgets maps that were loaded. Those that the player has here stay, and others are read again when somebody needs them.</summary>
+    /// <summary>Unloads maps. The player's own ones stay, and others are loaded again when needed.</summary>
     private static string LetGo(Func<MapHeader, bool> isMeant)
     {
         if (WindowSystem.IsOpen<MatchScreen>()) throw new FormatException("A match may need them");

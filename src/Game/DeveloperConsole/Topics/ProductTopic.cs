@@ -2,7 +2,7 @@ using KX.Engine;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>The program itself.</summary>
+/// <summary>Information about the program.</summary>
 [Topic("productinfo")]
 internal sealed class ProductTopic
 {

@@ -4,7 +4,7 @@ using VL2.UI;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>Matches that are seen once more.</summary>
+/// <summary>Replays of matches.</summary>
 [Topic("replay", "r")]
 internal sealed class ReplayTopic(CommandLine console)
 {

@@ -3,7 +3,7 @@ using VL2.UI;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>Lists everything by its kind.</summary>
+/// <summary>Lists all objects by type.</summary>
 [Topic("uiwindowssystemresources", "uiwsr")]
 internal sealed class ResourcesTopic
 {

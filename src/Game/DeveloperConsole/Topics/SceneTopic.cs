@@ -4,7 +4,7 @@ using Stage.Windows;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>All that is on the screen, from the windows to the smallest part.</summary>
+/// <summary>All nodes of the scene, from windows to single components.</summary>
 [Topic("sceneconsolemodule", "scene")]
 internal sealed class SceneTopic(CommandLine console)
 {

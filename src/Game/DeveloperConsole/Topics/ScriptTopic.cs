@@ -1,6 +1,6 @@
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>The script of the map on which somebody plays.</summary>
+/// <summary>The script of the current map.</summary>
 [Topic("script")]
 internal sealed class ScriptTopic
 {

@@ -4,8 +4,7 @@ using static VL2.Database.RaceInfo;
 namespace VL2.DeveloperConsole.Topics;
 
 /// <summary>
-/// Brings a match on this machine into the situation that somebody wants to see. All of that is done by commands of the match, so its recording
-/// stays true.
+/// Brings an offline match into a certain state for testing. All changes are commands of the match, so that its recording remains valid.
 /// </summary>
 [Topic("set")]
 internal sealed class SituationTopic

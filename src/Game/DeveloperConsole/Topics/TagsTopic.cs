@@ -2,7 +2,7 @@ using VL2.Gameplay.HUD.Tags;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>Numbers of the match that players don't see.</summary>
+/// <summary>Internal numbers of the match.</summary>
 [Topic("tags")]
 internal sealed class TagsTopic(CommandLine console)
 {

@@ -8,7 +8,7 @@ namespace VL2.DeveloperConsole.Topics;
 [Topic("uiwindowslocalization", "uiwl")]
 internal sealed class TextsTopic
 {
-    /// <summary>Tells the version of the texts. Those of the game have its version, and an owner's own ones have a mark.</summary>
+    /// <summary>Prints the version of the texts. If the server has its own texts, their hash is added.</summary>
     [Command("Prints current version id")]
     public string Version() => $"UI.Windows Localization version: \t{ProductInfo.VERSION}{(ServerContent.inGame?.mark is { } mark ? $" {mark}" : "")}";
 
@@ -21,7 +21,7 @@ internal sealed class TextsTopic
     [Command("Get Localization by Key")]
     public string Get(string key) => Localization.Get(key);
 
-    /// <summary>Loads the texts anew, so that whoever writes some sees them without a new start.</summary>
+    /// <summary>Reloads the texts, so that changes are visible without a restart.</summary>
     [Command("Pull Localization")]
     public string Pull() => Pull(ContentFolder.Of("texts"));
 

@@ -3,7 +3,7 @@ using KX.Engine;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>How fast the game runs, and the match that is open.</summary>
+/// <summary>The speed of the game and of the current match.</summary>
 [Topic("time")]
 internal sealed class TimeTopic
 {

@@ -6,8 +6,7 @@ using VL2.UI;
 namespace VL2.DeveloperConsole.Topics;
 
 /// <summary>
-/// The windows that are open. Hidden ones leave nothing behind. The home of the player stays, since nothing could lead back to it, and so does the
-/// console.
+/// The open windows. Hidden ones are destroyed anyway. The main menu is never closed, because nothing could open it again, nor is the console.
 /// </summary>
 [Topic("uiwindowssystem", "uiws")]
 internal sealed class WindowsTopic(CommandLine console)
@@ -24,7 +23,7 @@ internal sealed class WindowsTopic(CommandLine console)
     public string State() => string.Join('\n', WindowSystem.Windows.Select(window
         => $"{window.name} ({window.GetType().Name}), {window.state}, {window.activeState}"));
 
-    /// <summary>Lists who is told of each change in the player's profile.</summary>
+    /// <summary>Lists the number of listeners for each change of the player's profile.</summary>
     [Command("Print events state")]
     public string Events() => string.Join('\n', Enum.GetValues<CallbackEventType>()
         .Select(type => $"Key: {type}, Events: {SocialUtils.player.CountCallbacks(type)}"));

@@ -7,13 +7,13 @@ using Stage.Windows.Layout;
 namespace VL2.Library;
 
 /// <summary>
-/// An open book: a picture on its left page, words on the right one, and what leads on below them. In narrow windows the pages lie below each other.
+/// An open book with a picture on the left page, text on the right one, and buttons below. In narrow windows the pages are below each other.
 /// </summary>
 internal sealed class BookComponent : ModalComponent
 {
     private const float Width = 1080, NarrowestPage = 330, SpineWidth = 26;
 
-    /// <summary>The height of a page, as a part of the screen, so that it is mostly seen as a whole, and the most that it can be.</summary>
+    /// <summary>The height of a page relative to the screen, so that it is usually visible as a whole, and its maximum.</summary>
     private const float Height = 0.6f, MostHeight = 560;
 
     private static readonly Color leather = Color.Parse("#8c3f33");
@@ -34,10 +34,10 @@ internal sealed class BookComponent : ModalComponent
 
     private static float pageHeight => MathF.Floor(MathF.Min(WindowSystem.screen.height * Height, MostHeight));
 
-    /// <summary>Whether the last words of the article are in view.</summary>
+    /// <summary>Whether the end of the article is visible.</summary>
     public bool isAtEnd => pages.contentSize.y <= pages.size.y + 1 || pages.normalizedPosition.y <= 0.01f;
 
-    /// <summary>Shows another picture, and the pages from their beginning.</summary>
+    /// <summary>Shows another picture, and scrolls to the beginning.</summary>
     public void Turn(WindowComponent content)
     {
         foreach (var old in picture.Children.OfType<WindowObject>().ToArray()) picture.RemovePart(old);
@@ -46,7 +46,7 @@ internal sealed class BookComponent : ModalComponent
     }
 
     /// <summary>
-    /// Makes the picture as high as what is seen of its page, unless it needs more, and lets it stay beside longer words while they are read.
+    /// Makes the picture as high as the visible part of its page, unless it needs more, and keeps it visible while a longer text is scrolled.
     /// </summary>
     private void KeepPictureInView()
     {
@@ -65,7 +65,7 @@ internal sealed class BookComponent : ModalComponent
         return page;
     }
 
-    /// <summary>Both pages, which sink into the spine between them.</summary>
+    /// <summary>Both pages, with a shadow at the spine between them.</summary>
     private sealed class Spread(Action onArranged) : WindowComponent
     {
         protected override void ArrangeParts()

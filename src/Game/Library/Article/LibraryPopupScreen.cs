@@ -14,7 +14,7 @@ using static VL2.Library.LibraryCategoryInfo;
 
 namespace VL2.Library;
 
-/// <summary>An article, from which one can turn to its neighbours. Some have a small reward at their end.</summary>
+/// <summary>An article, with buttons to turn to the previous and next one. Some have a small reward at the end.</summary>
 public sealed class LibraryPopupScreen : Container
 {
     private readonly TextComponent header = new() { role = TextRole.Heading }, text = new() { role = TextRole.Story };
@@ -22,7 +22,7 @@ public sealed class LibraryPopupScreen : Container
     private readonly ButtonComponent prevButton = new(), nextButton = new(), collectButton = new() { kind = ButtonKind.Next };
     private readonly ShareButtonComponent share = new();
 
-    /// <summary>The game's pictures; null where there is no home yet, in the very first match.</summary>
+    /// <summary>The game's pictures; null before the main menu exists, as in the very first match.</summary>
     private Pictures? pictures;
     private SubCategory group = null!;
     private int index;
@@ -30,14 +30,13 @@ public sealed class LibraryPopupScreen : Container
 
     internal override Prompt[] ownPrompts => [new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder)];
 
-    /// <summary>Whether there is already a battle to try things in, as in a match.</summary>
+    /// <summary>Whether a match is running, so that no practice battle can be started.</summary>
     private static bool isInMatch => WindowSystem.Windows.Any(window => window is MatchScreen);
 
     private ArticleInfo article => group.items[index];
 
     /// <summary>
-    /// Opens an article. If another one is open it turns to it; otherwise a window opens, also where a battle lies over the article from which it
-    /// has begun.
+    /// Opens an article. Reuses the window if it is on top. Otherwise a new one opens, for example over a battle that was started from an article.
     /// </summary>
     public static void Open(Pictures? pictures, SubCategory group, int index)
     {
@@ -102,7 +101,7 @@ public sealed class LibraryPopupScreen : Container
         Books.SetRead(article);
     }
 
-    /// <summary>Opens what is seen beside the text. During a match that is always a still picture.</summary>
+    /// <summary>Creates the content beside the text. During a match, this is always a static picture.</summary>
     private WindowComponent OpenPicture()
     {
         if (article.content != null && pictures != null && !isInMatch) return article.content.Open(pictures, article);
@@ -124,7 +123,7 @@ public sealed class LibraryPopupScreen : Container
         book.motion.Appear();
     }
 
-    /// <summary>The place of the next article before or after this one that lies in the library; null if there is none.</summary>
+    /// <summary>The index of the previous or next article that is unlocked; null if there is none.</summary>
     private int? FindNeighbour(int way)
     {
         for (var next = index + way; next >= 0 && next < group.items.Length; next += way)

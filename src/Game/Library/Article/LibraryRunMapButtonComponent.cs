@@ -10,8 +10,8 @@ using VL2.Profiles;
 namespace VL2.Library;
 
 /// <summary>
-/// Lets players try at once what they have just read: in a short lesson, or on a map of the campaign, against easy opponents. Where the way doesn't
-/// lead yet, that is a battle like any other on this machine.
+/// Starts a practice battle for an article: a short lesson, or a campaign map with easy opponents. If the campaign hasn't reached that map yet, it is
+/// a normal offline match.
 /// </summary>
 internal sealed class LibraryRunMapButtonComponent : ButtonComponent
 {

@@ -3,7 +3,7 @@ using Stage.Windows;
 
 namespace VL2.Library;
 
-/// <summary>What an article shows beside its text. A new kind is a class derived from this, which records name by their "class".</summary>
+/// <summary>Additional content beside the text of an article. Each type is a derived class, which records refer to as "class".</summary>
 public abstract class ArticleContent
 {
     public abstract WindowComponent Open(Pictures pictures, ArticleInfo article);

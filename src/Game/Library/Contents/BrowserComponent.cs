@@ -6,7 +6,7 @@ using VL2.Database;
 
 namespace VL2.Library;
 
-/// <summary>Shows one of several things on a stage, with its name and what there is to say about it. Below it one chooses another.</summary>
+/// <summary>Shows one of several objects on a stage, with its name and description. Buttons below select another one.</summary>
 internal sealed class BrowserComponent : WindowComponent
 {
     private const float LeastStage = 150, ItemSize = 52;
@@ -18,7 +18,7 @@ internal sealed class BrowserComponent : WindowComponent
     private readonly Group choice = new() { layout = new GridLayout(ItemSize, 4) };
     private int shown;
 
-    /// <param name="show">Brings one of the things onto the stage, and tells its name and what there is to say.</param>
+    /// <param name="show">Shows an object on the stage, and returns its name and description.</param>
     public BrowserComponent(WindowComponent stage, IDatabaseItemInfo[] things, Func<int, (string title, string text)> show)
     {
         (this.things, this.show) = (things, show);
@@ -47,7 +47,7 @@ internal sealed class BrowserComponent : WindowComponent
         text.SetValue(words.text);
     }
 
-    /// <summary>Draws light behind the picture of the thing that is shown.</summary>
+    /// <summary>Highlights the selected object.</summary>
     protected override void Draw(Painter painter)
     {
         if (choice.Children[shown] is not WindowObject item) return;

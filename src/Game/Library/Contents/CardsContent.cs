@@ -7,7 +7,7 @@ using VL2.Profiles;
 
 namespace VL2.Library;
 
-/// <summary>All cards for a slot, as far as the player has brought them. Each plays a small match.</summary>
+/// <summary>All cards for a slot at the player's current level, each with a demo match.</summary>
 public sealed class CardsContent : ArticleContent
 {
     public SkillSlotType slot;

@@ -9,7 +9,7 @@ using VL2.Profiles;
 
 namespace VL2.Library;
 
-/// <summary>All heroes, who they are, and their own cards and talents. A press on one tells what it does.</summary>
+/// <summary>All heroes with their descriptions, cards and talents. A press on a card explains it.</summary>
 public sealed class HeroesContent : ArticleContent
 {
     private const float CardHeight = 68, LeastFigure = 100;

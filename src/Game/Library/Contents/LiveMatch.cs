@@ -9,37 +9,37 @@ using VL2.Heroes;
 
 namespace VL2.Library;
 
-/// <summary>A small match in which some armies march, so that one sees what happens to them.</summary>
+/// <summary>A small match with marching armies, which demonstrates the topic of the article.</summary>
 public sealed class LiveMatch : ArticleContent
 {
     public MapHeader map = null!;
 
-    /// <summary>How far one looks beside the middle of all buildings between which armies march.</summary>
+    /// <summary>The offset of the camera from the centre of the buildings between which armies march.</summary>
     public Vector2 shift;
 
-    /// <summary>How many seconds of the match have passed at the beginning, such as those before a storm.</summary>
+    /// <summary>The time of the match at the beginning, in seconds, for example shortly before a storm.</summary>
     public float start;
 
-    /// <summary>Buildings that stand there instead of the map's own ones.</summary>
+    /// <summary>Buildings that replace those of the map.</summary>
     public Building[] buildings = [];
     public March[] marches = [];
 
     public struct Building
     {
-        /// <summary>The building's number among those of the map.</summary>
+        /// <summary>The index of the building on the map.</summary>
         public int index;
 
-        /// <summary>Whether enemies of those who march have the building.</summary>
+        /// <summary>Whether the building belongs to an enemy of the marching armies.</summary>
         public bool isHostile;
 
-        /// <summary>The kind of building; null for the one on the map.</summary>
+        /// <summary>The type of building; null for that of the map.</summary>
         public BuildingParametersInfo? kind;
         public int garrison;
     }
 
     public struct March
     {
-        /// <summary>Seconds after the start when the army marches.</summary>
+        /// <summary>The time at which the army marches, in seconds after the start.</summary>
         public float at;
         public int from;
         public int to;
@@ -54,7 +54,7 @@ public sealed class LiveMatch : ArticleContent
     }
 }
 
-/// <summary>Lets the armies of a <see cref="LiveMatch"/> march, again and again.</summary>
+/// <summary>Plays the script of a <see cref="LiveMatch"/> in a loop.</summary>
 internal sealed class MarchPlot(Battle battle, LiveMatch script) : IPlot
 {
     private readonly PointInfo[] visited = [.. script.marches.SelectMany(march => new[] { march.from, march.to }).Distinct()
@@ -67,7 +67,7 @@ internal sealed class MarchPlot(Battle battle, LiveMatch script) : IPlot
     public Vector2? place => null;
     public SoundId sound => default;
 
-    /// <summary>Begins with the armies. They belong to the first player, unless the script says something else.</summary>
+    /// <summary>Sets up the buildings. Those from which armies march belong to the first player, unless the script overrides it.</summary>
     public void Begin()
     {
         foreach (var march in script.marches) battle.gameplay.points[march.from].SetOwner(battle.players.players[0]);

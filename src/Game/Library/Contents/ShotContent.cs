@@ -4,7 +4,7 @@ using VL2.Films;
 
 namespace VL2.Library;
 
-/// <summary>A moment of what an article speaks of, with the actors of films.</summary>
+/// <summary>A scene about the article's topic, played like a film.</summary>
 public sealed class ShotContent : ArticleContent
 {
     public Shot shot = null!;

@@ -9,10 +9,10 @@ using VL2.ServerApi;
 
 namespace VL2.Library.Scenes;
 
-/// <summary>The library, and some of its articles.</summary>
+/// <summary>The library, and single articles.</summary>
 internal static class LibraryScenes
 {
-    /// <summary>The library of somebody who is new here.</summary>
+    /// <summary>The library of a new player.</summary>
     [GalleryScene("library/new")]
     public static Node OpenNew(Pictures pictures)
     {
@@ -21,7 +21,7 @@ internal static class LibraryScenes
         return Open(pictures);
     }
 
-    /// <summary>The library when everything was read.</summary>
+    /// <summary>The library when all articles have been read.</summary>
     [GalleryScene("library/read")]
     public static Node OpenRead(Pictures pictures)
     {
@@ -30,7 +30,7 @@ internal static class LibraryScenes
         return Open(pictures);
     }
 
-    /// <summary>Each article by its number, with a reward at its end.</summary>
+    /// <summary>Each article by id, with a reward at its end.</summary>
     [GalleryScenes, GalleryMoment(5)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> Articles()
     {
@@ -54,7 +54,7 @@ internal static class LibraryScenes
         return new Land();
     }
 
-    /// <summary>Lays something at the end of these articles.</summary>
+    /// <summary>Adds a reward to these articles.</summary>
     private static void Reward(params int[] articles) => SocialUtils.player.SetInfo(new()
     {
         updateMask = (long)ProfileRequestMask.Ads,

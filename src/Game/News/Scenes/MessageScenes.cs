@@ -7,13 +7,13 @@ using VL2.UI.Popups;
 
 namespace VL2.News.Scenes;
 
-/// <summary>What there is to read, also from somebody who runs a server.</summary>
+/// <summary>News, also from the operators of a server.</summary>
 internal static class MessageScenes
 {
     [GalleryScene("screens/news")]
     public static Node Open(Pictures _) => Open(read: 0);
 
-    /// <summary>A piece of news with a button that leads to what it tells of.</summary>
+    /// <summary>A news item with a button to the related page.</summary>
     [GalleryScene("screens/news/place")]
     public static Node OpenWithWay(Pictures _) => Open(read: 4);
 
@@ -30,7 +30,7 @@ internal static class MessageScenes
     [GalleryScene("screens/web-link")]
     public static void Leave() => WebLink.Follow("https://play.example.org/cup");
 
-    /// <param name="read">How many of the news the player has read.</param>
+    /// <param name="read">The number of news items that the player has read.</param>
     private static ToldNews Open(int read)
     {
         AccountScenes.SignIn();

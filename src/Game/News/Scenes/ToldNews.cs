@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.News.Scenes;
 
-/// <summary>Lets the server tell the news of the game, and one of somebody who runs a server, for as long as the node is there.</summary>
+/// <summary>Simulates the news of the game and one by a server's operators while the node exists.</summary>
 internal sealed class ToldNews : Node
 {
     public ToldNews()
@@ -27,7 +27,7 @@ internal sealed class ToldNews : Node
         };
     }
 
-    /// <summary>A piece of news in the language of whoever wrote it.</summary>
+    /// <summary>A news item that exists only in one language.</summary>
     private static NewsResponseItemTO Invent() => new()
     {
         createTs = 1_780_000_500_000, isCommunity = true, imagePath = "icon/cup", header = "The last cup of the year",

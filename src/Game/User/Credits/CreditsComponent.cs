@@ -7,12 +7,12 @@ using Stage.Windows.Layout;
 
 namespace VL2.User;
 
-/// <summary>A column of names that climbs past its place, and closes the window when it is through.</summary>
+/// <summary>The credits, which scroll upwards and close the window at the end.</summary>
 internal sealed class CreditsComponent : WindowComponent
 {
     private const float SectionGap = 56;
 
-    /// <summary>Where the column begins, as a part of the height: the first names are there at once.</summary>
+    /// <summary>The initial position relative to the height, so that the first names are visible immediately.</summary>
     private const float Start = 0.3f;
 
     private readonly ListComponent list = new() { template = () => new CreditsItemComponent(), layout = LineLayout.Column(SectionGap) };
@@ -20,13 +20,13 @@ internal sealed class CreditsComponent : WindowComponent
 
     public CreditsComponent() => Add(list);
 
-    /// <summary>How fast the names climb, in units of the interface in a second.</summary>
+    /// <summary>The scrolling speed in UI units per second.</summary>
     public float speed { get; set; } = 30;
 
     public void SetInfo(CreditsInfo.TitlesContent[] titles)
         => list.Fill<CreditsItemComponent>(titles.Length, (section, index) => section.SetInfo(titles[index]));
 
-    /// <summary>The column needs no room: it passes by.</summary>
+    /// <summary>Requests no room, since the list is larger than its area anyway.</summary>
     public override Vector2 Measure(Vector2 available) => Vector2.zero;
 
     protected override void ArrangeParts()
@@ -52,7 +52,7 @@ internal sealed class CreditsComponent : WindowComponent
     }
 }
 
-/// <summary>A heading, and the names below it.</summary>
+/// <summary>A section of the credits, with a heading and names.</summary>
 internal sealed class CreditsItemComponent : WindowComponent
 {
     private readonly TextComponent header = new() { role = TextRole.Heading, textAlign = TextAlign.Center };

@@ -5,11 +5,11 @@ using VL2.Managers;
 
 namespace VL2.User;
 
-/// <summary>Who made the game.</summary>
+/// <summary>The record with the credits.</summary>
 [SameEverywhere]
 public sealed class CreditsInfo : DatabaseItem<CreditsInfo>
 {
-    /// <summary>A heading, and the names below it.</summary>
+    /// <summary>A section with a heading and names.</summary>
     public sealed class TitlesContent
     {
         public LocalizationKey titleTitles;
@@ -19,7 +19,7 @@ public sealed class CreditsInfo : DatabaseItem<CreditsInfo>
     public TitlesContent[] titles = [];
 }
 
-/// <summary>Knows who made the game.</summary>
+/// <summary>Provides the credits.</summary>
 public sealed class CreditsManager : BaseManager<CreditsManager>
 {
     public static CreditsInfo.TitlesContent[] GetTitles() => DatabaseManager.GetFilteredFirst<CreditsInfo>()?.titles ?? [];

@@ -12,7 +12,7 @@ using VL2.Views;
 
 namespace VL2.User;
 
-/// <summary>Who made the game. It leaves by itself after the last name.</summary>
+/// <summary>The credits. The window closes after the last name.</summary>
 public sealed class CreditsScreen : Container
 {
     private const float HeroSize = 330, NamesWidth = 520;
@@ -37,7 +37,7 @@ public sealed class CreditsScreen : Container
     private static PictureId[] FindHeroes() => [.. DatabaseManager.GetFiltered<HeroInfo>().Select(hero => hero.GetIconResource(IconSize.Large))];
 }
 
-/// <summary>Shows pictures one after the other.</summary>
+/// <summary>Shows several pictures in turn.</summary>
 internal sealed class SpriteAnimation : WindowComponent
 {
     private readonly ImageComponent image = new();
