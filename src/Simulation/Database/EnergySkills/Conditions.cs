@@ -3,16 +3,14 @@ namespace VL2.Database.EnergySkills.Conditions;
 /// <summary>Something that has to happen before a part of a skill begins, or ends.</summary>
 public abstract class SkillModifyConditionInfoBase
 {
-    /// <summary>
-    /// The seconds until the condition holds, from when all effects have taken hold; endless where time alone doesn't bring it about.
-    /// </summary>
+    /// <summary>Seconds from when all effects have been applied until the condition holds; infinite if it doesn't depend on time alone.</summary>
     public virtual float startTime => float.PositiveInfinity;
 }
 
-/// <summary>Casts the skill as soon as it is chosen: no place is needed. A part that ends by this is over at once.</summary>
+/// <summary>Casts the skill as soon as it is selected, without a target place. A part of a skill with this end condition ends at once.</summary>
 public sealed class SkillModificatorConditionInstant : SkillModifyConditionInfoBase
 {
-    /// <summary>The moment in which the skill is cast when its button is dragged instead of clicked.</summary>
+    /// <summary>When the skill is cast if its button is dragged instead of clicked.</summary>
     public TouchActivationControl touchControl;
 
     public override float startTime => 0;
@@ -21,7 +19,7 @@ public sealed class SkillModificatorConditionInstant : SkillModifyConditionInfoB
     {
         DragBegin,
 
-        /// <summary>Until the button is let go the player can still change their mind.</summary>
+        /// <summary>On release, so that the player can still change their mind while dragging.</summary>
         DragEnd,
     }
 }
@@ -31,7 +29,7 @@ public sealed class SkillModificatorConditionMapClick : SkillModifyConditionInfo
 {
     public ActivateCondition activateCondition;
 
-    /// <summary>The right button puts the skill away. Otherwise it casts the skill like the left one.</summary>
+    /// <summary>Whether the right button cancels the skill. Otherwise it casts the skill like the left one.</summary>
     public bool cancelOnRightClick = true;
 
     public enum ActivateCondition
@@ -41,12 +39,12 @@ public sealed class SkillModificatorConditionMapClick : SkillModifyConditionInfo
         /// <summary>A click that would hit nobody does nothing.</summary>
         IfFilterHasMatched,
 
-        /// <summary>A click that would hit nobody puts the skill away.</summary>
+        /// <summary>A click that would hit nobody cancels the skill.</summary>
         CancelIfMissed,
     }
 }
 
-/// <summary>A time that stays the same, however long effects last.</summary>
+/// <summary>A fixed time, which bonuses to the duration of effects don't change.</summary>
 public class SkillModificatorConditionTimeout : SkillModifyConditionInfoBase
 {
     /// <summary>In seconds.</summary>
@@ -55,7 +53,7 @@ public class SkillModificatorConditionTimeout : SkillModifyConditionInfoBase
     public override float startTime => time;
 }
 
-/// <summary>A time that grows with everything that makes effects last longer.</summary>
+/// <summary>A time that bonuses to the duration of effects prolong.</summary>
 public sealed class SkillModificatorConditionTimeoutFromDuration : SkillModificatorConditionTimeout, IModifiableEffectDurationSingle
 {
     float IModifiableEffectDurationSingle.effectDuration { get => time; set => time = value; }

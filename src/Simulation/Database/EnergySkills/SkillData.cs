@@ -9,7 +9,7 @@ public sealed class SkillData : DatabaseServerMonoItem<SkillData>
 {
     public SkillType botSkill;
 
-    /// <summary>The skill can't aim at points on which a skill of one of these kinds lies.</summary>
+    /// <summary>The skill can't be cast on buildings that have a skill of one of these types.</summary>
     public SkillType[]? excludeSkillsTypes;
     public AffectType affectType;
     public bool isSpecial;
@@ -17,22 +17,22 @@ public sealed class SkillData : DatabaseServerMonoItem<SkillData>
     // In seconds.
     public GameDataFloat cooldown;
 
-    /// <summary>The seconds until the skill is ready for the first time. Below 0 it never looks ready.</summary>
+    /// <summary>Seconds until the skill is ready for the first time. Below 0 it never looks ready.</summary>
     public float initialCooldown;
 
-    /// <summary>The seconds until the skill is ready when a script gives players all their skills anew: mostly none.</summary>
+    /// <summary>Seconds until the skill is ready after a script has reset all cooldowns; usually 0.</summary>
     public float startCooldown;
 
     public LocalizationKey keyTipOnDrag;
     public SkillDataElement[] items = [];
 
-    /// <summary>The players who hear the skill, seen from the one who casts it.</summary>
+    /// <summary>The players who hear the skill, relative to the one who casts it.</summary>
     public PlayersModule.PlayersFilter sfxPlayersFilter;
     public SoundId sfxOnUse;
     public SoundId sfxOnLoop;
     public SoundId sfxOnEnd;
 
-    /// <summary>A copy of the skill with parts of its own, to be changed.</summary>
+    /// <summary>A copy of the skill with its own parts, which can be changed.</summary>
     public SkillData Copy()
     {
         var copy = Instantiate(this);

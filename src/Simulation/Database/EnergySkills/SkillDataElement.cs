@@ -5,31 +5,31 @@ using VL2.Database.EnergySkills.Modificators;
 
 namespace VL2.Database.EnergySkills;
 
-/// <summary>One part of a skill: whom it is for, what it does to them, and when that ends.</summary>
+/// <summary>One part of a skill: its targets, its effects, and when it ends.</summary>
 public sealed class SkillDataElement
 {
-    /// <summary>The player pays for this part of the skill: energy and cooldown go with it.</summary>
+    /// <summary>Whether the player pays for this part of the skill, with energy and cooldown.</summary>
     public bool isSpendsEnergy;
 
     /// <summary>What a special skill costs.</summary>
     public int customEnergySpending = -1;
 
-    /// <summary>How a person chooses the place; the skill is cast as soon as they have.</summary>
+    /// <summary>How the player chooses the place. The skill is cast as soon as that is done.</summary>
     public SkillModifyConditionInfoBase? activateCondition;
 
-    /// <summary>Whether one of the conditions below ends this part, or all of them together.</summary>
+    /// <summary>Whether any of the conditions below ends this part, or only all of them together.</summary>
     public ConditionType deactivateIf;
     public SkillModifyConditionInfoBase[] deactivateConditionsInfo = [];
     public SkillFilterBase? filter;
 
-    /// <summary>The effects, in the order in which they take hold.</summary>
+    /// <summary>The effects, in the order in which they are applied.</summary>
     public SkillModificatorInfoBase[] modificators = [];
     public VisualEffectsInfo[] visualEffects = [];
 
-    /// <summary>How the view shakes whenever an effect of this part takes hold.</summary>
+    /// <summary>How the camera shakes whenever an effect of this part is applied.</summary>
     public CameraShakeInfo? cameraShakePattern;
 
-    /// <summary>Seconds until time ends this part; 0 when it never does.</summary>
+    /// <summary>Seconds until this part ends by time; 0 if it never does.</summary>
     public float timeout => deactivateConditionsInfo.OfType<SkillModificatorConditionTimeout>().FirstOrDefault()?.time ?? 0;
 
     public enum ConditionType

@@ -4,18 +4,18 @@ using VL2.Gameplay.Modules;
 
 namespace VL2.Database.EnergySkills;
 
-/// <summary>What a player sees while aiming. If a skill has several of these, the first counts that is for this player.</summary>
+/// <summary>What a player sees while aiming. If a skill has several of these, the first one that applies to the player counts.</summary>
 public sealed class VisualEffectsInfo
 {
     public PlayersModule.PlayersFilter showEffectFor;
 
-    /// <summary>What is seen at the pointer.</summary>
+    /// <summary>Shown at the pointer.</summary>
     public SkillVisualEffect? mouseCursorEffect;
 
-    /// <summary>The devices with which the player sees something at the pointer. A finger would cover what is small.</summary>
+    /// <summary>The input devices for which something is shown at the pointer. A finger would cover small things.</summary>
     public InputSource mouseCursorInputMask = InputSource.Any;
 
-    /// <summary>What is seen at everybody whom the skill would hit.</summary>
+    /// <summary>Shown at each target that the skill would hit.</summary>
     public SkillVisualEffect? onHilightEveryObjectEffect;
     public InputSource everyObjectHighlightInputMask = InputSource.Any;
 }

@@ -3,10 +3,10 @@ using KX.Engine;
 
 namespace VL2.Database.Camera;
 
-/// <summary>A shake of the battle's camera, step by step. It is seen only and never decides anything.</summary>
+/// <summary>A shake of the battle's camera, in several steps. It is purely visual and has no influence on the match.</summary>
 public sealed class CameraShakeInfo : DatabaseItem<CameraShakeInfo>
 {
-    /// <summary>The shift of the view, in units of the map, at which a gamepad shakes as hard as it can.</summary>
+    /// <summary>The shift of the camera, in map units, at which a gamepad vibrates at full strength.</summary>
     private const float HardestAmplitude = 18;
 
     public List<CameraShakeStep> shakeSequence = [];
@@ -15,7 +15,7 @@ public sealed class CameraShakeInfo : DatabaseItem<CameraShakeInfo>
 
     public bool IsCompleted(float currentTime) => TotalLenght < currentTime;
 
-    /// <summary>How hard hands that hold a gamepad feel the shake, from 0 to 1.</summary>
+    /// <summary>The strength of a gamepad's vibration over the time of the shake, from 0 to 1.</summary>
     public Curve GetStrength()
     {
         var (keys, time) = (new List<Curve.Key>(), 0f);
@@ -29,8 +29,8 @@ public sealed class CameraShakeInfo : DatabaseItem<CameraShakeInfo>
         return new([.. keys]);
     }
 
-    /// <summary>How far the view is shifted at a time since the shake began.</summary>
-    /// <param name="startTimeSeed">Any number: each leads to another shake.</param>
+    /// <summary>The shift of the camera at a time since the shake began.</summary>
+    /// <param name="startTimeSeed">Any number. Each one gives a different shake.</param>
     public Vector2 GetShift(float startTimeSeed, float currentTime)
     {
         var end = 0f;
@@ -42,7 +42,7 @@ public sealed class CameraShakeInfo : DatabaseItem<CameraShakeInfo>
         return Vector2.zero;
     }
 
-    /// <summary><paramref name="timeLeft"/> is the rest of the step.</summary>
+    /// <summary><paramref name="timeLeft"/> is the remaining time of the step.</summary>
     public Vector2 GetShiftForStep(int index, float startTimeSeed, float timeLeft)
     {
         var step = shakeSequence[index];
@@ -52,7 +52,7 @@ public sealed class CameraShakeInfo : DatabaseItem<CameraShakeInfo>
             * amplitude;
     }
 
-    /// <summary>The curve runs from the value of its first key to that of its last, so that a falling one is read backwards.</summary>
+    /// <summary>Reads the curve from the value of its first key to that of its last, so a falling curve is read backwards.</summary>
     public static float GetAmplitude(Curve? curve, float maxAmplitude, float totalTime, float time)
     {
         if (curve is not { keys: [var first, .., var last] }) return 0;

@@ -2,7 +2,7 @@ using VL2.Database.EnergySkills;
 
 namespace VL2.Database;
 
-/// <summary>A skill in all its levels, as menus and profiles know it.</summary>
+/// <summary>A skill with all its levels, as menus and profiles use it.</summary>
 public abstract class HeroSkillHeader<T> : DatabaseItem<T>
 {
     public int clientId;
@@ -14,7 +14,7 @@ public abstract class HeroSkillHeader<T> : DatabaseItem<T>
 
     public int lastLevel => levels?.LastOrDefault()?.level ?? 0;
 
-    /// <summary>Later levels say only what they improve: card and skill stay the same, and nothing is forgotten.</summary>
+    /// <summary>Later levels contain only their improvements. This adds the card of the first level, and all abilities of earlier ones.</summary>
     public override void OnRead()
     {
         SkillNews[] learned = [];

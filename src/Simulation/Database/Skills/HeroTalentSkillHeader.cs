@@ -3,14 +3,14 @@ using VL2.Gameplay.SkillVariants;
 
 namespace VL2.Database;
 
-/// <summary>The skill that belongs to a hero, and what it asks of the cards beside it.</summary>
+/// <summary>The talent of a hero, and which cards it allows in the other slots.</summary>
 public sealed class HeroTalentSkillHeader : HeroSkillHeader<HeroTalentSkillHeader>
 {
     /// <summary>What each slot accepts, in their order.</summary>
     public SkillSlotProperty[]? slotRestrictions;
     public SkillVariant[] variants = [];
 
-    /// <summary>Other forms say only what is new about them, as later levels of cards do.</summary>
+    /// <summary>Other forms contain only what is different, like later levels of cards. This adds the rest.</summary>
     public override void OnRead()
     {
         base.OnRead();

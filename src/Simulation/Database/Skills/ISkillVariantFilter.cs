@@ -1,11 +1,11 @@
 namespace VL2.Gameplay.SkillVariants;
 
-/// <summary>When a talent takes another form.</summary>
+/// <summary>The condition for another form of a talent.</summary>
 public interface ISkillVariantFilter
 {
     bool Execute(Player player);
 
-    /// <summary>What the player has to reach, for the card.</summary>
+    /// <summary>The number that the player has to reach, as shown on the card.</summary>
     int GetValue();
 }
 
@@ -16,7 +16,7 @@ public sealed class AlwaysTrue : ISkillVariantFilter
     public int GetValue() => 0;
 }
 
-/// <summary>Holds while the number of units that the player has defeated lies in a range. An upper limit of 0 is none.</summary>
+/// <summary>Holds while the number of units that the player has defeated is in a range. An upper limit of 0 means no limit.</summary>
 public sealed class UnitKills : ISkillVariantFilter
 {
     public int minUnitKills;

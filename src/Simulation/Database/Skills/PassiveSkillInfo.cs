@@ -1,17 +1,17 @@
 namespace VL2.Database;
 
-/// <summary>A skill of the player's own tree, which works for all of their heroes.</summary>
+/// <summary>A passive skill of the player's own tree, which works for all of their heroes.</summary>
 public sealed class PassiveSkillInfo : DatabaseItemInfo<PassiveSkillInfo>
 {
     public PassiveSkill skill;
 
-    /// <summary>The levels, from the first on that somebody can learn.</summary>
+    /// <summary>The levels, beginning with the first one that can be learned.</summary>
     public FactorLevel[] factorLevels = [];
     public PassiveSkillStrength strength;
 
     public int maxLevel => factorLevels.Length;
 
-    /// <summary>The factor of a level: 1 for those who haven't learned the skill, and the last for a level beyond the last.</summary>
+    /// <summary>The factor of a level: 1 if the skill hasn't been learned, and the last one for levels beyond the last.</summary>
     public float GetFactor(int level) => level < 1 || factorLevels.Length == 0 ? 1 : factorLevels[int.Min(level, maxLevel) - 1].value;
 
     public sealed class FactorLevel
@@ -20,7 +20,7 @@ public sealed class PassiveSkillInfo : DatabaseItemInfo<PassiveSkillInfo>
     }
 }
 
-/// <summary>How much of a difference a skill makes. Its frame tells it.</summary>
+/// <summary>How important a skill is, which its frame shows.</summary>
 public enum PassiveSkillStrength
 {
     Common,
@@ -28,7 +28,7 @@ public enum PassiveSkillStrength
     Legendary,
 }
 
-/// <summary>A skill that works in all matches. Its value is its place in the list of levels.</summary>
+/// <summary>A passive skill, which works in all matches. Its value is its index in the list of levels.</summary>
 public enum PassiveSkill
 {
     Unit_Speed,

@@ -2,10 +2,10 @@ using VL2.Database.EnergySkills;
 
 namespace VL2.Database;
 
-/// <summary>What a card says of its skill, and what it costs.</summary>
+/// <summary>The texts and pictures on the card of a skill, and its cost.</summary>
 public sealed class SkillDescriptionInfo : DatabaseMonoItemInfo<SkillDescriptionInfo>
 {
-    /// <summary>Signs that tell what the card is good for.</summary>
+    /// <summary>Badges that show what the card is good for.</summary>
     public CardBadgeInfo[] badges = [];
 
     /// <summary>In energy.</summary>
@@ -28,5 +28,5 @@ public sealed class SkillDescriptionInfo : DatabaseMonoItemInfo<SkillDescription
     }
 }
 
-/// <summary>Something that several cards are good for, told by a sign on them.</summary>
+/// <summary>A badge for something that several cards are good for.</summary>
 public sealed class CardBadgeInfo : DatabaseItemInfo<CardBadgeInfo>;

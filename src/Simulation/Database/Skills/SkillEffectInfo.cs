@@ -15,7 +15,7 @@ public sealed class SkillEffectInfo : DataAsset
         public Offset offset;
         public Color customColor = Color.white;
 
-        /// <summary>The colour with which those of the unit itself are mixed.</summary>
+        /// <summary>The colour that is mixed with those of the unit itself.</summary>
         public Color bodyColor = Color.white;
     }
 
@@ -37,16 +37,16 @@ public sealed class SkillEffectInfo : DataAsset
         Armed,
     }
 
-    /// <summary>Where at the unit it is.</summary>
+    /// <summary>Where the glow is on the unit.</summary>
     public enum Offset : byte
     {
         /// <summary>The glow lies on the ground, under the unit's feet.</summary>
         Bottom,
 
-        /// <summary>Over its head.</summary>
+        /// <summary>Above the unit's head.</summary>
         Top,
 
-        /// <summary>The glow lies around all of the unit.</summary>
+        /// <summary>Around the whole unit.</summary>
         Special,
     }
 }

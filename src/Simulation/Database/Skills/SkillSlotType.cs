@@ -1,12 +1,12 @@
 namespace VL2.Database;
 
-/// <summary>The four places for skills that a hero has. A card can fit several.</summary>
+/// <summary>The four skill slots of a hero. A card can fit several.</summary>
 [Flags]
 public enum SkillSlotType
 {
     Any = -1,
 
-    /// <summary>A card that nobody can take along.</summary>
+    /// <summary>A card that fits no slot.</summary>
     None = 0,
     Slot1 = 1,
     Slot2 = 2,
@@ -16,7 +16,7 @@ public enum SkillSlotType
 
 public static class SkillSlotTypeExt
 {
-    /// <summary>The number of a single slot from 0, and 0 for several.</summary>
+    /// <summary>The index of a single slot; 0 for several.</summary>
     public static int GetIndex(this SkillSlotType slot) => slot switch
     {
         SkillSlotType.Slot2 => 1,
@@ -25,8 +25,8 @@ public static class SkillSlotTypeExt
         _ => 0,
     };
 
-    /// <summary>The cards that a slot takes. A talent can say so; without one they are those that were made for the slot.</summary>
-    /// <param name="slot">The number of the slot, from 0.</param>
+    /// <summary>The cards that a slot takes. A talent can set this; otherwise these are the cards that were made for the slot.</summary>
+    /// <param name="slot">The index of the slot.</param>
     public static SkillSlotType GetSlotType(this HeroTalentSkillHeader? talent, int slot)
         => talent?.slotRestrictions?.ElementAtOrDefault(slot).slot ?? (SkillSlotType)(1 << slot);
 }

@@ -2,43 +2,45 @@ using KX;
 
 namespace VL2.Database.Skills;
 
-/// <summary>How something that a skill does looks: a few layers, each of which comes, lasts and fades in its own time.</summary>
+/// <summary>The look of something that a skill does: a few layers, each of which appears, lasts and fades in its own time.</summary>
 public sealed class SkillVisualEffect : DatabaseMonoItem<SkillVisualEffect>
 {
-    /// <summary>The range for which it is drawn; it grows and shrinks with that of the skill. At 0 it always has the same size.</summary>
+    /// <summary>
+    /// The skill's range for which the effect is drawn. The effect is scaled with the actual range; at 0 it always has the same size.
+    /// </summary>
     public float baseRangeForScale;
 
-    /// <summary>How far the caster and their allies see by the effect through fog and darkness, at the size in which it is drawn.</summary>
+    /// <summary>How far the effect lets the caster and their allies see through fog and darkness, at the size in which it is drawn.</summary>
     public float fow;
 
-    /// <summary>The height over the place of the effect at which there is room for signs.</summary>
+    /// <summary>The height above the place of the effect at which there is room for signs.</summary>
     public float signHeight = 150;
 
-    /// <summary>At a building the effect comes with a sign, which says what skill it is and how much of its time is left.</summary>
+    /// <summary>Whether the effect has a sign at buildings, which shows the skill and its remaining time.</summary>
     public bool progressCooldown;
 
     public EffectLayer[] layers = [];
 
-    /// <summary>Whether a part of it has its place over the roof of a building, however high that is.</summary>
+    /// <summary>Whether a layer has its place above the roof of a building, however high that is.</summary>
     public bool hangsOverRoof => Array.Exists(layers, layer => layer.overRoof);
 
-    /// <summary>Looks need no id: whatever refers to them names them.</summary>
+    /// <summary>Looks need no id, since they are only reached through the records that refer to them.</summary>
     public SkillVisualEffect() => inDatabase = false;
 
-    /// <summary>How much larger than drawn the effect is for a skill of this range.</summary>
+    /// <summary>The factor between the size in which the effect is drawn and that for a skill of this range.</summary>
     public float GetScale(float range) => baseRangeForScale > 0 && range > 0 ? range / baseRangeForScale : 1;
 }
 
-/// <summary>How the number of units at a building tells that a skill changes it.</summary>
+/// <summary>How the label with the number of units at a building shows that a skill changes it.</summary>
 public sealed class CountEffect
 {
-    // The colours in which the number flares up: one when the effect begins, the other when it ends.
+    // The colours in which the number flashes when the effect begins, and when it ends.
     public Color begin = Color.white;
     public Color end = Color.white;
 
-    /// <summary>The seconds until the number flares up again; 0 if it does so once.</summary>
+    /// <summary>Seconds until the number flashes again; 0 if it flashes once.</summary>
     public float every;
 
-    /// <summary>How large it is meanwhile.</summary>
+    /// <summary>The size of the number during a flash.</summary>
     public float size = 1;
 }

@@ -6,7 +6,7 @@ namespace VL2.Database;
 /// <summary>One level of a skill, as it lies in a slot.</summary>
 public sealed class SlotSkillInfo : DatabaseServerMonoItem<SlotSkillInfo>
 {
-    /// <summary>Stands for no look of the hero at all: what is only for one of them is left out.</summary>
+    /// <summary>Stands for no skin at all: upgrades for a single skin are left out.</summary>
     public const int NoSkin = -1;
 
     public SkillDescriptionInfo? skillDescription;
@@ -14,24 +14,25 @@ public sealed class SlotSkillInfo : DatabaseServerMonoItem<SlotSkillInfo>
     /// <summary>Effects that replace those of the same class in the skill.</summary>
     public SkillModificatorInfoBase[] replaceModificators = [];
 
-    /// <summary>What the level itself improves.</summary>
+    /// <summary>The improvements of this level.</summary>
     public SkillDataModificatorBase[] mods = [];
 
-    /// <summary>What levels before this one have brought.</summary>
+    /// <summary>The abilities that earlier levels have added.</summary>
     public SkillNews[] learned { get; internal set; } = [];
 
-    /// <summary>All that the skill does at this level and didn't do at the first one.</summary>
+    /// <summary>All abilities that the skill has at this level, but didn't have at the first one.</summary>
     public IEnumerable<SkillNews> news => learned.Concat(mods.OfType<SkillNews>());
 
-    /// <summary>All that is better than at the first level, in the order in which it is applied.</summary>
+    /// <summary>All improvements since the first level, in the order in which they are applied.</summary>
     public SkillDataModificatorBase[] upgrades => [.. mods.Where(upgrade => upgrade is not SkillNews), .. news];
 
     /// <summary>
-    /// The skill as it is at this level; none when the card has none. Everybody who asks gets the same: whoever wants to change something takes a
+    /// The skill as it is at this level; null if the card has none. The result is shared: callers that want to change it have to use
     /// <see cref="SkillData.Copy"/>.
     /// </summary>
     /// <param name="heroSkinIndex">
-    /// The look of the hero whose pictures and sounds the skill shall have. Matches play by <see cref="NoSkin"/>: what heroes wear decides nothing.
+    /// The skin of the hero that sets the pictures and sounds of the skill. Matches use <see cref="NoSkin"/>, so that skins never influence the
+    /// outcome.
     /// </param>
     /// <param name="ownUpgrades">Upgrades that only one player has.</param>
     public SkillData? GetSkillData(int heroSkinIndex, IReadOnlyList<SkillDataModificatorBase>? ownUpgrades = null)

@@ -6,19 +6,17 @@ using VL2.Gameplay.States;
 
 namespace VL2.Database.EnergySkills.Filters;
 
-/// <summary>
-/// The marching units that a skill can act on at all: neither the dead, nor those that another skill moves or shields, nor armies of paper.
-/// </summary>
-/// <param name="owners">The owners of the units, seen from the player who casts the skill.</param>
+/// <summary>The marching units that a skill can affect: none that are dead, moved or shielded by another skill, or part of a paper army.</summary>
+/// <param name="owners">The owners of the units, relative to the player who casts the skill.</param>
 /// <param name="reach">
-/// Nobody further away from the middle is needed. Those who are left out by that cost next to nothing; of the others some are still too far.
+/// Units farther from the middle than this aren't needed. Most of them are skipped at next to no cost, but the result can still contain some.
 /// </param>
 /// <param name="isAimed">See <see cref="SkillCast"/>.</param>
-/// <param name="withPaper">Whether armies of paper count as well. What lies on the ground can't tell them from others.</param>
+/// <param name="withPaper">Whether to include paper armies, as for things on the ground, which can't tell them from real ones.</param>
 internal struct ReachableUnits(Player caster, PlayersModule.PlayersFilter owners, Vector2 middle = default, float reach = float.PositiveInfinity,
     bool isAimed = false, bool withPaper = false)
 {
-    /// <summary>However a distance is rounded, nobody on the border is missed.</summary>
+    /// <summary>An extra distance, so that rounding never excludes units on the border.</summary>
     private const float Margin = 1;
 
     private readonly StatePool<Unit.Values> units = caster.battle.currentState.units;
@@ -59,11 +57,11 @@ internal struct ReachableUnits(Player caster, PlayersModule.PlayersFilter owners
 }
 
 /// <summary>
-/// The units near something that a skill has left behind, such as a mine. They come one after the other: whoever needs only the first doesn't look
-/// for the rest.
+/// The units near something that a skill has left behind, such as a mine. They are found one at a time: a caller that needs only the first doesn't
+/// search for the rest.
 /// </summary>
-/// <param name="owners">The owners of the units, seen from the player whose skill it was.</param>
-/// <param name="range">The distance from the middle to the side of the ground; below 0 the whole map.</param>
+/// <param name="owners">The owners of the units, relative to the player whose skill it was.</param>
+/// <param name="range">The horizontal radius of the area; below 0 the whole map.</param>
 /// <param name="withPaper"><inheritdoc cref="ReachableUnits" path="/param[@name='withPaper']"/></param>
 internal struct UnitsAround(Player caster, PlayersModule.PlayersFilter owners, Vector2 center, float range, bool withPaper = false)
 {

@@ -6,30 +6,31 @@ using VL2.Gameplay.Modules;
 namespace VL2.Database.EnergySkills.Filters;
 
 /// <summary>
-/// Chooses whom a skill acts on. A filter knows nothing but its own fields, the cast and the state of the match, so every client chooses the same, in
-/// the same order.
+/// Chooses the targets of a skill. The result depends only on the filter's fields, the cast and the state of the match, so every client gets the same
+/// targets in the same order.
 /// </summary>
 public abstract class SkillFilterBase
 {
-    /// <summary>The distance from the middle to the side of the ground that the filter covers; 0 when that plays no part.</summary>
+    /// <summary>The horizontal radius of the area that the filter covers; 0 if it has none.</summary>
     public virtual float startRange { get => 0; set { } }
 
-    /// <summary>The range when the skill has been at work for some seconds.</summary>
+    /// <summary>The range after the skill has been active for some seconds.</summary>
     public virtual float GetRange(float time) => startRange;
 
-    /// <summary>Fills the list with all that the filter finds. What was in it before is gone.</summary>
-    /// <returns>False when it can't choose at all, which is not the same as to find nobody.</returns>
+    /// <summary>Replaces the contents of the list with all targets found.</summary>
+    /// <returns>False if the filter can't choose at all, which is not the same as finding no targets.</returns>
     public abstract bool Find(List<IModifiable> result, in SkillCast cast);
 
     /// <summary>
-    /// Whether chance chooses. Then <see cref="Find"/> changes the match, and whoever only aims may ask no more than <see cref="FindPossible"/>.
+    /// Whether the choice is random. Then <see cref="Find"/> changes the state of the match, and code that only aims must call
+    /// <see cref="FindPossible"/> instead.
     /// </summary>
     public virtual bool isRandom => false;
 
-    /// <summary>Finds all whom the filter could choose, wherever the skill is cast.</summary>
+    /// <summary>Finds all targets that the filter could choose, wherever the skill is cast.</summary>
     public virtual void FindPossible(List<IModifiable> result, in SkillCast cast) => Find(result, cast);
 
-    /// <summary>A new list, or none when the filter can't choose at all.</summary>
+    /// <summary>Returns a new list, or null if the filter can't choose at all.</summary>
     public List<IModifiable>? GetObjects(in SkillCast cast)
     {
         List<IModifiable> result = [];
@@ -39,20 +40,17 @@ public abstract class SkillFilterBase
     public SkillFilterBase Copy() => (SkillFilterBase)MemberwiseClone();
 }
 
-/// <summary>Chooses among what lies around a place, and belongs to the right players.</summary>
+/// <summary>Chooses targets around a place that belong to certain players.</summary>
 public abstract class SkillRangeFilterBase : SkillFilterBase
 {
-    /// <summary>
-    /// The distance from the middle to the side of the ground that the filter covers. As the world lies flattened, the ground is less high than wide.
-    /// Below 0 it is the whole map.
-    /// </summary>
+    /// <summary>The horizontal radius of the area; below 0 the whole map. The area is an ellipse, since the ground is seen at an angle.</summary>
     public float inRange = -1;
 
-    /// <summary>A rectangle of this size counts instead.</summary>
+    /// <summary>Whether a rectangle of the size <see cref="inRect"/> is used instead.</summary>
     public bool checkInRect;
     public Vector2 inRect;
 
-    /// <summary>The owners of those it chooses, seen from the player who casts the skill.</summary>
+    /// <summary>The owners of the targets, relative to the player who casts the skill.</summary>
     public PlayersModule.PlayersFilter ownerFilter;
 
     public override float startRange { get => inRange; set => inRange = value; }

@@ -20,7 +20,7 @@ public class SkillFilterRangeCopier : SkillFilterCopierBase
     protected virtual float GetRange(SkillFilterBase own, SkillDataElement element) => own.startRange;
 }
 
-/// <summary>Copies a filter and gives it the range to which the skill grows until it ends.</summary>
+/// <summary>Copies a filter and gives it the range that the skill has reached when it ends.</summary>
 public sealed class SkillFilterVelocityToRangeCopier : SkillFilterRangeCopier
 {
     protected override float GetRange(SkillFilterBase own, SkillDataElement element) => own.GetRange(element.timeout);

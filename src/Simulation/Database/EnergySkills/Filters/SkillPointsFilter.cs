@@ -5,27 +5,27 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Filters;
 
-/// <summary>Chooses buildings around a place, by distance or by level if there are too many.</summary>
+/// <summary>Chooses buildings around a place. If there are too many, distance or level decides.</summary>
 public sealed class SkillPointsFilter : SkillPointsFilterBase
 {
-    /// <summary>The filter chooses only the nearest of all buildings in range.</summary>
+    /// <summary>Whether to choose only the nearest of all buildings in range.</summary>
     public bool oneNearest;
 
-    /// <summary>The players to whom the buildings belong, instead of the buildings.</summary>
+    /// <summary>Whether to return the owners of the buildings instead of the buildings.</summary>
     public bool selectPointOwners;
 
-    /// <summary>The aim of a gamepad doesn't jump to buildings when its stick is let go.</summary>
+    /// <summary>Whether the crosshair of a gamepad stays where it is when the stick is released, instead of jumping to a building.</summary>
     public bool disableSelectorToPointSnapping;
     public bool onlyInsideScreen = true;
 
     /// <summary>-1 for all.</summary>
     public int maxAmount = -1;
 
-    /// <summary>All belong to the same player as the first.</summary>
+    /// <summary>Whether to keep only buildings with the same owner as the first.</summary>
     public bool affectsOnlyFirstPlayerPoints;
     public SortDistanceType sortByDistance;
 
-    /// <summary>Counts more than the distance.</summary>
+    /// <summary>Takes precedence over the distance.</summary>
     public SortLevelType sortByLevel;
 
     public override bool Find(List<IModifiable> result, in SkillCast cast)
@@ -46,7 +46,7 @@ public sealed class SkillPointsFilter : SkillPointsFilterBase
     public override void FindPossible(List<IModifiable> result, in SkillCast cast) => Collect(result, cast, isAnywhere: true);
 
     /// <summary>Finds all buildings that the skill could be cast on, in the order of the map.</summary>
-    /// <param name="isAnywhere">Also finds buildings out of range, since the player could still point there.</param>
+    /// <param name="isAnywhere">Whether to include buildings out of range, since the player could still point there.</param>
     private void Collect(List<IModifiable> result, in SkillCast cast, bool isAnywhere)
     {
         result.Clear();
@@ -57,7 +57,8 @@ public sealed class SkillPointsFilter : SkillPointsFilterBase
     }
 
     /// <summary>
-    /// Whether a building is in range. A single one is found in a circle, as a finger would; several in what looks like one on the ground.
+    /// Whether a building is in range. The range for a single building is a circle, as for a finger; for several it is an ellipse, which looks like a
+    /// circle on the ground.
     /// </summary>
     private bool IsNear(Battle battle, Vector2 position, Vector2 center)
         => inRange < 0 || (oneNearest ? Geometry.IsInEllipse(position, center, inRange, inRange) : IsInEllipse(battle, position, center, inRange));
@@ -69,7 +70,7 @@ public sealed class SkillPointsFilter : SkillPointsFilterBase
         return true;
     }
 
-    /// <summary>Puts the buildings in order. Those that are equal stay in the order of the map.</summary>
+    /// <summary>Sorts the buildings. Equal ones stay in the order of the map.</summary>
     private void Sort(List<IModifiable> points, Vector2 center)
     {
         if (sortByDistance != SortDistanceType.None)

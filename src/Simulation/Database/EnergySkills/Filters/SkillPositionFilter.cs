@@ -2,7 +2,7 @@ using VL2.Database.Skills;
 
 namespace VL2.Database.EnergySkills.Filters;
 
-/// <summary>Chooses nobody, for skills that only need a place.</summary>
+/// <summary>Chooses no targets, for skills that only need a place.</summary>
 public sealed class SkillPositionFilter : SkillFilterBase
 {
     public override bool Find(List<IModifiable> result, in SkillCast cast)

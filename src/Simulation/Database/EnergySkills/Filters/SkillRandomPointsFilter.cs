@@ -2,7 +2,7 @@ using VL2.Database.Skills;
 
 namespace VL2.Database.EnergySkills.Filters;
 
-/// <summary>Leaves it to chance which building is hit.</summary>
+/// <summary>Chooses a building at random.</summary>
 public sealed class SkillRandomPointsFilter : SkillPointsFilterBase
 {
     public override bool isRandom => true;

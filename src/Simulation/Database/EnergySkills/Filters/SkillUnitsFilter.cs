@@ -3,10 +3,10 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Filters;
 
-/// <summary>Chooses units on their way: all within a range, or those over whom a growing ring passes.</summary>
+/// <summary>Chooses marching units: all within a range, or those that a growing ring passes over.</summary>
 public sealed class SkillUnitsFilter : SkillRangeFilterBase
 {
-    /// <summary>The width of the ring on which units count; up to 0 all within the range do.</summary>
+    /// <summary>The width of the ring in which units count; at 0 or less all units within the range count.</summary>
     public float ringWidth = -1;
 
     /// <summary>The most units that it chooses; below 1 all.</summary>
@@ -24,7 +24,7 @@ public sealed class SkillUnitsFilter : SkillRangeFilterBase
         return true;
     }
 
-    /// <summary>Finds the units one after the other, without a list, for what doesn't send them elsewhere.</summary>
+    /// <summary>Finds the units one at a time, without a list. Not for code that sends units elsewhere while it iterates.</summary>
     internal FoundUnits FindUnits(in SkillCast cast) => new(this, cast);
 
     public override void FindPossible(List<IModifiable> result, in SkillCast cast)
@@ -33,7 +33,7 @@ public sealed class SkillUnitsFilter : SkillRangeFilterBase
         foreach (var unit in new ReachableUnits(cast, ownerFilter)) result.Add(unit);
     }
 
-    /// <summary>Whether a unit is where the filter looks, whoever it belongs to.</summary>
+    /// <summary>Whether a unit is in the area of the filter, regardless of its owner.</summary>
     public bool IsInRange(in SkillCast cast, Unit unit)
     {
         if (checkInRect) return IsInRect(unit.position, cast.position);
@@ -42,7 +42,7 @@ public sealed class SkillUnitsFilter : SkillRangeFilterBase
         return ringWidth > 0 ? IsOnRing(cast, unit, range, GetRange(cast.prevTime)) : IsInEllipse(cast.battle, unit.position, cast.position, range);
     }
 
-    /// <summary>The distance, to the side or up and down, beyond which nobody can be in range.</summary>
+    /// <summary>The horizontal or vertical distance beyond which no unit can be in range.</summary>
     internal float GetReach(in SkillCast cast)
         => checkInRect ? float.Max(inRect.x, inRect.y) / 2
             : inRange < 0 ? float.PositiveInfinity
@@ -58,7 +58,7 @@ public sealed class SkillUnitsFilter : SkillRangeFilterBase
     }
 }
 
-/// <summary>The units that a filter chooses, one after the other: whoever needs only the first doesn't look for the rest.</summary>
+/// <summary>The units that a filter chooses, found one at a time: a caller that needs only the first doesn't search for the rest.</summary>
 internal struct FoundUnits(SkillUnitsFilter filter, SkillCast cast)
 {
     private ReachableUnits units = new(cast, filter.ownerFilter, filter.GetReach(cast));

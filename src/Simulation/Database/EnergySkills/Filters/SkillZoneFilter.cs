@@ -9,7 +9,7 @@ public sealed class SkillZoneFilter : SkillFilterBase
 {
     public ZoneType zoneType;
 
-    /// <summary>The owners of the units, seen from the player who casts the skill.</summary>
+    /// <summary>The owners of the units, relative to the player who casts the skill.</summary>
     public PlayersModule.PlayersFilter ownerFilter;
     public ZoneMatchType matchType;
 

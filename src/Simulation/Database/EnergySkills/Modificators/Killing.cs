@@ -5,12 +5,12 @@ using VL2.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Helps effects that kill elsewhere than where the skill was cast: what explodes, falls or passes by.</summary>
+/// <summary>Helpers for effects that kill in other places than where the skill was cast, such as explosions and falling or passing things.</summary>
 internal static class Killing
 {
     /// <summary>Kills all units that a filter finds around a place.</summary>
-    /// <param name="age">Seconds since the filter began, for one that grows.</param>
-    /// <param name="deltaTime">Seconds since the last time.</param>
+    /// <param name="age">Seconds since the filter's area began to grow, if it grows.</param>
+    /// <param name="deltaTime">Seconds since the last call.</param>
     /// <param name="limit">The most units that die.</param>
     /// <returns>How many have died.</returns>
     public static int KillUnits(this ModificatorBase effect, SkillFilterBase? filter, Vector2 place, float age = 0, float deltaTime = 0,
@@ -24,25 +24,25 @@ internal static class Killing
         return killed;
     }
 
-    /// <summary>Shakes the view in one of several ways, which chance chooses.</summary>
+    /// <summary>Shakes the camera in one of several ways, chosen at random.</summary>
     public static void ShakeCamera(this ModificatorBase effect, CameraShakeInfo[] variants, Vector2 place)
     {
         if (variants.Length > 0) effect.battle.view.ShakeCamera(variants[effect.battle.random.GetInt(0, variants.Length)], place);
     }
 }
 
-/// <summary>What an effect remembers that kills wave by wave, until it has killed enough.</summary>
+/// <summary>The state of an effect that kills in waves until it has killed enough.</summary>
 internal struct KillingWaves
 {
     private float timer;
     public int killed;
 
-    /// <summary>How many may still die.</summary>
+    /// <summary>How many more units may die.</summary>
     /// <param name="limit">The most in all waves together; below 0 any number.</param>
     public readonly int GetLeft(int limit) => limit < 0 ? int.MaxValue : limit - killed;
 
     /// <summary>Whether a wave begins in this tick. The first one begins at once.</summary>
-    /// <param name="every">Seconds between two waves; up to 0 there is one in every tick.</param>
+    /// <param name="every">Seconds between two waves; at 0 or less there is one in every tick.</param>
     public bool Begins(float every, float deltaTime)
     {
         var isWaiting = timer > 0;

@@ -9,14 +9,14 @@ using VL2.Gameplay.States;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// What one use of a skill does to somebody, for as long as it lasts. All that changes stands in the state of the match: the record
-/// that all effects have, and <see cref="Memory{T}"/> for what only this kind remembers.
+/// What one use of a skill does to its targets, for as long as it lasts. Everything that changes is stored in the state of the match: in
+/// <see cref="Values"/>, which all effects have, and in <see cref="Memory{T}"/> for values that only one kind has.
 /// </summary>
 public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMoraleChangeSource
 {
     public readonly SkillModificatorInfoBase infoBase = infoBase;
 
-    /// <summary>The place of the effect among the records of all effects.</summary>
+    /// <summary>The index of the effect's values in the state of the match.</summary>
     public int slot { get; private set; }
 
     public Battle battle { get; private set; } = null!;
@@ -32,8 +32,8 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
 
     public bool LiesOn(Player player) => battle.skills.links.IsAttached(this, toPlayer: true, player.index);
 
-    /// <summary>Begins with those whom the skill has found.</summary>
-    /// <returns>False when there is nothing to do for the effect: then it is gone at once.</returns>
+    /// <summary>Starts the effect with the targets that the skill has found.</summary>
+    /// <returns>False if the effect has nothing to do. It is removed at once then.</returns>
     public virtual bool OnActivate(List<IModifiable>? targets)
     {
         if (!CheckModifiable(targets)) return false;
@@ -41,8 +41,8 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
         return true;
     }
 
-    /// <summary>Takes hold, once.</summary>
-    /// <returns>False when that isn't possible after all: then the player pays nothing.</returns>
+    /// <summary>Applies the effect, once, after its delay.</summary>
+    /// <returns>False if that has become impossible. The player pays nothing then.</returns>
     public virtual bool Use()
     {
         if (skillElement.element.cameraShakePattern is { } shake) battle.view.ShakeCamera(shake, skillElement.position);
@@ -50,33 +50,33 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
         return true;
     }
 
-    /// <summary>Called when the effect has taken hold, for what it does only once, and for all together.</summary>
+    /// <summary>Called once when the effect has been applied, for what it does to all targets together.</summary>
     protected virtual void OnUsed() { }
 
-    /// <summary>Called in every tick from the one in which the effect has taken hold.</summary>
+    /// <summary>Called in every tick, beginning with the one in which the effect is applied.</summary>
     protected virtual void OnTick(float deltaTime) { }
 
-    /// <summary>Ends the effect, and takes back what isn't meant to stay.</summary>
+    /// <summary>Ends the effect, and undoes what isn't meant to stay.</summary>
     protected virtual void OnDeactivate() { }
 
-    /// <summary>The place of something that moves over the map with the effect, such as a whirlwind; none when nothing does.</summary>
-    /// <param name="tickProgress">How much of the time until the next tick is over, from 0 to 1.</param>
+    /// <summary>The position of something that moves over the map with the effect, such as a whirlwind; null if there is nothing.</summary>
+    /// <param name="tickProgress">How much of the time until the next tick has passed, from 0 to 1.</param>
     public virtual Vector2? FindMovingPlace(float tickProgress) => null;
 
-    /// <summary>Both ends of something that lies between two places, such as a wall; none when nothing does.</summary>
+    /// <summary>Both ends of something that lies between two places, such as a wall; null if there is nothing.</summary>
     public virtual (Vector2 from, Vector2 to)? FindSpan() => null;
 
-    /// <summary>The effect has begun something that it will end itself: until then nothing else ends the skill.</summary>
+    /// <summary>Whether the effect has begun something that it will end itself. Until then nothing else ends the skill.</summary>
     public virtual bool isUnderway => false;
 
-    /// <summary>Hears that another effect has begun, whoever has cast it.</summary>
+    /// <summary>Called when another effect has started, whoever has cast it.</summary>
     public virtual void OnAnotherModificatorActivated(ModificatorBase other) { }
 
-    /// <summary>Hears that a building on which the effect lies has been fought for.</summary>
+    /// <summary>Called when units were lost in a fight for a building that has this effect.</summary>
     /// <param name="reason">Whether the units that were lost attacked or defended.</param>
     public virtual void OnUnitsLost(float count, PlayerStatistic.Key reason) { }
 
-    /// <summary>Whether another skill may be cast on a building on which this one lies.</summary>
+    /// <summary>Whether another skill may be cast on a building that has this effect.</summary>
     public virtual bool TestFilter(in SkillCast other) => true;
 
     public virtual MoraleChangeSourceType GetMoraleChangeSourceType() => MoraleChangeSourceType.Skill;
@@ -85,7 +85,7 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
 
     protected virtual bool CheckModifiable(List<IModifiable>? targets) => targets != null;
 
-    /// <summary>The values that only this kind of effect remembers, in a struct of its own. At first they are all zero.</summary>
+    /// <summary>The values that only this kind of effect has, as its own struct. All are zero at first.</summary>
     protected ref T Memory<T>() where T : unmanaged => ref EffectMemory.As<T>(ref values.memory);
 
     internal void Bind(Battle battle, int slot) => (this.battle, this.slot) = (battle, slot);
@@ -127,20 +127,20 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
         /// <summary>The number of the effect's record in the match's <see cref="SkillCatalog"/>.</summary>
         public int info;
 
-        /// <summary>Seconds until the effect takes hold.</summary>
+        /// <summary>Seconds until the effect is applied.</summary>
         public float useTimer;
         public EffectMemory memory;
 
         /// <summary>The units that the effect remembers.</summary>
         public StateList units;
 
-        /// <summary>The effect has taken hold.</summary>
+        /// <summary>Whether the effect has been applied.</summary>
         public bool isUsed;
         public bool isDeactivated;
     }
 }
 
-/// <summary>Room in the state of a match for what one kind of effect remembers. Each kind sees it as a struct of its own.</summary>
+/// <summary>Space in the state of a match for the values of one kind of effect. Each kind accesses it as its own struct.</summary>
 [InlineArray(Size)]
 public struct EffectMemory
 {
@@ -154,7 +154,8 @@ public struct EffectMemory
     }
 
     /// <summary>
-    /// Says whether a struct fits, and looks at each only once. Gaps between its values could hold anything, and so would the hash of the match.
+    /// Checks, once for each struct, whether it fits. Gaps between its values aren't allowed: they could contain anything, which would change the
+    /// hash of the match.
     /// </summary>
     private static class Fit<T> where T : unmanaged
     {

@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>An effect on players, as the data describes it.</summary>
+/// <summary>The data of an effect on players.</summary>
 public abstract class SkillPlayersModificatorInfoBase : SkillModificatorInfoBase;
 
 /// <summary>An effect that lies on players for as long as it lasts.</summary>
@@ -13,7 +13,7 @@ public abstract class PlayersModificatorBase(SkillModificatorInfoBase infoBase) 
     /// <summary>The players on whom the effect lies.</summary>
     public List<Player> players => battle.skills.links.GetTargetsOf<Player>(this);
 
-    /// <summary>The buildings to which the effect has come as well; mostly none.</summary>
+    /// <summary>The buildings to which the effect has attached as well; usually none.</summary>
     public List<PointInfo> points => battle.skills.links.GetTargetsOf<PointInfo>(this);
 
     public override bool OnActivate(List<IModifiable>? targets)
@@ -31,19 +31,19 @@ public abstract class PlayersModificatorBase(SkillModificatorInfoBase infoBase) 
         return true;
     }
 
-    /// <summary>The buildings at which one sees what is done to the players, who are nowhere themselves: mostly all that they have.</summary>
+    /// <summary>The buildings that show the effect, since players have no place on the map themselves: by default all that they own.</summary>
     public virtual IEnumerable<PointInfo> FindShownPoints() => battle.gameplay.points.Where(point => LiesOn(point.owner));
 
-    /// <summary>Once for each player, when the effect takes hold.</summary>
+    /// <summary>Called once for each player, when the effect is applied.</summary>
     protected virtual void Apply(Player player) { }
 
-    /// <summary>Takes back what was done to the player. <see cref="FindActive{T}"/> tells whether others go on with it.</summary>
+    /// <summary>Undoes the effect on a player. <see cref="FindActive{T}"/> tells whether other effects of its kind are still active.</summary>
     protected virtual void Undo(Player player) { }
 
-    /// <summary>Hears that a player on whom the effect lies has lost a building, or taken one.</summary>
+    /// <summary>Called when a player with this effect has lost or taken a building.</summary>
     public virtual void OnAfterCaught(Player oldOwner, PointInfo point, bool isGameEnd) { }
 
-    /// <summary>Whether the players on whom the effect lies see how many units are in a building, whoever owns it.</summary>
+    /// <summary>Whether players with this effect see how many units are in a building, whoever owns it.</summary>
     public virtual bool IsShowingCount(PointInfo point) => false;
 
     protected override void OnDeactivate()
@@ -55,13 +55,13 @@ public abstract class PlayersModificatorBase(SkillModificatorInfoBase infoBase) 
         }
     }
 
-    /// <summary>The effects of a kind that act on a player. One that only takes hold now, or ends, is not among them.</summary>
+    /// <summary>The active effects of one kind on a player, without those that are just being applied or ending.</summary>
     protected static IEnumerable<T> FindActive<T>(Player player) where T : PlayersModificatorBase
         => player.modificators.OfType<T>().Where(effect => effect.values.isUsed);
 
-    /// <summary>What the effect remembers of one of its players.</summary>
+    /// <summary>The value that the effect stores for one of its players.</summary>
     protected ref float ValueOf(Player player) => ref battle.skills.links.GetLink(this, true, player.index).value;
 
-    /// <summary>What the effect remembers of one of its buildings.</summary>
+    /// <summary>The value that the effect stores for one of its buildings.</summary>
     protected ref float ValueOf(PointInfo point) => ref battle.skills.links.GetLink(this, false, point.index).value;
 }

@@ -8,76 +8,78 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// What happens to the buildings on which the effect lies, and what it can forbid there. It hears of that from the cast on, even while it
-/// hasn't taken hold yet.
+/// The events of the buildings that have the effect, and what it can forbid there. The events arrive from the cast on, even before the effect is
+/// applied.
 /// </summary>
 public abstract partial class PointsModificatorBase
 {
-    /// <summary>Nobody leaves the building, whoever wants it.</summary>
+    /// <summary>Whether no units can leave the building, whoever gives the order.</summary>
     public virtual bool isLocking => false;
 
-    /// <summary>Nor does anybody there hear an order that needs no soldiers, but only sets off another effect.</summary>
+    /// <summary>Whether the building also ignores orders that need no units, but only trigger another effect.</summary>
     public virtual bool isSilencingOrders => isLocking;
 
-    /// <summary>Whoever takes the building wins the match.</summary>
+    /// <summary>Whether the player who takes the building wins the match.</summary>
     public virtual bool isDeciding => false;
 
-    /// <summary>Whoever attacks, nobody inside falls, and nobody new comes to life there.</summary>
+    /// <summary>Whether attacks kill nobody inside, and the building produces no units.</summary>
     public virtual bool isInvulnerable => false;
 
-    /// <summary>Builders begin nothing there, and what they have begun waits.</summary>
+    /// <summary>Whether construction is paused: nothing can be started there, and work in progress waits.</summary>
     public virtual bool IsHoldingBuilders(PointInfo point) => false;
 
-    /// <summary>A tower there doesn't shoot.</summary>
+    /// <summary>Whether a tower there doesn't shoot.</summary>
     public virtual bool isSilencingTower => false;
 
-    /// <summary>How much further a tower there shoots.</summary>
+    /// <summary>The factor for the range of a tower there.</summary>
     public virtual float towerRangeCoefficient => 1;
 
-    /// <summary>Whoever has cast the effect sees how many units are inside.</summary>
+    /// <summary>Whether the player who has cast the effect sees how many units are inside.</summary>
     public virtual bool isShowingCount => false;
 
-    /// <summary>Nobody but whoever has cast the effect sees how many units are inside, not even the owner.</summary>
+    /// <summary>Whether only the player who has cast the effect sees how many units are inside, not even the owner.</summary>
     public virtual bool isHidingCount => false;
 
-    /// <summary>The number of units from which on nobody new comes to life in the building.</summary>
+    /// <summary>The number of units from which on the building produces no more.</summary>
     public virtual int productionLimit => int.MaxValue;
 
-    /// <summary>The part of the room up to which the effect fills the building, from 0 to 1; none when it doesn't.</summary>
+    /// <summary>The share of its capacity up to which the effect fills the building, from 0 to 1; null if it doesn't.</summary>
     public virtual float? fillsUpTo => null;
 
     /// <summary>
-    /// The part of the garrison that follows an order of whoever has cast the effect, though the building belongs to another; from 0 to 1.
+    /// The share of the garrison, from 0 to 1, that obeys the player who has cast the effect, although the building belongs to another.
     /// </summary>
     public virtual float obeyingShare => 0;
 
-    /// <summary>The colour in which the building glows; none when it doesn't.</summary>
+    /// <summary>The colour in which the building glows; null if it doesn't.</summary>
     public virtual Color? FindAura(PointInfo point) => pointInfo is { useAura: true } glow ? glow.auraColor : null;
 
-    /// <summary>The effect needs only the order to send units, not the units: so one can be given from an empty building, too.</summary>
+    /// <summary>
+    /// Whether the effect needs only the order to send units, not the units. Then the order can be given from an empty building, too.
+    /// </summary>
     public virtual bool IsReplacingUnitsMoveWithSomethingElse() => false;
 
     /// <summary>
-    /// The effect does nothing until its player sends units from the building. The player is told so, and those units form a group of their own.
+    /// Whether the effect does nothing until its player sends units from the building. The player is told so, and those units form a separate group.
     /// </summary>
     public virtual bool isWaitingForOrder => IsReplacingUnitsMoveWithSomethingElse();
 
-    /// <summary>The order for which the effect waits has to lead to another building of the player's side.</summary>
+    /// <summary>Whether the order for which the effect waits has to lead to another building on the player's side.</summary>
     public virtual bool leadsHome => false;
 
     /// <summary>
-    /// Whether the effect would make something else of the order to send units there, so that no group leaves. This only asks, since players see what
-    /// their order would do. What keeps units from going matters only to those effects that take some along.
+    /// Whether the effect would replace an order to send units there, so that no group leaves. This changes nothing, since it is also called to show
+    /// players what their order would do. Things that block units matter only to those effects that take some along.
     /// </summary>
     public virtual bool CanReplaceSend(PointInfo from, PointInfo to) => false;
 
-    /// <summary>Makes something else of the order to send units there: see <see cref="CanReplaceSend"/>.</summary>
+    /// <summary>Replaces an order to send units there: see <see cref="CanReplaceSend"/>.</summary>
     public virtual void ReplaceSend(PointInfo from, PointInfo to) { }
 
     /// <summary>How many units leave when the player sends some there.</summary>
     public virtual int CountLeaving(PointInfo from, PointInfo to, int ordered) => ordered;
 
-    /// <summary>The way of the units that are sent now; none for the usual one.</summary>
+    /// <summary>The route for units that are sent now; null for the usual one.</summary>
     public virtual Route? FindWay(PointInfo from, PointInfo to, out bool direction)
     {
         direction = true;
@@ -90,12 +92,12 @@ public abstract partial class PointsModificatorBase
     /// <summary>Whether units may come.</summary>
     public virtual bool OnPreUnitsMovedTo(PointInfo from, PointInfo to, int count, Player sender) => true;
 
-    /// <summary>Hears that a group is about to leave, and can change it.</summary>
+    /// <summary>Called when a group is about to leave. The effect can change it.</summary>
     public virtual void OnUnitsMoved(UnitGroup group) { }
 
     public virtual void OnUnitCreated(Unit unit) { }
 
-    /// <summary>The last unit of a group has left.</summary>
+    /// <summary>Called when the last unit of a group has left.</summary>
     public virtual void OnGroupClosed(UnitGroup group) { }
 
     /// <summary>Whether units that arrive get in.</summary>
@@ -125,9 +127,9 @@ public abstract partial class PointsModificatorBase
 
     public virtual void OnUpgradeFinished(PointInfo point, bool interrupted) { }
 
-    /// <summary>Hears that a tower shoots, and can change the shot.</summary>
+    /// <summary>Called when a tower shoots. The effect can change the shot.</summary>
     public virtual void OnTowerFire(PointInfo point, ref BulletInfo bullet) { }
 
-    /// <summary>Hears that units have come to life in the building.</summary>
+    /// <summary>Called when the building has produced units.</summary>
     public virtual void OnUnitsProduced(PointInfo point, int count) { }
 }

@@ -5,35 +5,35 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>An effect on buildings, as the data describes it.</summary>
+/// <summary>The data of an effect on buildings.</summary>
 public abstract class SkillPointModificatorInfoBase : SkillModificatorInfoBase
 {
-    /// <summary>The building glows in this colour as long as the effect lies on it.</summary>
+    /// <summary>The building glows in this colour while the effect is on it.</summary>
     public bool useAura;
     public Color auraColor;
 
-    /// <summary>The buildings are selected for the person who has cast the skill.</summary>
+    /// <summary>Whether the buildings are selected for the player who has cast the skill.</summary>
     public bool autoselectPoints;
 
-    /// <summary>The effect stays when the building falls or becomes another.</summary>
+    /// <summary>Whether the effect stays when the building is captured or converted.</summary>
     public bool cantBeDestroyedByPoint;
 
-    /// <summary>The effect stays when the building becomes another.</summary>
+    /// <summary>Whether the effect stays when the building is converted.</summary>
     public bool cantBeDestroyedByModification;
 }
 
 /// <summary>
-/// An effect that lies on buildings for as long as it lasts. Many need only <see cref="Apply"/> and <see cref="Undo"/>: the first changes a
-/// building, and the second takes that back, whatever ends it there.
+/// An effect that is on buildings for as long as it lasts. Many subclasses need only <see cref="Apply"/>, which changes a building, and
+/// <see cref="Undo"/>, which reverts that, however the effect ends there.
 /// </summary>
 public abstract partial class PointsModificatorBase(SkillModificatorInfoBase infoBase) : ModificatorBase(infoBase)
 {
     private SkillPointModificatorInfoBase? pointInfo => infoBase as SkillPointModificatorInfoBase;
 
-    /// <summary>The buildings on which the effect lies.</summary>
+    /// <summary>The buildings that have the effect.</summary>
     public List<PointInfo> points => battle.skills.links.GetTargetsOf<PointInfo>(this);
 
-    /// <summary>The buildings on which the effect lies, but only one of all that share their units.</summary>
+    /// <summary>The buildings that have the effect, but only one of all that share their units.</summary>
     protected IEnumerable<PointInfo> garrisons => Garrison.OneEach(points);
 
     public virtual bool canBeDestroyedByPoint => pointInfo?.cantBeDestroyedByPoint != true;
@@ -53,13 +53,13 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
     {
         if (!base.Use()) return false;
         values.isUsed = true;
-        // What the effect does to the first building can end it before it comes to the others, or take it from them.
+        // What the effect does to the first building can end it before it reaches the others, or remove it from them.
         foreach (var point in points)
             if (!values.isDeactivated && LiesOn(point)) TakeHold(point);
         return true;
     }
 
-    /// <summary>Lays the effect on one more building.</summary>
+    /// <summary>Adds the effect to one more building.</summary>
     public void AddToPoint(PointInfo point)
     {
         if (LiesOn(point)) return;
@@ -67,7 +67,7 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
         if (values.isUsed) TakeHold(point);
     }
 
-    /// <summary>Takes the effect from one building. It goes on even if that was the last one.</summary>
+    /// <summary>Removes the effect from one building. It goes on even if that was the last one.</summary>
     public void RemoveFromPoint(PointInfo point)
     {
         if (!LiesOn(point)) return;
@@ -75,7 +75,7 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
         point.RemoveModificator(this);
     }
 
-    /// <summary>Takes the effect from one building. Without any it ends.</summary>
+    /// <summary>Removes the effect from one building, and ends it if that was the last one.</summary>
     public void DeactivateForPoint(PointInfo point)
     {
         if (!LiesOn(point)) return;
@@ -83,10 +83,10 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
         if (!points.Any()) skillElement.Deactivate(this);
     }
 
-    /// <summary>Changes a building. Called once for each, when the effect takes hold there.</summary>
+    /// <summary>Changes a building. Called once for each, when the effect is applied there.</summary>
     protected virtual void Apply(PointInfo point) { }
 
-    /// <summary>Takes back what <see cref="Apply"/> has done.</summary>
+    /// <summary>Reverts what <see cref="Apply"/> has done.</summary>
     protected virtual void Undo(PointInfo point) { }
 
     protected override void OnDeactivate()
@@ -102,6 +102,6 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
 
     private ref BattleState.EffectLink GetLink(PointInfo point) => ref battle.skills.links.GetLink(this, false, point.index);
 
-    /// <summary>What the effect remembers of one of its buildings.</summary>
+    /// <summary>The value that the effect stores for one of its buildings.</summary>
     protected ref float ValueOf(PointInfo point) => ref GetLink(point).value;
 }

@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>An effect that lets an army rise from the ground, on the longest way to a building.</summary>
+/// <summary>An effect that raises an army from the ground, on the longest route to a building.</summary>
 public abstract class RisingArmyInfo : SkillPointModificatorInfoBase, IArisingArmy, IModifiableValue<SkillAppearDuration>
 {
     /// <summary>Seconds until the army marches.</summary>
@@ -21,7 +21,7 @@ public abstract class RisingArmyInfo : SkillPointModificatorInfoBase, IArisingAr
     float IModifiableValue<SkillAppearDuration>.value { get => appearDuration; set => appearDuration = value; }
 
     /// <param name="distance">The distance from the building to the first row.</param>
-    /// <returns>None when no way leads there.</returns>
+    /// <returns>Null if no route leads there.</returns>
     protected UnitGroup? Raise(PointInfo target, int count, float distance, Player owner)
     {
         var battle = target.battle;
@@ -33,13 +33,13 @@ public abstract class RisingArmyInfo : SkillPointModificatorInfoBase, IArisingAr
     }
 }
 
-/// <summary>An effect that makes an army. The army takes shape little by little, and marches only then.</summary>
+/// <summary>An effect that creates an army. The army appears gradually, and marches only after that.</summary>
 public interface IArisingArmy
 {
     ArmyRise rise { get; }
 }
 
-/// <summary>How an army looks while it takes shape, from the first moment at 0 to the last at 1.</summary>
+/// <summary>How an army looks while it appears, from the first moment at 0 to the last at 1.</summary>
 /// <param name="side">How far to the right of its place it is.</param>
 /// <param name="height">The height above the place where it stands.</param>
 public readonly record struct ArmyRise(float duration, Curve? scale, Curve? alpha, Curve? side, Curve? height);

@@ -5,53 +5,53 @@ using VL2.Gameplay.Modules;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// An effect as the data describes it. Everybody who casts the skill shares it: what changes during a match belongs to the
-/// <see cref="ModificatorBase"/> that it creates for each use.
+/// The data of an effect. All players who cast the skill share it: whatever changes during a match belongs to the <see cref="ModificatorBase"/> that
+/// it creates for each use.
 /// </summary>
 public abstract class SkillModificatorInfoBase
 {
-    /// <summary>The looks of the effect. Of several the first counts that is for the one who watches.</summary>
+    /// <summary>The looks of the effect. The first one that is meant for the viewer is shown.</summary>
     public VisualEffects[] visualEffects = [];
 
-    /// <summary>Other effects may lie on the same building.</summary>
+    /// <summary>Whether other effects are allowed on the same building.</summary>
     public bool ignoreModificatorFilterTest;
 
-    /// <summary>The effect ends when its building trades places with another.</summary>
+    /// <summary>Whether the effect ends when its building changes places with another.</summary>
     public bool deactivateOnSwap = true;
 
-    /// <summary>The effect comes only with the chance below, from 0 to 1.</summary>
+    /// <summary>Whether the effect occurs only with the chance below, from 0 to 1.</summary>
     public bool chance;
     public float chanceValue;
 
-    /// <summary>Another filter takes away some of those whom the skill has chosen.</summary>
+    /// <summary>Whether another filter removes some of the targets that the skill has chosen.</summary>
     public bool executeFilterEnabled;
     public SkillFilterBase? executeFilter;
 
-    /// <summary>If the effect finds nobody to act on, those that follow don't come either.</summary>
+    /// <summary>Whether the effects that follow are left out if this one finds no targets.</summary>
     public bool breakAllModificatorsIfNoObjects;
 
-    /// <summary>An artifact has added the effect.</summary>
+    /// <summary>Whether an artifact has added the effect.</summary>
     public bool isArtifactItem;
 
-    /// <summary>The effect acts on the same as the one before it.</summary>
+    /// <summary>Whether the effect has the same targets as the one before it.</summary>
     public bool getDefaultPointForArtifact;
 
-    /// <summary>The filter above chooses alone.</summary>
+    /// <summary>Whether the filter above chooses alone, without that of the skill.</summary>
     public bool ignoreSkillFilter;
 
     /// <summary>Gives that filter the skill's own range.</summary>
     public SkillFilterCopierBase? skillCopier;
 
-    /// <summary>How far the grass catches fire; below 0 it doesn't.</summary>
+    /// <summary>The radius in which the grass catches fire; below 0 it doesn't.</summary>
     public float grassBurnRadiusOnUse = -1;
 
-    /// <summary>Seconds between the cast and the moment when the effect takes hold.</summary>
+    /// <summary>Seconds between the cast and the moment when the effect is applied.</summary>
     public float additionalActivationDelay;
 
-    /// <summary>How far around its buildings the effect acts by itself; 0 when its filter says that, or nothing.</summary>
+    /// <summary>The radius around its buildings in which the effect acts by itself; 0 if its filter sets that, or if there is none.</summary>
     public virtual float reach => 0;
 
-    /// <summary>The effect's own filter, if it is to be used.</summary>
+    /// <summary>The effect's own filter; null if it isn't used.</summary>
     public SkillFilterBase? activeExecuteFilter => executeFilterEnabled ? executeFilter : null;
 
     public abstract ModificatorBase Create();
@@ -63,14 +63,14 @@ public abstract class SkillModificatorInfoBase
     /// <summary>Whether the effect could do anything now, wherever its skill is cast.</summary>
     public virtual bool CanBegin(SkillItem skill) => true;
 
-    /// <summary>Those on whom the effect acts; none when there is nothing to choose from.</summary>
+    /// <summary>Returns the targets of the effect; null if there is nothing to choose from.</summary>
     public List<IModifiable>? GetObjects(SkillDataElement element, in SkillCast cast)
     {
         List<IModifiable> result = [];
         return Find(result, element, cast) ? result : null;
     }
 
-    /// <summary>Finds those on whom the effect acts, in a list that is at hand.</summary>
+    /// <summary>Finds the targets of the effect, and puts them into an existing list.</summary>
     public bool Find(List<IModifiable> result, SkillDataElement element, in SkillCast cast)
     {
         result.Clear();
@@ -83,49 +83,49 @@ public abstract class SkillModificatorInfoBase
 
     private static void Keep(List<IModifiable> result, List<IModifiable>? allowed) => result.RemoveAll(target => allowed?.Contains(target) != true);
 
-    /// <summary>Whether the effect comes at all. Chance is asked only where something depends on it.</summary>
+    /// <summary>Decides whether the effect occurs at all. A random number is drawn only if something depends on it.</summary>
     internal bool IsDrawn(RandomModule random) => !chance || random.GetBool(chanceValue);
 
-    /// <summary>How an effect looks to some of those who watch.</summary>
+    /// <summary>The looks of an effect for some of the players who see it.</summary>
     public sealed class VisualEffects
     {
         public PlayersModule.PlayersFilter visibleFilter;
 
-        /// <summary>What is seen where the skill was cast, as large as its range.</summary>
+        /// <summary>Shown where the skill was cast, as large as its range.</summary>
         public SkillVisualEffect? rangeEffect;
 
-        /// <summary>What is seen at each of those whom the effect has hit. A player is everywhere where they have a building.</summary>
+        /// <summary>Shown at each target; for a player, at each of their buildings.</summary>
         public SkillVisualEffect? everyObjectEffect;
 
-        /// <summary>What is seen at each building that the effect has hit, as large as the skill's range.</summary>
+        /// <summary>Shown at each building that the effect has hit, as large as the skill's range.</summary>
         public SkillVisualEffect? everyObjectRangeEffect;
 
-        /// <summary>How the number of units of each building tells of the effect.</summary>
+        /// <summary>How the label with the number of units of each building shows the effect.</summary>
         public CountEffect? countEffect;
 
-        /// <summary>What is seen at each unit of an army that the effect has made or changed, as long as the unit marches.</summary>
+        /// <summary>Shown at each unit of an army that the effect has created or changed, as long as the unit marches.</summary>
         public SkillVisualEffect? armyEffect;
 
-        /// <summary>The look of each thing that the effect has put on the map, such as a wave.</summary>
+        /// <summary>The look of each object that the effect has put on the map, such as a wave.</summary>
         public SkillVisualEffect? skillObjectEffect;
 
-        /// <summary>The look of what moves with the effect, such as a whirlwind.</summary>
+        /// <summary>The look of the object that moves with the effect, such as a whirlwind.</summary>
         public SkillVisualEffect? movingEffect;
 
-        /// <summary>The looks that lie in turn between two places, such as the parts of a wall, and the distance from one to the next.</summary>
+        /// <summary>The looks that alternate between two places, such as the parts of a wall, and the distance from one to the next.</summary>
         public SkillVisualEffect[] spanEffects = [];
         public float spanStep = 20;
 
-        /// <summary>How far these looks stand beside the straight line, now on one side and now on the other.</summary>
+        /// <summary>How far these looks stand to the side of the straight line, alternately left and right.</summary>
         public float spanSway;
 
-        /// <summary>Seconds from one to the next. At 0 all come at once.</summary>
+        /// <summary>Seconds between the appearance of one and the next. At 0 all appear at once.</summary>
         public float spanPause;
 
-        /// <summary>What is seen above everything, for the whole match.</summary>
+        /// <summary>Shown above everything else, for the whole match.</summary>
         public SkillVisualEffect? hudEffect;
     }
 }
 
-/// <summary>An effect on a place rather than on somebody.</summary>
+/// <summary>An effect on a place instead of targets.</summary>
 public abstract class SkillPlaceHolderModificatorInfoBase : SkillModificatorInfoBase;

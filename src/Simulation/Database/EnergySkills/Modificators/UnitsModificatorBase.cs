@@ -5,10 +5,10 @@ using static VL2.Gameplay.Modules.AI.AISkillAssistant;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>An effect on units, as the data describes it.</summary>
+/// <summary>The data of an effect on units.</summary>
 public abstract class SkillUnitsModificatorInfoBase : SkillModificatorInfoBase
 {
-    /// <summary>Changes how large the units look.</summary>
+    /// <summary>Changes the displayed size of the units.</summary>
     public bool useScale;
     public FloatValue scale = new();
 
@@ -17,18 +17,18 @@ public abstract class SkillUnitsModificatorInfoBase : SkillModificatorInfoBase
 }
 
 /// <summary>
-/// An effect on the units that the skill finds. What it does to them stands in their own records, so most have only one of the two
-/// methods below: one for what is done once, the other for what lasts as long as a unit stays in the area. The glow lasts as long.
+/// An effect on the units that the skill finds. Its changes are stored in the units themselves, so most subclasses need only one of the two Apply
+/// methods: one for a single change, the other for what lasts as long as a unit is in the area. In that case the glow lasts as long, too.
 /// </summary>
 public abstract class UnitsModificatorBase(SkillUnitsModificatorInfoBase info) : ModificatorBase(info)
 {
-    /// <summary>Those who were found last. The list is used again for each search.</summary>
+    /// <summary>The targets that were found last. The list is reused for each search.</summary>
     private readonly List<IModifiable> found = [];
 
-    /// <summary>Whether <see cref="Apply(Unit, float)"/> has something to do.</summary>
+    /// <summary>Whether <see cref="Apply(Unit, float)"/> is called for the units in the area.</summary>
     protected virtual bool actsOnArea => false;
 
-    /// <summary>The most units of which the effect takes hold at once.</summary>
+    /// <summary>The most units to which the effect is applied at once.</summary>
     protected virtual int maxCount => int.MaxValue;
 
     public override bool Use()
@@ -45,16 +45,16 @@ public abstract class UnitsModificatorBase(SkillUnitsModificatorInfoBase info) :
         return true;
     }
 
-    /// <summary>The buildings that the effect helps beside the units, at this moment.</summary>
+    /// <summary>The buildings that the effect helps at this moment, in addition to the units.</summary>
     public virtual IReadOnlyList<IModifiable> FindPoints() => [];
 
-    /// <summary>Whether the effect does anything to such a unit when it takes hold.</summary>
+    /// <summary>Whether the effect can be applied to this unit.</summary>
     protected virtual bool CanApply(Unit unit) => true;
 
-    /// <summary>Once, when the effect takes hold.</summary>
+    /// <summary>Called once for each unit, when the effect is applied.</summary>
     protected virtual void Apply(Unit unit) { }
 
-    /// <summary>Acts on a unit in every tick in which it is in the area.</summary>
+    /// <summary>Called in every tick for each unit in the area.</summary>
     protected virtual void Apply(Unit unit, float deltaTime) { }
 
     protected override void OnTick(float deltaTime)
@@ -70,7 +70,7 @@ public abstract class UnitsModificatorBase(SkillUnitsModificatorInfoBase info) :
 
     private bool FindUnits() => info.Find(found, skillElement.element, skillElement.cast);
 
-    /// <summary>Lets computer players see whether skills have helped the unit or harmed it. Skills that pass need not be counted.</summary>
+    /// <summary>Lets computer players see whether skills have helped or harmed the unit. Temporary effects needn't be counted.</summary>
     protected void ApplySkillCounter(Unit unit) => unit.values.positiveSkillsCount += skillElement.skillItem.skillData.affectType switch
     {
         AffectType.Positive => 1,

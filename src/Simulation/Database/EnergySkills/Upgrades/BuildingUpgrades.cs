@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills;
 
-/// <summary>Buildings become another for a while than the skill says.</summary>
+/// <summary>Changes what buildings become for a while.</summary>
 public sealed class SkillPointCastType : SkillPartModificator<PointsCastBuilding>
 {
     public bool castToType;
@@ -14,12 +14,12 @@ public sealed class SkillPointCastType : SkillPartModificator<PointsCastBuilding
         => (part.castToType, part.forceCastLevel, part.castType) = (castToType, forceCastLevel, castType);
 }
 
-/// <summary>Charged towers learn to shoot at buildings.</summary>
+/// <summary>Lets charged towers shoot at buildings.</summary>
 public sealed class SkillTowerFireToBuildings : SkillPartModificator<PointsChargeTower>
 {
     public bool aimBuildings;
 
-    // How many die in a building for each shot, at least and at most; how likely it is that more die, from 0 to 1; and how many times as many.
+    // Units killed in a building by each shot: the minimum, the maximum, the chance of a higher number from 0 to 1, and the factor for that.
     public float killUnitsPerShotMin;
     public float killUnitsPerShotMax;
 

@@ -2,12 +2,12 @@ namespace VL2.Database.EnergySkills;
 
 // Upgrades that change several numbers of an effect together.
 
-/// <summary>How hard an effect hits, whatever that means for it.</summary>
+/// <summary>The strength of an effect. What it means depends on the effect.</summary>
 public interface IModifiableEffectForce
 {
     float effectForce { get; set; }
 
-    // The two forces between which some effects draw theirs. All others have none.
+    // The range from which some effects choose their strength at random. All others have none.
     float effectForceFromValue { get => 0; set { } }
     float effectForceToValue { get => 0; set { } }
 }
@@ -21,12 +21,12 @@ public sealed class SkillEffectForce : SkillDataModificatorRange<IModifiableEffe
     }
 }
 
-/// <summary>The time of an effect, or of a condition that ends one, in seconds.</summary>
+/// <summary>The duration of an effect, or of a condition that ends one, in seconds.</summary>
 public interface IModifiableEffectDurationBase;
 
 public interface IModifiableEffectDurationSingle : IModifiableEffectDurationBase { float effectDuration { get; set; } }
 
-/// <summary>A time that is drawn between two.</summary>
+/// <summary>A duration that is chosen at random between two values.</summary>
 public interface IModifiableEffectDurationRange : IModifiableEffectDurationBase
 {
     float effectDurationFromValue { get; set; }
@@ -34,7 +34,7 @@ public interface IModifiableEffectDurationRange : IModifiableEffectDurationBase
 }
 
 /// <summary>
-/// Changes how long effects last. If one has a single time and another that is drawn, only the single one changes, unless the upgrade has values for
+/// Changes how long effects last. If an effect has both a fixed and a random duration, only the fixed one changes, unless the upgrade has values for
 /// both.
 /// </summary>
 public sealed class SkillEffectDuration : SkillDataModificatorRange<IModifiableEffectDurationBase>
@@ -55,7 +55,7 @@ public sealed class SkillEffectDuration : SkillDataModificatorRange<IModifiableE
     }
 }
 
-/// <summary>An effect that lets units feel their speed in another way after a while.</summary>
+/// <summary>An effect on the speed of units that changes after a while.</summary>
 public interface IModifiableUnitsSpeedSecondStage
 {
     float effectFirstStageDuration { get; set; }

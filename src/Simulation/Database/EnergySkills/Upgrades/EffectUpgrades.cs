@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules;
 
 namespace VL2.Database.EnergySkills;
 
-// What upgrades can change about effects. An effect has the interface that stands before the upgrade.
+// Upgrades of certain effects. The interface before each upgrade marks the effects that it can change.
 
 public interface IModifiableUnitsCount { float effectUnitsCount { get; set; } }
 
@@ -13,7 +13,7 @@ public sealed class SkillUnitsCount()
     : SkillDataModificatorSimple<IModifiableUnitsCount>((effect, change) => effect.effectUnitsCount = change(effect.effectUnitsCount));
 
 /// <summary>
-/// Changes the same number as <see cref="SkillUnitsCount"/>, for effects where it is a percentage. Cards tell the two in different words.
+/// Changes the same number as <see cref="SkillUnitsCount"/>, for effects where it is a percentage. Cards use different texts for the two.
 /// </summary>
 public sealed class SkillUnitsPercent()
     : SkillDataModificatorSimple<IModifiableUnitsCount>((effect, change) => effect.effectUnitsCount = change(effect.effectUnitsCount));
@@ -41,14 +41,14 @@ public interface IModifiableEffectRange
 public sealed class SkillEffectRange()
     : SkillDataModificatorSimple<IModifiableEffectRange>((effect, change) => effect.effectRange = change(effect.effectRange));
 
-/// <summary>How much farther than usual the effect hurls those whom it kills, as a factor.</summary>
+/// <summary>The factor for how far the effect throws the units that it kills.</summary>
 public interface IModifiableEffectRangeMultiplier { float effectRangeMultiplier { get; set; } }
 
 public sealed class SkillEffectRangeMultiplier()
     : SkillDataModificatorSimple<IModifiableEffectRangeMultiplier>((effect, change)
         => effect.effectRangeMultiplier = change(effect.effectRangeMultiplier))
 {
-    public override bool isNumber => false; // nobody has to read it: everybody sees it
+    public override bool isNumber => false; // not shown as a number, since it can be seen
     public override bool isLook => true;
 }
 
@@ -75,7 +75,7 @@ public interface IModifiableUnitsSpeedInArea { float unitsEffectSpeed { get; set
 public sealed class SkillUnitsSpeedInArea()
     : SkillDataModificatorSimple<IModifiableUnitsSpeedInArea>((effect, change) => effect.unitsEffectSpeed = change(effect.unitsEffectSpeed));
 
-/// <summary>A value that only one upgrade knows.</summary>
+/// <summary>A value that only one upgrade changes.</summary>
 public interface IModifiableValue<TUpgrade> { float value { get; set; } }
 
 public sealed class SkillAppearDuration()
@@ -112,7 +112,7 @@ public interface IModifiableSoulsSpeed { UnitsGoHome.SoulsSpeedMod[] speedMods {
 public sealed class SkillSoulsSpeed()
     : SkillDataModificatorSetting<IModifiableSoulsSpeed, UnitsGoHome.SoulsSpeedMod[]>((effect, value) => effect.speedMods = value);
 
-/// <summary>The shares for those whom the effect hits one after the other, each from 0 to 1.</summary>
+/// <summary>The shares for the targets that the effect hits one after the other, each from 0 to 1.</summary>
 public interface IModifiableEffectProportionList { float[] proportions { set; } }
 
 public sealed class SkillEffectProportionList()
@@ -123,19 +123,19 @@ public interface IModifiableEffectPositions { Vector2[] modifiablePositions { se
 public sealed class SkillEffectPositions()
     : SkillDataModificatorSetting<IModifiableEffectPositions, Vector2[]>((effect, value) => effect.modifiablePositions = value);
 
-/// <summary>The owners of those whom the effect hits where it chooses by itself.</summary>
+/// <summary>The owners of the targets that the effect chooses by itself.</summary>
 public interface IModifiableOwnerFilter { PlayersModule.PlayersFilter ownerFilter { set; } }
 
 public sealed class SkillModOwnerFilter()
     : SkillDataModificatorSetting<IModifiableOwnerFilter, PlayersModule.PlayersFilter>((effect, value) => effect.ownerFilter = value);
 
-/// <summary>Whom a wave hits that goes out from the effect.</summary>
+/// <summary>The targets of a wave that starts from the effect.</summary>
 public interface IModifiableWaveFilter { SkillUnitsFilter? waveFilter { get; } }
 
 public sealed class SkillWaveFilter()
     : SkillDataModificatorSetting<IModifiableWaveFilter, PlayersModule.PlayersFilter>((effect, value) => effect.waveFilter?.ownerFilter = value);
 
-/// <summary>A switch that means something else for each effect.</summary>
+/// <summary>A switch that has a different meaning for each effect.</summary>
 public interface IModifiableCustomFlag { bool useCustom { set; } }
 
 public sealed class SkillCustomFlag()
@@ -183,7 +183,7 @@ public interface IModifiableSkillSuddenlyShortWay { bool suddenlyOpenTeleport { 
 public sealed class SkillSuddenlyShortWay()
     : SkillDataModificatorSetting<IModifiableSkillSuddenlyShortWay, bool>((effect, value) => effect.suddenlyOpenTeleport = value);
 
-// What upgrades can change about all effects.
+// Upgrades of all effects.
 
 public sealed class SkillActivationDelay()
     : SkillDataModificatorSimple<SkillModificatorInfoBase>((effect, change)

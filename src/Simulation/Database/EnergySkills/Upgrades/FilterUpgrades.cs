@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills;
 
-// What upgrades can change about whom a skill acts on.
+// Upgrades of the filters that choose a skill's targets.
 
 public sealed class SkillRange()
     : SkillDataModificatorSimple<SkillRangeFilterBase>((filter, change) => filter.inRange = change(filter.inRange));
@@ -29,7 +29,7 @@ public sealed class SkillPointsFilterLevel : SkillPartModificator<SkillPointsFil
     protected override void Change(SkillPointsFilter part) => (part.levelFrom, part.levelTo) = (levelFrom, levelTo);
 }
 
-/// <summary>Changes the owners of those on whom the skill acts, but not where chance or the ground chooses.</summary>
+/// <summary>Changes the owners of a skill's targets, but not for filters that choose at random or by the ground.</summary>
 public sealed class SkillOwnerFilter : SkillPartModificator<SkillFilterBase>
 {
     public PlayersModule.PlayersFilter filter;

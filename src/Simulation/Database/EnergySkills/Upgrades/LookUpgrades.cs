@@ -4,13 +4,13 @@ using Looks = VL2.Database.EnergySkills.Modificators.SkillModificatorInfoBase.Vi
 
 namespace VL2.Database.EnergySkills;
 
-// What upgrades can change about how a skill looks.
+// Upgrades of a skill's look.
 
 public sealed class SkillMouseRangeVisualEffect : SkillPartModificator<VisualEffectsInfo>
 {
     public SkillVisualEffect? value;
 
-    /// <summary>The devices with which the player sees it.</summary>
+    /// <summary>The input devices for which it is shown.</summary>
     public InputSource inputMask = InputSource.Any;
 
     public override bool isLook => true;
@@ -22,7 +22,7 @@ public sealed class SkillMouseEveryObjectVisualEffect : SkillPartModificator<Vis
 {
     public SkillVisualEffect? value;
 
-    /// <summary>The devices with which the player sees it.</summary>
+    /// <summary>The input devices for which it is shown.</summary>
     public InputSource inputMask = InputSource.Any;
 
     public override bool isLook => true;
@@ -31,7 +31,7 @@ public sealed class SkillMouseEveryObjectVisualEffect : SkillPartModificator<Vis
         => (part.onHilightEveryObjectEffect, part.everyObjectHighlightInputMask) = (value, inputMask);
 }
 
-/// <summary>Other looks for effects. Each replaces the one that the same people see, as far as it names any.</summary>
+/// <summary>Other looks for effects. Each replaces the one for the same viewers, wherever it has a value.</summary>
 public sealed class SkillActiveVisualEffect : SkillPartModificator<Looks>
 {
     public Looks[] visualEffects = [];

@@ -1,29 +1,29 @@
 namespace VL2.Database.EnergySkills;
 
 /// <summary>
-/// An upgrade: it changes one thing about a skill for one match. The skill is a copy that was made for this, so the record stays as it is. Most
-/// upgrades are one line on one of the classes of <see cref="SkillPartModificator{T}"/>.
+/// An upgrade: it changes one thing about a skill for one match. It gets a copy of the skill, so the record stays as it is. Most upgrades are one
+/// line, based on one of the subclasses of <see cref="SkillPartModificator{T}"/>.
 /// </summary>
 public abstract class SkillDataModificatorBase
 {
-    /// <summary>The look of the hero for which the upgrade counts; -1 for all.</summary>
+    /// <summary>The hero's skin for which the upgrade counts; -1 for all.</summary>
     public int skinIndex = -1;
 
-    /// <summary>
-    /// The upgrade makes a number of the skill larger or smaller. With all others the skill does something that it didn't do before.
-    /// </summary>
+    /// <summary>Whether the upgrade makes a number of the skill larger or smaller. All others give the skill a new ability.</summary>
     public virtual bool isNumber => false;
 
-    /// <summary>The upgrade changes only what players see and hear.</summary>
+    /// <summary>Whether the upgrade changes only what players see and hear.</summary>
     public virtual bool isLook => false;
 
     /// <returns>Whether the skill has what the upgrade changes.</returns>
     public abstract bool Apply(SkillData skill);
 
-    /// <summary>The new value of a number that the upgrade changes. Whatever it sets that isn't a number stays.</summary>
+    /// <summary>
+    /// Returns the new value of a number that the upgrade changes. An upgrade that sets something else returns the number as it is.
+    /// </summary>
     public virtual float ChangeNumber(float number) => number;
 
-    /// <summary>The number that the upgrade changes, as the skill has it; the largest of several, and 0 if there is none.</summary>
+    /// <summary>The skill's current value of the number that the upgrade changes: the largest if there are several, 0 if there is none.</summary>
     public virtual float Read(SkillData skill) => 0;
 
     public bool IsFor(int heroSkinIndex) => skinIndex < 0 || skinIndex == heroSkinIndex;
@@ -43,7 +43,7 @@ public abstract class SkillDataModificatorBase
         Multiply,
     }
 
-    /// <summary>Which values an upgrade has, for numbers that some effects have once and others draw between two.</summary>
+    /// <summary>Which values an upgrade has, since a number is fixed in some effects, and chosen at random between two values in others.</summary>
     public enum ValueType
     {
         /// <summary>One value for both kinds of effects.</summary>
@@ -52,7 +52,7 @@ public abstract class SkillDataModificatorBase
         /// <summary>Two values; an effect with a single number gets the larger one.</summary>
         Range,
 
-        /// <summary>One value and two more: each effect gets what belongs to it.</summary>
+        /// <summary>A single value and a range: each effect gets what it needs.</summary>
         Both,
     }
 }

@@ -3,16 +3,16 @@ using VL2.Database.EnergySkills.Modificators;
 
 namespace VL2.Database.EnergySkills;
 
-/// <summary>Something that a skill learns to do, and how players read of it. The skill can do it from this level on.</summary>
+/// <summary>A new ability of a skill, with the text that describes it to players. The skill has it from this level on.</summary>
 public sealed class SkillNews : SkillDataModificatorBase
 {
     public LocalizationKey text;
 
-    /// <summary>The effects by which the skill does something new, unless the upgrades below do. Nobody has to read their numbers.</summary>
+    /// <summary>The effects that make up the new ability, unless the upgrades below do. Their numbers aren't shown to players.</summary>
     public SkillModificatorInfoBase[] effects = [];
     public SkillDataModificatorBase[] upgrades = [];
 
-    /// <summary>Adds the effects before all others, since whom the last one hits is taken for the aim of the skill.</summary>
+    /// <summary>Adds the effects before all others, because the targets of the last one count as those of the skill.</summary>
     public override bool Apply(SkillData skill)
     {
         if (effects.Length > 0 && Array.Find(skill.items, element => element.isSpendsEnergy) is { } paid)

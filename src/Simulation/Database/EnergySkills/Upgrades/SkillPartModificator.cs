@@ -14,7 +14,7 @@ public abstract class SkillPartModificator<T> : SkillDataModificatorBase where T
 }
 
 /// <summary>Changes a number.</summary>
-/// <param name="change">Gives the part the new value of its number.</param>
+/// <param name="change">Replaces the number of the part by the result of the function.</param>
 public abstract class SkillDataModificatorSimple<T>(Action<T, Func<float, float>> change) : SkillPartModificator<T> where T : class
 {
     public Operation operation = Operation.Set;
@@ -46,14 +46,14 @@ public abstract class SkillDataModificatorSetting<T, TValue>(Action<T, TValue> s
     protected sealed override void Change(T part) => set(part, value);
 }
 
-/// <summary>Changes a number that some effects have once, and others draw between two.</summary>
+/// <summary>Changes a number that is fixed in some effects, and chosen at random between two values in others.</summary>
 public abstract class SkillDataModificatorRange<T> : SkillPartModificator<T> where T : class
 {
     public Operation operation = Operation.Set;
     public ValueType valueType;
     public float value;
 
-    // The two values for effects that draw their number between two.
+    // The two values for effects that choose their number at random.
     public float minValue;
     public float maxValue;
 

@@ -4,7 +4,7 @@ using VL2.Database.EnergySkills.Conditions;
 
 namespace VL2.Database.EnergySkills;
 
-// What upgrades can change about the skill as a whole.
+// Upgrades of the skill as a whole.
 
 public sealed class SkillCooldown()
     : SkillDataModificatorSimple<SkillData>((skill, change) => skill.cooldown = change(skill.cooldown));
@@ -12,7 +12,7 @@ public sealed class SkillCooldown()
 public sealed class SkillCooldownInitial()
     : SkillDataModificatorSimple<SkillData>((skill, change) => skill.initialCooldown = change(skill.initialCooldown));
 
-/// <summary>How long the parts last that the player pays for.</summary>
+/// <summary>Changes the duration of the parts that the player pays for.</summary>
 public sealed class SkillTimeout() : SkillDataModificatorSimple<SkillDataElement>((element, change) =>
 {
     if (!element.isSpendsEnergy) return;
@@ -28,7 +28,7 @@ public sealed class SkillCameraShakePattern() : SkillDataModificatorSetting<Skil
     public override bool isLook => true;
 }
 
-/// <summary>Other sounds. Those that aren't named stay; an empty name silences one.</summary>
+/// <summary>Replaces sounds. Those that aren't given stay; an empty name silences one.</summary>
 public sealed class SkillSfx : SkillPartModificator<SkillData>
 {
     public SoundId? sfxOnUse;

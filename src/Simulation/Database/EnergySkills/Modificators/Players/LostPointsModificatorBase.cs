@@ -4,15 +4,15 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>An effect on players that comes to a building as soon as they have lost it, and stays there for a while.</summary>
+/// <summary>An effect on players that attaches to a building for a while when they lose it.</summary>
 public abstract class SkillLostPointsModificatorInfoBase
     : SkillPlayersModificatorInfoBase, IModifiableEffectDurationSingle, IModifiableEffectDurationRange
 {
-    // Seconds until the effect can come to the first building, and from one to the next.
+    // Seconds until the effect can attach to the first building, and from one building to the next.
     public float initialDelay = 5;
     public float period = 30;
 
-    /// <summary>Seconds for which the effect stays at a building.</summary>
+    /// <summary>Seconds for which the effect stays on a building.</summary>
     public abstract float duration { get; set; }
 
     float IModifiableEffectDurationSingle.effectDuration { get => duration; set => duration = value; }
@@ -24,7 +24,7 @@ public abstract class LostPointsModificatorBase(SkillLostPointsModificatorInfoBa
 {
     public sealed override IEnumerable<PointInfo> FindShownPoints() => points;
 
-    /// <summary>Comes to a building that its players have lost. When they take it back, the effect is over there.</summary>
+    /// <summary>Attaches to a building that the effect's players have lost, and leaves it when they take it back.</summary>
     public sealed override void OnAfterCaught(Player oldOwner, PointInfo point, bool isGameEnd)
     {
         if (!values.isUsed) return;
@@ -51,10 +51,10 @@ public abstract class LostPointsModificatorBase(SkillLostPointsModificatorInfoBa
         base.OnDeactivate();
     }
 
-    /// <summary>Begins at a building to which the effect has come.</summary>
+    /// <summary>Applies the effect to a building to which it has attached.</summary>
     protected virtual void Apply(PointInfo point) { }
 
-    /// <summary>Takes back what was done when the effect leaves the building, for whatever reason.</summary>
+    /// <summary>Undoes the changes when the effect leaves the building, for whatever reason.</summary>
     protected virtual void Undo(PointInfo point) { }
 
     private ref float TimeAt(PointInfo point) => ref battle.skills.links.GetLink(this, false, point.index).timer;
@@ -75,7 +75,7 @@ public abstract class LostPointsModificatorBase(SkillLostPointsModificatorInfoBa
 
     private struct State
     {
-        /// <summary>Seconds until the effect can come to the next building.</summary>
+        /// <summary>Seconds until the effect can attach to the next building.</summary>
         public float pause;
     }
 }

@@ -2,7 +2,7 @@ using VL2.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Morale is as high as it can be, and afterwards what it was before.</summary>
+/// <summary>Raises morale to the maximum, and restores it afterwards.</summary>
 public sealed class PlayersAllMorale : SkillPlayersModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);
@@ -13,7 +13,7 @@ public sealed class PlayersAllMorale : SkillPlayersModificatorInfoBase
         public static float GetOriginalMorale(Player player)
             => FindActive<Modificator>(player).FirstOrDefault() is { } effect ? effect.ValueOf(player) : player.morale.moralePoints;
 
-        /// <summary>Changes morale even while it is frozen. Under an effect of this kind that shows only afterwards.</summary>
+        /// <summary>Changes morale even while it is frozen. During an effect of this kind the change shows only afterwards.</summary>
         public static void SetOriginalMorale(Player player, float points, IMoraleChangeSource source)
         {
             foreach (var effect in FindActive<Modificator>(player)) effect.ValueOf(player) = points;

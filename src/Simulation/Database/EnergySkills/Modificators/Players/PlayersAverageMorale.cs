@@ -2,7 +2,7 @@ using VL2.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Players share their morale, so that all have the same.</summary>
+/// <summary>Gives all affected players the same morale: their average.</summary>
 public sealed class PlayersAverageMorale : SkillPlayersModificatorInfoBase
 {
     public AverageType averageType;
@@ -11,7 +11,7 @@ public sealed class PlayersAverageMorale : SkillPlayersModificatorInfoBase
 
     public enum AverageType
     {
-        /// <summary>The average of the levels. It reaches also those whose morale is frozen, or full for a while.</summary>
+        /// <summary>The average of the levels. It also applies to players whose morale is frozen, or full for a while.</summary>
         Stars,
         Points,
     }

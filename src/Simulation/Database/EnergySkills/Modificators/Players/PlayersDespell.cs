@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>All skills that players have cast end at once, and nothing is left of what they have done to units.</summary>
+/// <summary>Ends all skills that players have cast, and removes what they have done to units.</summary>
 public sealed class PlayersDespell : SkillPlayersModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);
@@ -17,7 +17,7 @@ public sealed class PlayersDespell : SkillPlayersModificatorInfoBase
             foreach (var group in battle.units.groups) Free(group);
         }
 
-        /// <summary>Armies of paper are nothing else than a skill.</summary>
+        /// <summary>Removes the effects of skills from a group. Paper armies vanish, since they are nothing but the effect of a skill.</summary>
         private static void Free(UnitGroup group)
         {
             if (group.isFake) group.rows.Close();

@@ -4,10 +4,12 @@ using VL2.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Morale rises at once. Whoever brings the skill along can also begin the match with some, and never have less.</summary>
+/// <summary>
+/// Raises morale at once. The skill can also give its owner some morale at the start of the match, and a minimum below which it never falls.
+/// </summary>
 public sealed class PlayersIncreaseMorale : SkillPlayersModificatorInfoBase, IModifiableEffectDurationSingle, IModifiableAdditionalMoraleStars
 {
-    // All but the second in levels.
+    // In levels, except for <see cref="moraleCooldown"/>.
     public GameDataInt increaseLevel;
 
     /// <summary>Seconds in which morale doesn't fall by itself.</summary>

@@ -2,14 +2,14 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Raises an alarm from time to time over the building against which most enemies march, until nobody does any more.</summary>
+/// <summary>From time to time, shows an alarm over the building that most enemies are marching on, as long as there are any.</summary>
 public sealed class PlayersNotifyAttacks : SkillPlayersModificatorInfoBase, IModifiableEffectDurationRange, IModifiableCustomFlag
 {
     // Seconds until the first alarm, and from one to the next.
     public float secondsInitialCooldown;
     public float secondsInterval = 30;
 
-    /// <summary>The alarm also says how many enemies come.</summary>
+    /// <summary>Whether the alarm also says how many enemies are coming.</summary>
     public bool showAmount;
 
     float IModifiableEffectDurationRange.effectDurationFromValue { get => secondsInitialCooldown; set => secondsInitialCooldown = value; }
@@ -18,7 +18,7 @@ public sealed class PlayersNotifyAttacks : SkillPlayersModificatorInfoBase, IMod
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>The effect comes to the buildings over which it raises an alarm.</summary>
+    /// <summary>The effect attaches to the buildings over which it shows an alarm.</summary>
     public sealed class Modificator(PlayersNotifyAttacks info) : PlayersModificatorBase(info)
     {
         public bool isShowingAmount => info.showAmount;

@@ -1,6 +1,6 @@
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>What the player's army has fought for so far counts no more for the forms of the talent.</summary>
+/// <summary>Resets the player's kills, on which the form of the talent depends.</summary>
 public sealed class PlayersOwnerResetSkillStat : SkillPlayersModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);

@@ -2,17 +2,17 @@ using VL2.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Heroes can't cast as long as this skill lasts: their own are ready later by that time. So it needs an end.</summary>
+/// <summary>Keeps heroes from casting while it lasts, by adding its duration to their cooldowns. So it needs a finite duration.</summary>
 public sealed class PlayersSilence : SkillPlayersModificatorInfoBase
 {
-    /// <summary>The slots of the skills that are late; none for all.</summary>
+    /// <summary>The slots of the blocked skills; empty for all.</summary>
     public int[] slotIndexes = [];
 
     public override ModificatorBase Create() => new Modificator(this);
 
     public sealed class Modificator(PlayersSilence info) : PlayersModificatorBase(info)
     {
-        /// <summary>What keeps the player from casting the skill of a slot, if anything does.</summary>
+        /// <summary>The skill that keeps the player from casting in a slot, or null.</summary>
         public static SkillItem? FindSource(Player player, int slotIndex)
             => FindActive<Modificator>(player).FirstOrDefault(effect => effect.Reaches(slotIndex))?.skillElement.skillItem;
 

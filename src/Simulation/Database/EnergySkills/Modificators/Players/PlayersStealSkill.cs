@@ -2,7 +2,7 @@ using VL2.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>The last skill that somebody else has cast lies in the place of this one, for a single use.</summary>
+/// <summary>Replaces this skill by the last one that another player has cast, for a single use.</summary>
 public sealed class PlayersStealSkill : SkillPlayersModificatorInfoBase, IModifiableItemLevel
 {
     /// <summary>The last slot whose skill can be stolen; -1 for any.</summary>
@@ -23,8 +23,8 @@ public sealed class PlayersStealSkill : SkillPlayersModificatorInfoBase, IModifi
             => base.Use() && !FindActive<Modificator>(owner).Any() && battle.skills.theft.StealSkill(owner, slotIndex, info.maxSlotIndex);
 
         /// <summary>
-        /// Ends the theft with the first cast of the stolen skill. What lay there before may still be at work, and spread like a plague: that takes
-        /// nothing from the thief.
+        /// Ends the theft with the first cast of the stolen skill. The skill that was in the slot before may still be active and spread, like a
+        /// plague; that doesn't end the theft.
         /// </summary>
         public override void OnAnotherModificatorActivated(ModificatorBase other)
         {

@@ -4,12 +4,12 @@ using VL2.Gameplay.Modules;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Towers near the place can't shoot, and no other tower finds the units there. Some units feel their way slowly.</summary>
+/// <summary>Towers near the place can't shoot, and other towers can't see the units there. Some of these units are slowed down.</summary>
 public sealed class PositionBlindTowers : SkillPlaceHolderModificatorInfoBase, IModifiableUnitsSpeed, IModifiableEffectRange
 {
     public SkillPointsFilter? blindBuildingFilter;
 
-    /// <summary>The owners of the units that are slowed down, seen from the player who casts the skill.</summary>
+    /// <summary>The owners of the units that are slowed down, relative to the player who casts the skill.</summary>
     public PlayersModule.PlayersFilter applySpeedTo = PlayersModule.PlayersFilter.EnemiesAndNeutral;
     public float unitsSpeedCoefficient = 0.7f;
 
@@ -29,7 +29,7 @@ public sealed class PositionBlindTowers : SkillPlaceHolderModificatorInfoBase, I
 
         public override bool isHidingCount => true;
 
-        /// <summary>The effect goes on whatever becomes of the buildings near it.</summary>
+        /// <summary>The effect goes on, whatever happens to the buildings near it.</summary>
         public override bool canBeDestroyedByPoint => false;
 
         public override bool OnActivate(List<IModifiable>? targets) => base.OnActivate(info.blindBuildingFilter?.GetObjects(skillElement.cast) ?? []);
@@ -40,7 +40,7 @@ public sealed class PositionBlindTowers : SkillPlaceHolderModificatorInfoBase, I
             var cast = skillElement.cast;
             foreach (var unit in new ReachableUnits(owner, PlayersModule.PlayersFilter.All, cast.position, filter.GetReach(cast), withPaper: true))
             {
-                if (!filter.IsInRange(cast, unit)) continue; // the filter chooses whom other effects help, but smoke is there for everybody
+                if (!filter.IsInRange(cast, unit)) continue; // the filter selects owners for other effects, but the smoke hides everybody
                 unit.visibility.HideFromTowers();
                 if (battle.players.CompareMyRelations(unit.owner, owner, info.applySpeedTo))
                     unit.values.blindSpotSpeedCoefficient = info.unitsSpeedCoefficient;

@@ -12,7 +12,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>A tower hangs in the air over the place of the cast. It shoots like any other, and buildings near it are harder to take.</summary>
 public sealed class PositionFlyingTower : SkillPlaceHolderModificatorInfoBase, IModifiableEffectRange, IModifiableItemsCount, IModifiableEffectForce
 {
-    /// <summary>The distance from the middle to the side of the ground that the tower reaches.</summary>
+    /// <summary>The horizontal radius of the tower's range.</summary>
     public float range = 200;
     public float shotsPerSecond = 1;
     [Divisor] public float bulletVelocity = 300;
@@ -42,7 +42,7 @@ public sealed class PositionFlyingTower : SkillPlaceHolderModificatorInfoBase, I
 
         public Modificator(PositionFlyingTower info) : base(info) => (this.info, gun) = (info, new(this));
 
-        /// <summary>The effect goes on whatever becomes of the buildings near it.</summary>
+        /// <summary>The effect goes on, whatever happens to the buildings near it.</summary>
         public override bool canBeDestroyedByPoint => false;
 
         public Ellipse range => new(skillElement.position, new(info.range, info.range * battle.parameters.world.aspectRatio));
@@ -68,7 +68,7 @@ public sealed class PositionFlyingTower : SkillPlaceHolderModificatorInfoBase, I
             battle.view.PlaySound(info.towerFireSFX, owner, bullet.firePoint);
         }
 
-        /// <summary>Stops helping a building that has fallen to an enemy.</summary>
+        /// <summary>Stops helping a building that an enemy has captured.</summary>
         public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner)
         {
             if (info.defenseFilter?.TestPoint(point, skillElement.cast, checkExclude: false) != true) RemoveFromPoint(point);

@@ -7,26 +7,26 @@ using VL2.Gameplay.Modules.Environment;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Scatters mines over the range of the skill. Each waits for the first enemy who treads on it.</summary>
+/// <summary>Scatters mines over the range of the skill. Each waits for the first enemy who steps on it.</summary>
 public sealed class PositionMines : SkillPlaceHolderModificatorInfoBase, IStandingObjectHandler, IModifiableItemsCount, IModifiableEffectRange,
     IModifiableEffectRangeMultiplier
 {
-    /// <summary>Seconds until a mine goes off by itself.</summary>
+    /// <summary>Seconds until a mine explodes by itself.</summary>
     public float timeout = 20;
     public int minesCount = 10;
 
-    // The distances to the side at which a mine finds somebody, and at which nobody survives.
+    // The horizontal radius in which a mine detects units, and the one in which it kills them.
     public float detectionRange = 30;
     public float explosionRange = 80;
 
-    /// <summary>Seconds from one look around to the next.</summary>
+    /// <summary>Seconds between two searches for units.</summary>
     public float chackTargetPeriod = 0.2f;
 
-    /// <summary>The owners of the units that set a mine off and die of it, seen from the player who casts the skill.</summary>
+    /// <summary>The owners of the units that trigger a mine and are killed by it, relative to the player who casts the skill.</summary>
     public PlayersModule.PlayersFilter ownerFilter = PlayersModule.PlayersFilter.EnemiesAndNeutral;
     public SoulEffect effectType;
 
-    /// <summary>How many times as far as usual the dead fly.</summary>
+    /// <summary>The factor for how far killed units fly.</summary>
     public float flight = 1;
     public SoundId explosionSound;
 
@@ -75,10 +75,10 @@ public sealed class PositionMines : SkillPlaceHolderModificatorInfoBase, IStandi
             if (!battle.environment.skillObjects.HasStanding(this)) skillElement.Deactivate(this);
         }
 
-        /// <summary>Takes the mines away when somebody has ended the skill before its time.</summary>
+        /// <summary>Removes the mines if the skill is ended early.</summary>
         protected override void OnDeactivate() => battle.environment.skillObjects.RemoveStanding(this);
 
-        /// <summary>Chooses a place anywhere in the range. One that would fall into a corner outside is folded back.</summary>
+        /// <summary>Chooses a random place in the range. Places in the corners outside of the ellipse are folded back into it.</summary>
         private Vector2 DrawPlace()
         {
             var (x, y) = (battle.random.GetFloat(-1, 1), battle.random.GetFloat(-1, 1));

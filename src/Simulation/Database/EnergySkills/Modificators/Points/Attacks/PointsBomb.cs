@@ -3,13 +3,13 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Many of those in a building die at once. A little later a wave goes out from there over all around it.</summary>
+/// <summary>Kills many of the units in a building at once. A little later, a wave that kills units spreads from there.</summary>
 public sealed class PointsBomb : SkillPointModificatorInfoBase, IModifiableUnitsCount, IModifiableEffectForce, IModifiableWaveFilter
 {
     /// <summary>Whom the wave kills, and how fast it grows.</summary>
     public SkillUnitsFilter? waveFilter;
 
-    /// <summary>How many of a hundred inside die.</summary>
+    /// <summary>The percentage of the units inside that die.</summary>
     public float killPercent = 75;
 
     /// <summary>Seconds until the wave.</summary>
@@ -23,7 +23,7 @@ public sealed class PointsBomb : SkillPointModificatorInfoBase, IModifiableUnits
 
     public sealed class Modificator(PointsBomb info) : PointsModificatorBase(info)
     {
-        /// <summary>The bomb goes off whoever has the building by then.</summary>
+        /// <summary>The bomb explodes even if the building has changed hands.</summary>
         public override bool canBeDestroyedByPoint => false;
 
         protected override void Apply(PointInfo point) => point.garrison.KillBySkill(owner, info, point.garrison.value * info.killPercent / 100);
@@ -38,7 +38,7 @@ public sealed class PointsBomb : SkillPointModificatorInfoBase, IModifiableUnits
 
         private struct State
         {
-            /// <summary>Seconds since the effect has taken hold.</summary>
+            /// <summary>Seconds since the effect was applied.</summary>
             public float time;
         }
     }

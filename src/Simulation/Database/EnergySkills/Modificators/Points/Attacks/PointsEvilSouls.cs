@@ -5,24 +5,24 @@ using VL2.Gameplay.Modules.Environment;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Whoever falls while attacking a building for a while doesn't find rest: the souls fly to the nearest other buildings, and each takes
-/// somebody there with it.
+/// Collects the souls of units that fall while attacking a building, for some seconds. Then the souls fly to the nearest other buildings, and each
+/// kills one unit there.
 /// </summary>
 public sealed class PointsEvilSouls : SkillPointModificatorInfoBase, ILineWalkerHandler, IModifiableItemsCount, IModifiableEffectForce
 {
-    /// <summary>The number of buildings among which the souls are shared out. Where there are fewer, the rest finds nobody.</summary>
+    /// <summary>The number of buildings among which the souls are divided. If there are fewer, the remaining souls are lost.</summary>
     public int count = 3;
 
     /// <summary>In seconds.</summary>
     public float collectUnitsDuration = 5;
 
-    /// <summary>How many of a hundred souls come back.</summary>
+    /// <summary>The percentage of the souls that come back.</summary>
     public float damagePercent = 100;
 
     /// <summary>The buildings to which souls can fly.</summary>
     public SkillPointsFilter? damageFilter;
 
-    /// <summary>The speed of the souls, in units of the map a second.</summary>
+    /// <summary>The speed of the souls, in map units per second.</summary>
     public float velocity = 260;
 
     /// <summary>Seconds from one soul to the next.</summary>
@@ -34,7 +34,7 @@ public sealed class PointsEvilSouls : SkillPointModificatorInfoBase, ILineWalker
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>Kills somebody in the building, unless that has changed to the side of the caster meanwhile.</summary>
+    /// <summary>Kills one unit in the building, unless that has changed to the caster's side meanwhile.</summary>
     void ILineWalkerHandler.OnWalkerFinished(Battle battle, in LineWalker soul)
     {
         var (caster, point) = (battle.players.GetByIndex(soul.common.owner)!, battle.gameplay.points[soul.targetPointIndex]);
@@ -57,7 +57,7 @@ public sealed class PointsEvilSouls : SkillPointModificatorInfoBase, ILineWalker
             if (state.time >= info.collectUnitsDuration && state.collected > 0) Strike(state.collected / info.count * info.damagePercent / 100);
         }
 
-        /// <param name="share">The number of souls that fly to each building, as far as there are so many people inside.</param>
+        /// <param name="share">The number of souls that fly to each building, limited by the units inside.</param>
         private void Strike(float share)
         {
             var haunted = points;
@@ -74,7 +74,7 @@ public sealed class PointsEvilSouls : SkillPointModificatorInfoBase, ILineWalker
 
         private struct State
         {
-            /// <summary>Seconds since the effect has taken hold.</summary>
+            /// <summary>Seconds since the effect was applied.</summary>
             public float time;
 
             /// <summary>How many attackers have fallen.</summary>

@@ -4,8 +4,8 @@ using VL2.Gameplay.Modules.Environment;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Ghosts appear around a building, one after the other, and go straight in, whatever lies between. There they fight for whoever has
-/// called them, or stay if the building is already theirs.
+/// Ghosts appear around a building, one after the other, and go straight in, whatever lies between. There they fight for the caster, or stay if the
+/// building is on the caster's side.
 /// </summary>
 public sealed class PointsGhostArmy : SkillPointModificatorInfoBase, ILineWalkerHandler,
     IModifiableUnitsCount, IModifiableEffectRange, IModifiableUnitsSpeed, IModifiableValue<SkillAppearDuration>
@@ -16,7 +16,7 @@ public sealed class PointsGhostArmy : SkillPointModificatorInfoBase, ILineWalker
     public float minRadius = 100;
     public float radius = 180;
 
-    /// <summary>The speed of the ghosts, in units of the map a second.</summary>
+    /// <summary>The speed of the ghosts, in map units per second.</summary>
     public float moveVelocity = 80;
 
     /// <summary>Seconds from the first ghost to the last.</summary>
@@ -55,7 +55,7 @@ public sealed class PointsGhostArmy : SkillPointModificatorInfoBase, ILineWalker
         {
             public int called;
 
-            /// <summary>Seconds until the next one.</summary>
+            /// <summary>Seconds until the next ghost.</summary>
             public float timer;
         }
     }

@@ -2,10 +2,10 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>A building stands still, and a part of those inside dies one after the other. The skill needs an end.</summary>
+/// <summary>Disables a building, and kills a share of its units one after the other. The skill needs a finite duration.</summary>
 public sealed class PointsKillContinuous : SkillPointModificatorInfoBase, IModifiableEffectProportion
 {
-    /// <summary>The part of those inside at the beginning that has died when the skill ends, from 0 to 1.</summary>
+    /// <summary>The share of the original units inside that has died when the skill ends, from 0 to 1.</summary>
     public float percentDestroyTotal = 0.1f;
 
     float IModifiableEffectProportion.effectProportion { get => percentDestroyTotal; set => percentDestroyTotal = value; }
@@ -16,7 +16,7 @@ public sealed class PointsKillContinuous : SkillPointModificatorInfoBase, IModif
     {
         public override bool Use() => skillElement.maxDuration is > 0 and < float.PositiveInfinity && base.Use();
 
-        /// <summary>Remembers how many die in a second.</summary>
+        /// <summary>Stores how many units die per second.</summary>
         protected override void Apply(PointInfo point)
         {
             ValueOf(point) = point.garrison.value * info.percentDestroyTotal / skillElement.maxDuration;
@@ -37,7 +37,7 @@ public sealed class PointsKillContinuous : SkillPointModificatorInfoBase, IModif
 
         private struct State
         {
-            /// <summary>Seconds since the effect has taken hold.</summary>
+            /// <summary>Seconds since the effect was applied.</summary>
             public float time;
         }
     }

@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>A part of those in a building dies at once.</summary>
+/// <summary>Kills a share of the units in a building at once.</summary>
 public sealed class PointsKillUnitsPercent : SkillPointModificatorInfoBase, IModifiableEffectProportion
 {
     /// <summary>From 0 to 1.</summary>

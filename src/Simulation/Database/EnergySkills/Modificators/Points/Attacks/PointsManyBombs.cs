@@ -15,15 +15,15 @@ namespace VL2.Database.EnergySkills.Modificators;
 public sealed class PointsManyBombs : SkillPointModificatorInfoBase, IStandingObjectHandler, IModifiableUnitsCount, IModifiableEffectForce,
     IModifiableEffectDurationSingle, IModifiableWaveFilter
 {
-    /// <summary>How many of a hundred inside die. The caster's own side loses nobody there.</summary>
+    /// <summary>The percentage of the units inside that die. Buildings on the caster's side lose none.</summary>
     public float killPercent = 75;
 
-    /// <summary>Seconds of the fall.</summary>
+    /// <summary>Seconds for which a bomb falls.</summary>
     public float dropTime = 2.5f;
     public SoundId bombDropSFX;
     public SoundId bombHitSFX;
 
-    /// <summary>The shakes of the view, of which chance chooses one for each bomb.</summary>
+    /// <summary>The ways to shake the camera, of which one is chosen at random for each bomb.</summary>
     public CameraShakeInfo[] shakeVariants = [];
 
     /// <summary>Whom the wave kills, and how fast it grows.</summary>
@@ -41,7 +41,7 @@ public sealed class PointsManyBombs : SkillPointModificatorInfoBase, IStandingOb
 
     public sealed class Modificator(PointsManyBombs info) : PointsModificatorBase(info)
     {
-        /// <summary>A bomb that falls hits whoever has the building by then.</summary>
+        /// <summary>A falling bomb hits even if the building has changed hands.</summary>
         public override bool canBeDestroyedByPoint => false;
 
         protected override void OnUsed()
@@ -51,7 +51,7 @@ public sealed class PointsManyBombs : SkillPointModificatorInfoBase, IStandingOb
             for (var i = 0; i < all.Count; i++) ValueOf(all[i]) = -i * pause;
         }
 
-        /// <summary>The effect remembers for each building how old its bomb is: below 0 it is still to come.</summary>
+        /// <summary>The value stored for each building is the age of its bomb in seconds; below 0 the bomb is still to come.</summary>
         protected override void OnTick(float deltaTime)
         {
             foreach (var point in points)

@@ -33,10 +33,10 @@ public sealed class PointsMoraleThief : SkillPointModificatorInfoBase, IModifiab
             return Vector2.Lerp(points.First().position, target.position, Arithmetic.Clamp01(time / info.starFlyDuration));
         }
 
-        /// <summary>The stars fall where they are taken, and rise where they arrive.</summary>
+        /// <summary>Morale falls where the stars are taken, and rises where they arrive.</summary>
         public override Vector2 GetMoraleChangeSourcePosition() => isFlying ? target.position : base.GetMoraleChangeSourcePosition();
 
-        /// <summary>Takes hold only where there is something to take. Otherwise the skill costs nothing.</summary>
+        /// <summary>Can be applied only if there is morale to take. Otherwise the skill costs nothing.</summary>
         public override bool Use() => base.Use() && points.First().owner.morale.GetMoraleStarsCount() > 0;
 
         protected override void OnTick(float deltaTime)
@@ -47,14 +47,14 @@ public sealed class PointsMoraleThief : SkillPointModificatorInfoBase, IModifiab
             else if (isFlying && (timer >= info.starFlyDuration || target.owner != owner)) skillElement.Deactivate();
         }
 
-        /// <summary>What has been taken arrives in any case.</summary>
+        /// <summary>Also gives the thief the stars that are still on their way.</summary>
         protected override void OnDeactivate()
         {
             if (Memory<State>().stars is > 0 and var stars) owner.morale.AddMoraleLevel(stars, this);
             base.OnDeactivate();
         }
 
-        /// <summary>Morale that another skill holds can't be taken.</summary>
+        /// <summary>Takes the stars, except for morale that another skill keeps fixed.</summary>
         private void Steal()
         {
             var victim = points.First().owner.morale;
@@ -76,7 +76,7 @@ public sealed class PointsMoraleThief : SkillPointModificatorInfoBase, IModifiab
             /// <summary>The stars on their way.</summary>
             public float stars;
 
-            /// <summary>The index of the building to which the stars fly, plus 1; 0 before.</summary>
+            /// <summary>The index of the building to which the stars fly, plus 1; 0 before they are taken.</summary>
             public int target;
         }
     }

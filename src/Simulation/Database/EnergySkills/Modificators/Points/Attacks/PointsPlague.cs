@@ -5,13 +5,13 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// The units in a building die one after the other, and whoever has sent the plague can count them. Those who leave carry it to other buildings.
+/// Kills the units in a building one after the other, and shows their number to the caster. Units that leave carry the plague to other buildings.
 /// </summary>
 public sealed class PointsPlague : SkillPointModificatorInfoBase, IUnitMarker, IModifiableUnitsCount, IModifiableEffectChance
 {
     public float decreaseUnitsPerSecond = 2;
 
-    /// <summary>How likely it is that a group which carries the plague brings it to a building, in percent.</summary>
+    /// <summary>The chance that an infected group brings the plague to the building that it enters, in percent.</summary>
     public float infectionChancePercent = 100;
 
     float IModifiableUnitsCount.effectUnitsCount { get => decreaseUnitsPerSecond; set => decreaseUnitsPerSecond = value; }
@@ -21,7 +21,7 @@ public sealed class PointsPlague : SkillPointModificatorInfoBase, IUnitMarker, I
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>A group that carries the plague has gone in.</summary>
+    /// <summary>Called when an infected group has entered a building.</summary>
     internal void Infect(PointInfo point, SkillItem skill)
     {
         if (skill.owner.values.dead || point.GetFirstOrDefaultModificator<Modificator>() != null
@@ -41,7 +41,7 @@ public sealed class PointsPlague : SkillPointModificatorInfoBase, IUnitMarker, I
             unit.values.halos.Add(SkillEffectInfo.EffectType.Plague);
         }
 
-        /// <summary>Kills some of those inside. With the last of them the plague dies out.</summary>
+        /// <summary>Kills some of the units inside. The plague ends with the last of them.</summary>
         protected override void OnTick(float deltaTime)
         {
             foreach (var point in garrisons)

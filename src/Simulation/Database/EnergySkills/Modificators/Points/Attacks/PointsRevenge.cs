@@ -4,22 +4,22 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Those who fall in defence of a building avenge themselves on whoever takes it. Nobody comes back twice.</summary>
+/// <summary>Units that fall while defending a building come back and fight whoever takes it. No unit comes back twice.</summary>
 public sealed class PointsRevenge : SkillPointModificatorInfoBase, IStandingObjectHandler
 {
-    /// <summary>Seconds for which the avengers are to be seen.</summary>
+    /// <summary>Seconds for which the returned units are visible.</summary>
     private const float SeenTime = 1;
 
     public override ModificatorBase Create() => new Modificator(this);
 
     public sealed class Modificator(PointsRevenge info) : PointsModificatorBase(info)
     {
-        /// <summary>The effect waits until others take the building.</summary>
+        /// <summary>The effect stays on the building, since it waits for others to take it.</summary>
         public override bool canBeDestroyedByPoint => false;
 
         private PointInfo? point => points.FirstOrDefault();
 
-        /// <summary>Counts the defenders of the caster's own side, not the conquerors who fall later.</summary>
+        /// <summary>Counts the fallen defenders of the caster's own side, but not the conquerors who fall after them.</summary>
         public override void OnUnitsLost(float count, PlayerStatistic.Key reason)
         {
             if (reason != PlayerStatistic.Key.UnitsDeadByDefense || !battle.players.InAlliance(point?.owner, owner)) return;
@@ -43,7 +43,7 @@ public sealed class PointsRevenge : SkillPointModificatorInfoBase, IStandingObje
         {
             public float fallen;
 
-            /// <summary>How many of those inside have died before.</summary>
+            /// <summary>How many of the units inside have already come back once.</summary>
             public float returned;
         }
     }

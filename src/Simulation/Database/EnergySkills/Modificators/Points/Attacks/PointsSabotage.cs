@@ -2,12 +2,12 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>A sudden strike from within: so many fighters share out the buildings, and some of what protects those doesn't help.</summary>
+/// <summary>Attacks buildings from inside. The fighters are divided among the buildings, and ignore some of their protection.</summary>
 public sealed class PointsSabotage : SkillPointModificatorInfoBase, IModifiableUnitsCount
 {
     public int unitsCount;
 
-    /// <summary>The protection that doesn't help against the fighters.</summary>
+    /// <summary>The kinds of protection that the fighters ignore.</summary>
     public Protection ignored = Protection.Morale | Protection.Smithies | Protection.BuildingShield;
 
     float IModifiableUnitsCount.effectUnitsCount { get => unitsCount; set => unitsCount = (int)value; }

@@ -13,7 +13,7 @@ public sealed class PointsSkeletonArmy : RisingArmyInfo, IModifiableUnitsCount
     /// <summary>The owner of the army.</summary>
     public OwnerFilter ownerFilter;
 
-    /// <summary>How those look who rise; without it like all skeletons.</summary>
+    /// <summary>The look of the army; null for that of all skeletons.</summary>
     public UnitInfo? skin;
 
     float IModifiableUnitsCount.effectUnitsCount { get => armyCount; set => armyCount = (int)value; }

@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>A whole garrison gives its life, and that gives its army courage.</summary>
+/// <summary>Kills a whole garrison, and raises its owner's morale in return.</summary>
 public sealed class PointsVictim : SkillPointModificatorInfoBase
 {
     public float moralePerUnit = 3;

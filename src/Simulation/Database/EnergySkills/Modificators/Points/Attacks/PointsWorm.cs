@@ -10,13 +10,13 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// A worm eats a part of a garrison, and all who come near meanwhile. Then it digs to the way of another building and spits them out: they
-/// have forgotten for whom they fought, and march on.
+/// A worm eats part of a garrison, and all units that come near meanwhile. Then it digs to a route that leads to another building and spits them out
+/// there as a neutral army, which attacks that building.
 /// </summary>
 public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
     IModifiableEffectRange, IModifiableUnitsCount, IModifiableEffectDurationSingle, IModifiableEffectProportion
 {
-    /// <summary>The part of the garrison that the worm eats, from 0 to 1.</summary>
+    /// <summary>The share of the garrison that the worm eats, from 0 to 1.</summary>
     public float percentToKillInsidePoint = 0.5f;
 
     // Seconds until it eats, for which it eats at most, until it leaves the building, and until it comes up elsewhere.
@@ -25,17 +25,17 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
     public float beforeUpsizeDelay = 1;
     [Divisor] public float unitAppearDelay = 1;
 
-    /// <summary>The number of units with which the worm is full.</summary>
+    /// <summary>The number of units after which the worm is full.</summary>
     public float maxEatUnitsCount = 20;
 
     /// <summary>The units around the building that are pulled into the worm's mouth.</summary>
     public SkillUnitsFilter unitsFilter = new() { inRange = 0 };
     public Magnet magnetData = new();
 
-    /// <summary>The owners of the buildings that the eaten units attack, seen from the player who has cast the skill.</summary>
+    /// <summary>The owners of the buildings that the eaten units attack, relative to the player who has cast the skill.</summary>
     public PlayersModule.PlayersFilter targetPointsOwnerFilter;
 
-    /// <summary>The distance from such a building at which the eaten units come to light.</summary>
+    /// <summary>The distance from such a building at which the eaten units reappear.</summary>
     public float spawnDistanceToPoint = 250;
     public SoundId audioWormEnd;
     public SoundId audioArmyRise;
@@ -50,7 +50,9 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>The effect lies on the buildings as long as the worm is there, and remembers how much it eats of each in a second.</summary>
+    /// <summary>
+    /// The effect stays on the buildings as long as the worm is there. The value stored for each is the number of units eaten per second.
+    /// </summary>
     public sealed class Modificator(PointsWorm info) : PointsModificatorBase(info)
     {
         private bool isEating => Memory<State>().phase == Phase.Eating;
@@ -64,14 +66,16 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
                 state.phase == Phase.Digging ? Arithmetic.Clamp01(time / info.unitAppearDelay) : 1);
         }
 
-        /// <summary>Keeps arriving units out while the worm eats: friend or foe, they run into its mouth.</summary>
+        /// <summary>While the worm eats, it also swallows all arriving units, friend or foe, instead of letting them in.</summary>
         public override bool OnBeforeInside(PointInfo point, float count, Player attacker)
         {
             if (isEating) Memory<State>().eaten += count;
             return !isEating;
         }
 
-        /// <summary>Keeps the worm as long as somebody is in its belly. They come out again, whoever has the building by then.</summary>
+        /// <summary>
+        /// Keeps the effect on the building while the worm has units in its belly. They come out again even if the building has changed hands.
+        /// </summary>
         public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner)
         {
             if (Memory<State>().eaten <= 0) base.OnOwnerChanged(point, oldOwner, newOwner);
@@ -79,7 +83,7 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
 
         protected override void Apply(PointInfo point) => ValueOf(point) = point.garrison.value * info.percentToKillInsidePoint / info.eatTime;
 
-        /// <summary>Lets the building make units again, which it can't do while the worm eats there.</summary>
+        /// <summary>Enables the building again, which is disabled while the worm eats there.</summary>
         protected override void Undo(PointInfo point)
         {
             if (isEating) point.standstill.EnableByModificator();
@@ -130,7 +134,7 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
             }
         }
 
-        /// <summary>Digs to another building. Without anybody in its belly, or any way there, the worm stays below.</summary>
+        /// <summary>Digs to another building. If nobody was eaten, or no building can be reached, the skill ends.</summary>
         private void Leave(ref State state)
         {
             foreach (var point in points) RemoveFromPoint(point);
@@ -177,10 +181,10 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
         public float timer;
         public float eaten;
 
-        /// <summary>The index of the building that those attack whom it has eaten.</summary>
+        /// <summary>The index of the building that the eaten units attack.</summary>
         public int target;
 
-        /// <summary>The place where those whom it has eaten come to light.</summary>
+        /// <summary>The place where the eaten units reappear.</summary>
         public Vector2 exit;
     }
 }

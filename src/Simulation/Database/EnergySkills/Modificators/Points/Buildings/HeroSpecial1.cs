@@ -3,8 +3,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Marks the place where a hero's special skill is at work. There is only one at a time. Its player has to wait for the next one from its end on, but
-/// not if it ends because the building there becomes another.
+/// Marks the building on which a hero's special skill is active. There is only one at a time. The cooldown starts when it ends, except when it ends
+/// because the building was converted.
 /// </summary>
 public sealed class HeroSpecial1 : SkillPointModificatorInfoBase
 {

@@ -3,28 +3,31 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// A building is another for a while, or another level of its kind. Afterwards it is what it was, and whatever levels it has won or lost
-/// meanwhile count for that, too.
+/// Turns a building into another type or level for a while. Afterwards the former building returns, with the levels that were gained or lost
+/// meanwhile.
 /// </summary>
 public sealed class PointsCastBuilding
     : SkillPointModificatorInfoBase, IModifiableItemLevel, IModifiableValue<SkillItemTargetLevel>, IModifiableEffectProportion, IModifiableCustomFlag
 {
-    /// <summary>The building becomes <see cref="castType"/>. Otherwise only its level changes.</summary>
+    /// <summary>Whether the building becomes <see cref="castType"/>. Otherwise only its level changes.</summary>
     public bool castToType = true;
 
-    /// <summary>The level changes also if the building is of that type already.</summary>
+    /// <summary>Whether the level changes even if the building already has that type.</summary>
     public bool forceCastLevel;
     public PointInfo.Type castType;
 
-    /// <summary>The level of the other building. Below 1 the building keeps its own, up to <see cref="maxCastLevel"/>, if that is above 0.</summary>
+    /// <summary>
+    /// The level of the new building. Below 1 the building keeps its own, limited by <see cref="maxCastLevel"/> if that is above 0.
+    /// </summary>
     public int targetCastLevel = -1;
     public int maxCastLevel = -1;
 
-    /// <summary>A level that is higher already stays.</summary>
+    /// <summary>Whether a higher level stays as it is.</summary>
     public bool castToMaxInsteadMin;
 
     /// <summary>
-    /// How likely it is that the building keeps <see cref="targetCastLevel"/> for good, from 0 to 1, unless somebody has taken it before the end.
+    /// The chance that the building keeps <see cref="targetCastLevel"/> for good, from 0 to 1. It counts only if the building isn't captured before
+    /// the effect ends.
     /// </summary>
     public float chanceToSaveLevelAfterDecast;
 
@@ -35,13 +38,13 @@ public sealed class PointsCastBuilding
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>Remembers of each building the number of the one that stood there; 0 where it has changed nothing.</summary>
+    /// <summary>The value stored for each building is the number of the former one; 0 where nothing was changed.</summary>
     public sealed class Modificator(PointsCastBuilding info) : PointsModificatorBase(info)
     {
-        /// <summary>Holds the builders, who would go on with the wrong building.</summary>
+        /// <summary>Pauses construction, which would go on with the wrong building.</summary>
         public override bool IsHoldingBuilders(PointInfo point) => ValueOf(point) > 0;
 
-        /// <summary>Whether the owner will have a house there again.</summary>
+        /// <summary>Whether the building will be a house again afterwards.</summary>
         public bool IsSourceVillage(PointInfo point) => FindFormer(point) is { type: PointInfo.Type.House };
 
         public override bool Use() => !(info.castToType && info.castType == PointInfo.Type.None) && base.Use();
@@ -50,7 +53,7 @@ public sealed class PointsCastBuilding
 
         public override void OnBuildingInfoChanged(PointInfo point, BuildingInfo? oldInfo, BuildingInfo newInfo)
         {
-            // What other effects of this kind change is only for a while, too, and so doesn't count.
+            // Changes by other effects of this kind are temporary, too, and don't count.
             if (point.values.ignoreSkillDeactivation || FindFormer(point) is not { } former || oldInfo == null) return;
             var change = newInfo.parameters!.level - oldInfo.parameters!.level;
             if (change != 0) ValueOf(point) = point.owner.buildings.Find(former.type, int.Max(former.level + change, 1));
@@ -66,7 +69,7 @@ public sealed class PointsCastBuilding
         protected override void Undo(PointInfo point)
         {
             if (FindFormer(point) is not { } former) return;
-            // Another such effect that came later goes on, and turns the building back at its own end.
+            // A later effect of this kind is still active, and restores the building at its own end.
             if (point.GetFirstOrDefaultModificator<Modificator>(other => other.values.uniqueId > values.uniqueId) is { } later)
             {
                 later.ValueOf(point) = ValueOf(point);
@@ -86,8 +89,8 @@ public sealed class PointsCastBuilding
 
         private BuildingParametersInfo? FindFormer(PointInfo point) => battle.buildings[(int)ValueOf(point)]?.parameters;
 
-        /// <summary>Changes the building. Whatever else lies on it stays there.</summary>
-        /// <returns>False when its owner's people build nothing of that type.</returns>
+        /// <summary>Changes the building. All other effects on it stay.</summary>
+        /// <returns>False if the owner's race has no building of that type.</returns>
         private static bool Rebuild(PointInfo point, PointInfo.Type type, int level)
         {
             var building = point.owner.buildings.Find(type, level);

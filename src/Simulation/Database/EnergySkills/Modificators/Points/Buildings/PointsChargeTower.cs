@@ -8,26 +8,26 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Towers shoot further, and their bullets burst where they land. Some also shoot at buildings while no unit is near.</summary>
+/// <summary>Towers shoot farther, and their bullets explode where they land. Some towers also shoot at buildings while no unit is near.</summary>
 public sealed class PointsChargeTower : SkillPointModificatorInfoBase, IModifiableEffectForce, IModifiableEffectRange, IStandingObjectHandler
 {
-    /// <summary>The look of an explosion needs so many seconds.</summary>
+    /// <summary>Seconds for which an explosion is shown.</summary>
     private const float ExplosionTime = 0.3f;
 
-    /// <summary>The units that die around the place where a bullet lands; without a filter only its target does.</summary>
+    /// <summary>The units that die around the place where a bullet lands; null if only its target dies.</summary>
     public SkillUnitsFilter? killFilter;
     public PictureId bulletViewSource;
     public SoundId explosionSFX;
     public float rangeCoefficient = 1;
     public bool attackBuildings;
 
-    // How many die in a building for each shot, at least and at most; how likely it is that more die, from 0 to 1; and how many times as many.
+    // Units killed in a building by each shot: the minimum, the maximum, the chance of a higher number from 0 to 1, and the factor for that.
     public float killUnitsInBuildingPerShotMin;
     public float killUnitsInBuildingPerShotMax;
     public float chanceMultiplyBuildingDamage;
     public float multiplyBuildingDamageVal = 1;
 
-    /// <summary>The kinds of buildings at which a tower shoots. The first kind counts that has one within reach.</summary>
+    /// <summary>The kinds of buildings at which a tower shoots, by priority: the first kind that has a building in range counts.</summary>
     public TargetBuildingFilter[] targetedBuildingsPriority = [];
 
     float IModifiableEffectForce.effectForce { get => killFilter?.inRange ?? 0; set => killFilter?.inRange = value; }
@@ -35,10 +35,10 @@ public sealed class PointsChargeTower : SkillPointModificatorInfoBase, IModifiab
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>A bullet has landed.</summary>
+    /// <summary>Called when a bullet has landed.</summary>
     internal void Explode(Player owner, Vector2 place)
     {
-        owner.battle.environment.skillObjects.AddStandingObject(this, owner, place, ExplosionTime); // only to be seen
+        owner.battle.environment.skillObjects.AddStandingObject(this, owner, place, ExplosionTime); // visual only
         owner.battle.view.PlaySound(explosionSFX, owner, place);
         if (killFilter == null) return;
         foreach (var unit in killFilter.FindUnits(new(owner, null, place))) unit.KillBySkill(owner, this, place);
@@ -46,7 +46,7 @@ public sealed class PointsChargeTower : SkillPointModificatorInfoBase, IModifiab
 
     public sealed class TargetBuildingFilter
     {
-        /// <summary>The owners of these buildings, seen from that of the tower.</summary>
+        /// <summary>The owners of these buildings, relative to the owner of the tower.</summary>
         public PlayersModule.PlayersFilter playersFilter;
         public PointInfo.Type typeFilter;
     }
@@ -55,7 +55,7 @@ public sealed class PointsChargeTower : SkillPointModificatorInfoBase, IModifiab
     {
         public override float towerRangeCoefficient => info.rangeCoefficient;
 
-        /// <summary>The building at which a tower shoots that has nothing else to do.</summary>
+        /// <summary>The building at which a tower shoots if it has no other target, or null.</summary>
         public PointInfo? FindTarget(TowerModule tower)
         {
             if (!info.attackBuildings) return null;

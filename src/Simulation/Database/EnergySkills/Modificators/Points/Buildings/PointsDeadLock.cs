@@ -7,18 +7,18 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// A cauldron falls on a building. From then on it is a poor house that belongs to nobody, none can leave or enter it, and those who are on
-/// their way there turn round.
+/// A cauldron falls on a building, which then becomes a neutral house of level 1. No units can leave or enter it, and those on their way there turn
+/// round.
 /// </summary>
 public sealed class PointsDeadLock : SkillPointModificatorInfoBase
 {
     /// <summary>Seconds until the cauldron hits.</summary>
     public float conversionDelay = 2;
 
-    /// <summary>Seconds from one look for units on their way there to the next.</summary>
+    /// <summary>Seconds between two searches for units on their way there.</summary>
     public float reverseCheckPeriod = 0.3f;
 
-    /// <summary>The units that turn round; without a filter none do.</summary>
+    /// <summary>The units that turn round; null for none.</summary>
     public SkillUnitsFilter? unitsReverseFilter;
     public SoundId cauldronFlySFX;
     public SoundId cauldronHitSFX;
@@ -27,7 +27,7 @@ public sealed class PointsDeadLock : SkillPointModificatorInfoBase
 
     public sealed class Modificator(PointsDeadLock info) : PointsModificatorBase(info)
     {
-        /// <summary>How many seconds before it hits one hears the cauldron.</summary>
+        /// <summary>Seconds before the hit at which the cauldron is heard.</summary>
         private const float WarningTime = 1;
 
         public override bool isLocking => true;
@@ -36,14 +36,16 @@ public sealed class PointsDeadLock : SkillPointModificatorInfoBase
 
         public override bool isInvulnerable => Memory<State>().isLocked != 0;
 
-        /// <summary>The cauldron falls, whatever becomes of the building until then.</summary>
+        /// <summary>The cauldron falls, whatever happens to the building until then.</summary>
         public override bool canBeDestroyedByPoint => false;
 
         public override bool TestFilter(in SkillCast other) => false;
 
         public override bool OnPreUnitsMovedTo(PointInfo from, PointInfo to, int count, Player sender) => !values.isUsed;
 
-        /// <summary>Ends whatever else its player does to buildings: the cauldron takes all that they have.</summary>
+        /// <summary>
+        /// Ends all other effects that the caster has on buildings, except for rising skeleton armies: that is the price of the cauldron.
+        /// </summary>
         protected override void OnUsed()
         {
             foreach (var point in battle.gameplay.points)
@@ -88,7 +90,7 @@ public sealed class PointsDeadLock : SkillPointModificatorInfoBase
 
         private struct State
         {
-            /// <summary>Since the cauldron flies, in seconds.</summary>
+            /// <summary>Seconds since the cauldron began to fall.</summary>
             public float time;
             public float untilCheck;
 

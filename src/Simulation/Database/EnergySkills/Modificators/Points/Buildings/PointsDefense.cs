@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>The walls of a building hold better, or worse.</summary>
+/// <summary>Changes the defence of a building.</summary>
 public sealed class PointsDefenseCoefficient : SkillPointModificatorInfoBase, IModifiableEffectForce
 {
     public FloatWithPercentValue value = new();
@@ -17,7 +17,7 @@ public sealed class PointsDefenseCoefficient : SkillPointModificatorInfoBase, IM
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>Remembers of each building how much better its walls hold.</summary>
+    /// <summary>The value stored for each building is the factor by which its defence has changed.</summary>
     public sealed class Modificator(PointsDefenseCoefficient info) : PointsModificatorBase(info)
     {
         protected override void Apply(PointInfo point) => ValueOf(point) = point.defence.Change(info.value);
@@ -26,10 +26,10 @@ public sealed class PointsDefenseCoefficient : SkillPointModificatorInfoBase, IM
     }
 }
 
-/// <summary>The walls of a building count for less.</summary>
+/// <summary>Weakens the defence of a building.</summary>
 public sealed class PointsSuppressDefense : SkillPointModificatorInfoBase, IModifiableEffectForce
 {
-    /// <summary>How much less walls count, from 0 to 1. At 1 they count for nothing.</summary>
+    /// <summary>How much less the defence counts, from 0 to 1. At 1 it doesn't count at all.</summary>
     public float supressDefenseCoefficient;
 
     float IModifiableEffectForce.effectForce { get => supressDefenseCoefficient; set => supressDefenseCoefficient = value; }
@@ -49,15 +49,15 @@ public sealed class PointsSuppressDefense : SkillPointModificatorInfoBase, IModi
 /// <summary>How an effect changes the defence of a building, depending on its owner.</summary>
 public sealed class DefenceMod
 {
-    /// <summary>The owner of the building, seen from the player who has cast the skill.</summary>
+    /// <summary>The owner of the building, relative to the player who has cast the skill.</summary>
     public PlayersModule.PlayersFilter playersFilter;
     public FloatValue defenceMod = new();
 
-    // The building glows in this colour as long as the effect lies on it.
+    // The building glows in this colour while the effect is on it.
     public bool useAura;
     public Color auraColor;
 
-    /// <summary>Finds the change for the owner of a building. Of several the first one counts.</summary>
+    /// <summary>Finds the change for the owner of a building. The first match counts.</summary>
     public static DefenceMod? Find(DefenceMod[] all, Player caster, Player owner)
         => Array.Find(all, mod => owner.battle.players.CompareMyRelations(owner, caster, mod.playersFilter));
 }

@@ -4,12 +4,12 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Writes into the log how many units it takes to win against all who march. For those who balance a map: servers, which keep their logs for months,
-/// leave it out, or a map that somebody brings could fill their disks.
+/// Logs how many units a building would need against all enemies who are marching, for those who balance a map. Servers don't write this: they keep
+/// their logs for months, and a player's map could fill their disks.
 /// </summary>
 public sealed class PointsDefenseCalculation : SkillPointModificatorInfoBase
 {
-    /// <summary>Seconds from one line to the next.</summary>
+    /// <summary>Seconds between two log entries.</summary>
     public float recalculateCooldown = 0.3f;
 
     public override ModificatorBase Create() => new Modificator(this);

@@ -5,13 +5,13 @@ using static VL2.Database.Map.AutoSkills.SkillSpline;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>The match is about this building: whoever takes it wins. All gates close, and the land shows once more what it can do.</summary>
+/// <summary>The player who takes this building wins the match. Then all gates close, and the map's own skills appear once more.</summary>
 public sealed class PointsEndGameOnCatch : SkillPointModificatorInfoBase
 {
-    /// <summary>How many seconds everybody looks at the end.</summary>
+    /// <summary>Seconds for which the end of the match is shown to all players.</summary>
     public float endGameTimeout;
 
-    /// <summary>The skills that wander over the map then, also on ways that have waited for them. All others go.</summary>
+    /// <summary>The wandering skills that start then, also on paths that wait for the script. All others are removed.</summary>
     public SkillType[] autoSkillsToActivate = [];
 
     public override ModificatorBase Create() => new Modificator(this);
@@ -20,12 +20,12 @@ public sealed class PointsEndGameOnCatch : SkillPointModificatorInfoBase
     {
         public override bool isDeciding => true;
 
-        /// <summary>The match stays about this building, whoever holds it and whatever they build there.</summary>
+        /// <summary>The building goes on deciding the match, whoever owns it and whatever is built there.</summary>
         public override bool canBeDestroyedByPoint => false;
 
         protected override void Apply(PointInfo point) => point.DisableAllowFlags(PointInfo.AllowType.ShowFlames);
 
-        /// <summary>Ends the match. Whoever gives up leaves the building to the neutral side, which wins nothing.</summary>
+        /// <summary>Ends the match. When a player gives up, the building goes to the neutral side, which can't win.</summary>
         public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner)
         {
             if (newOwner.info.isNeutral || !battle.gameMod.values.isActive) return;

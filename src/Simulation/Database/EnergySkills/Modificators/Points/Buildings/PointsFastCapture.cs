@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Buildings of others fall at once, and only a part of their units stays there.</summary>
+/// <summary>Captures buildings of others at once. Only a share of their units stays inside.</summary>
 public sealed class PointsFastCapture : SkillPointModificatorInfoBase, IModifiableEffectProportion
 {
     /// <summary>From 0 to 1.</summary>
@@ -16,7 +16,7 @@ public sealed class PointsFastCapture : SkillPointModificatorInfoBase, IModifiab
     {
         public override bool canBeDestroyedByModification => false;
 
-        /// <summary>Takes the building, unless the first of joined caves has brought it along already.</summary>
+        /// <summary>Captures the building, unless it was captured already together with a cave to which it is joined.</summary>
         protected override void Apply(PointInfo point)
         {
             if (point.owner == owner) return;

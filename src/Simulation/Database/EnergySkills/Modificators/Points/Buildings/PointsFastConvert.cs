@@ -3,16 +3,15 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// The next time that builders come to a building they are cheap and quick. With some luck they have enough left for a level of the nearest
-/// other building of its owner.
+/// The next upgrade or conversion of the building is cheap and fast. With some luck, the nearest other building of its owner gains a level, too.
 /// </summary>
 public sealed class PointsFastConvert : SkillPointModificatorInfoBase, IModifiableEffectChance
 {
-    // What builders cost, in whole units: for the owner's own building, and as a gift to an ally.
+    // The cost in whole units: for the owner's own building, and as a gift to an ally.
     public float modifyBuildingCost;
     public float giftCost;
 
-    /// <summary>The whole seconds that builders need. Below 1 they are done at once.</summary>
+    /// <summary>The duration in whole seconds. Below 1 the work is done at once.</summary>
     public float modifyBuildingDuration = 1;
 
     /// <summary>From 0 to 1.</summary>
@@ -22,15 +21,17 @@ public sealed class PointsFastConvert : SkillPointModificatorInfoBase, IModifiab
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>The prices of the builders at a building; none when they ask as much as usual.</summary>
+    /// <summary>The effect that sets the cost of construction at a building; null if that is as usual.</summary>
     public static PointsFastConvert? FindAt(PointInfo point) => point.GetFirstOrDefaultModificator<Modificator>()?.info;
 
-    /// <summary>Remembers of each building whether its builders have begun: others may be at work there already.</summary>
+    /// <summary>
+    /// The value stored for each building tells whether construction has begun under this effect, since other work may already be in progress there.
+    /// </summary>
     public sealed class Modificator(PointsFastConvert info) : PointsModificatorBase(info)
     {
         internal readonly PointsFastConvert info = info;
 
-        /// <summary>The builders are still there when the building has become another.</summary>
+        /// <summary>The effect has to stay until the building has changed, to finish its work.</summary>
         public override bool canBeDestroyedByModification => false;
 
         public override void OnUpgradeStarted(PointInfo point) => ValueOf(point) = 1;

@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Buildings freeze, each for a time of its own: they make nobody, shoot at nobody, and their forges are cold.</summary>
+/// <summary>Freezes buildings, each for its own time: they produce no units, their towers don't shoot, and their forges don't work.</summary>
 public sealed class PointsFreeze : SkillPointModificatorInfoBase, IModifiableEffectDurationRange
 {
     // In seconds.
@@ -24,7 +24,7 @@ public sealed class PointsFreeze : SkillPointModificatorInfoBase, IModifiableEff
     }
 }
 
-/// <summary>Buildings freeze for as long as the skill lasts. One without an end freezes nothing.</summary>
+/// <summary>Freezes buildings for as long as the skill lasts. A skill without a duration freezes nothing.</summary>
 public sealed class PointsDisable : SkillPointModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);
@@ -37,12 +37,12 @@ public sealed class PointsDisable : SkillPointModificatorInfoBase
     }
 }
 
-/// <summary>All buildings of one player stand still, also those that the player takes meanwhile, but none that somebody else has taken.</summary>
+/// <summary>Disables all buildings of one player, including those that the player takes meanwhile, but none that others have taken.</summary>
 public sealed class PointsDisableForPlayer : SkillPlayersModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>Remembers the index of the player.</summary>
+    /// <summary>The effect stores the index of the player.</summary>
     public sealed class Modificator(PointsDisableForPlayer info) : PointsModificatorBase(info)
     {
         public override bool canBeDestroyedByPoint => false;
@@ -65,7 +65,7 @@ public sealed class PointsDisableForPlayer : SkillPlayersModificatorInfoBase
 
         protected override void Undo(PointInfo point) => point.standstill.EnableByModificator();
 
-        /// <summary>The skill itself may be only for some kinds of buildings.</summary>
+        /// <summary>Whether the effect applies to a building. The skill itself may be limited to some kinds of buildings.</summary>
         private bool IsMeant(PointInfo point) => point.owner.index == Memory<int>()
             && (skillElement.element.filter as SkillPointsFilterBase)?.TestPoint(point, skillElement.cast, checkExclude: false) != false;
     }

@@ -5,30 +5,30 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// A building belongs to whoever casts this skill, until it ends. Until then nobody leaves the building, and builders don't work there. Whoever takes
-/// it by force keeps it.
+/// Gives a building to the caster until the skill ends. Until then no units can leave it, and nothing can be built there. A player who takes it by
+/// force keeps it.
 /// </summary>
 public sealed class PointsPossession : SkillPointModificatorInfoBase
 {
-    // The colours of the sign with the number of units, which nobody can use.
+    // The colours of the label with the number of units, while these can't be used.
     public Color lockedBubbleColor;
     public Color lockedTextColor;
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>Remembers of each building the index of its owner, from 1 on; 0 once it has nothing to give back.</summary>
+    /// <summary>The value stored for each building is the index of its former owner plus 1; 0 if it no longer has to be given back.</summary>
     public sealed class Modificator(PointsPossession info) : PointsModificatorBase(info)
     {
         public readonly PointsPossession info = info;
 
         public override bool isLocking => true;
 
-        /// <summary>Only the soldiers disobey. Cards that wait for an order do what they would do elsewhere.</summary>
+        /// <summary>Only the units disobey. Skills that wait for an order work as they do elsewhere.</summary>
         public override bool isSilencingOrders => false;
 
         public override bool IsHoldingBuilders(PointInfo point) => true;
 
-        /// <summary>The player will get a building back.</summary>
+        /// <summary>Whether the player will get a building back.</summary>
         public bool IsHolding(Player formerOwner)
         {
             foreach (var point in points)
@@ -40,8 +40,8 @@ public sealed class PointsPossession : SkillPointModificatorInfoBase
             => isSentByEnemySkill;
 
         /// <summary>
-        /// Gives the building back as soon as the borrower's own army arrives. The army would only get lost inside, and so it comes to fight for the
-        /// building.
+        /// Gives the building back as soon as an army of the caster's side arrives. The army would be lost inside, so it fights for the building
+        /// instead.
         /// </summary>
         public override bool OnBeforeInside(PointInfo point, float count, Player attacker)
         {
@@ -51,9 +51,7 @@ public sealed class PointsPossession : SkillPointModificatorInfoBase
 
         public override void OnBeforeCaught(PointInfo point) => Leave(point);
 
-        /// <summary>
-        /// Does nothing: the effect's own change of the owner doesn't end it, and whoever takes the building by force has ended it before.
-        /// </summary>
+        /// <summary>Does nothing: the change of owner by the effect itself doesn't end it, and a capture by force has ended it before.</summary>
         public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner) { }
 
         protected override void Apply(PointInfo point)
@@ -69,7 +67,7 @@ public sealed class PointsPossession : SkillPointModificatorInfoBase
             ValueOf(point) = former;
         }
 
-        /// <summary>Gives the building back, unless its former owner is out of the match by now.</summary>
+        /// <summary>Gives the building back, unless its former owner is already out of the match.</summary>
         protected override void Undo(PointInfo point)
         {
             var former = (int)ValueOf(point) - 1;
@@ -77,7 +75,7 @@ public sealed class PointsPossession : SkillPointModificatorInfoBase
             if (former >= 0 && battle.players.GetByIndex(former) is { values.dead: false } player) HandOver(point, player);
         }
 
-        /// <summary>Leaves the building to whoever has it now.</summary>
+        /// <summary>Ends the effect on a building, which then stays with its current owner.</summary>
         private void Leave(PointInfo point)
         {
             ValueOf(point) = 0;

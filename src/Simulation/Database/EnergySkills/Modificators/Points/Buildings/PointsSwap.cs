@@ -6,12 +6,12 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// A building trades places with another that chance chooses: all who are inside, and whoever owns them, find themselves at the other's
-/// place. As long as the skill lasts, the walls of both hold better or worse.
+/// A building changes places with another one, chosen at random, together with the units inside and the owner. As long as the skill lasts, the
+/// defence of both is stronger or weaker.
 /// </summary>
 public sealed class PointsSwap : SkillPointModificatorInfoBase, IModifiableDefences
 {
-    /// <summary>The owners of buildings with which it can trade places, seen from the player who casts the skill.</summary>
+    /// <summary>The owners of buildings with which it can change places, relative to the player who casts the skill.</summary>
     public PlayersModule.PlayersFilter exchangeOwner = PlayersModule.PlayersFilter.Me;
     public PointInfo.Type exchangeType = PointInfo.Type.House | PointInfo.Type.Tower | PointInfo.Type.Smithy;
     public DefenceMod[] pointDefenceCoefficients = [];
@@ -20,10 +20,10 @@ public sealed class PointsSwap : SkillPointModificatorInfoBase, IModifiableDefen
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>The effect lies on both buildings, and remembers how much better the walls of each hold.</summary>
+    /// <summary>The effect is on both buildings. The value stored for each is the factor by which its defence has changed.</summary>
     public sealed class Modificator(PointsSwap info) : PointsModificatorBase(info)
     {
-        /// <summary>Seconds until the walls hold better: the dust has to settle first.</summary>
+        /// <summary>Seconds until the defence changes: the dust has to settle first.</summary>
         private const float DefenceDelay = 0.5f;
 
         public override bool canBeDestroyedByPoint => base.canBeDestroyedByPoint && Memory<State>().isSwapped != 0;
@@ -71,7 +71,7 @@ public sealed class PointsSwap : SkillPointModificatorInfoBase, IModifiableDefen
             if (ValueOf(point) != 0) point.defence.values.personalDefenceValue /= ValueOf(point);
         }
 
-        /// <summary>Joined caves are one building with several doors, and can't move apart.</summary>
+        /// <summary>Finds the building to change places with. Joined caves are one building with several doors, so they can't be moved.</summary>
         private PointInfo? FindPartner(PointInfo point)
         {
             List<PointInfo> possible = [.. battle.gameplay.points.Where(other => other != point && (other.type & info.exchangeType) != 0
@@ -85,7 +85,7 @@ public sealed class PointsSwap : SkillPointModificatorInfoBase, IModifiableDefen
         {
             public int isSwapped;
 
-            /// <summary>Seconds since the buildings have traded places.</summary>
+            /// <summary>Seconds since the buildings changed places.</summary>
             public float time;
         }
 

@@ -3,18 +3,18 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Builders come to the first of the buildings that can have another level, and cost nobody.</summary>
+/// <summary>Upgrades the first building that can have another level, free of charge.</summary>
 public sealed class PointsUpgrade : SkillPointModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);
 
     public sealed class Modificator(PointsUpgrade info) : PointsModificatorBase(info)
     {
-        /// <summary>Begins only where there is something to build. What the skill does beside it comes all the same.</summary>
+        /// <summary>Starts only if there is something to upgrade. Other effects of the skill start in any case.</summary>
         public override bool OnActivate(List<IModifiable>? targets)
             => base.OnActivate(targets) && points.Any(point => point.upgradeRules.CanUpgradeToNextLevelFree());
 
-        /// <summary>Sends builders. If there is nothing to build any more since the cast, the player gets their energy back.</summary>
+        /// <summary>Starts the upgrade. If nothing can be upgraded any more since the cast, the player gets the energy back.</summary>
         public override bool Use()
         {
             if (!base.Use() || points.Find(point => point.upgrade.UpgradeFree()) is not { } chosen) return false;
@@ -27,7 +27,7 @@ public sealed class PointsUpgrade : SkillPointModificatorInfoBase
     }
 }
 
-/// <summary>A building is some levels higher at once, or lower.</summary>
+/// <summary>Raises or lowers the level of a building at once.</summary>
 public sealed class PointsIncreaseLevel : SkillPointModificatorInfoBase
 {
     /// <summary>How many levels the building gains; below 0 it loses some.</summary>

@@ -6,14 +6,14 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// All buildings of an owner whom the skill hits get the same number of units. Then the number changes in the buildings that were hit.
+/// Gives all buildings of each affected owner the same number of units, and then changes the number in the buildings that were hit.
 /// </summary>
 public sealed class PointsAverageUnits : SkillPointModificatorInfoBase, IModifiableUnitsAmounts
 {
     /// <summary>The kinds of buildings that share their units.</summary>
     public PointInfo.Type affectTypes;
 
-    /// <summary>How the number changes. The first change that is for the owner of the building counts.</summary>
+    /// <summary>The changes of the number. The first one that applies to the owner of the building counts.</summary>
     public UnitsAmountMod[] unitsAmountCoefficients = [];
 
     UnitsAmountMod[] IModifiableUnitsAmounts.unitsAmountsMods { set => unitsAmountCoefficients = value; }
@@ -22,7 +22,7 @@ public sealed class PointsAverageUnits : SkillPointModificatorInfoBase, IModifia
 
     public sealed class UnitsAmountMod
     {
-        /// <summary>The owner of the building, seen from the player who has cast the skill.</summary>
+        /// <summary>The owner of the building, relative to the player who has cast the skill.</summary>
         public PlayersModule.PlayersFilter playersFilter;
         public FloatValue amountMod = new();
     }

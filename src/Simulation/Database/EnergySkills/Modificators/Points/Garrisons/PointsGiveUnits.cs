@@ -1,6 +1,6 @@
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>New units stand in the building at once.</summary>
+/// <summary>Adds units to the building at once.</summary>
 public sealed class PointsGiveUnits : SkillPointModificatorInfoBase, IModifiableUnitsCount
 {
     public float giveUnits = 30;

@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Lends units to a building, and takes as many back at the end. Whoever has conquered the building owes nothing.</summary>
+/// <summary>Lends units to a building, and takes as many back at the end, unless the building has been captured.</summary>
 public sealed class PointsHauntedHouse : SkillPointModificatorInfoBase, IModifiableUnitsCount
 {
     public float unitsCount = 10;

@@ -2,31 +2,31 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units come to the building as long as the skill lasts, one after the other.</summary>
+/// <summary>Adds units to the building, one after the other, as long as the skill lasts.</summary>
 public sealed class PointsLanding : SkillPointModificatorInfoBase, IModifiableUnitsCount
 {
     public float addUnitsPerSecond = 10;
     public LimitType limitType;
 
-    /// <summary>The number that is enough for <see cref="LimitType.LimitManual"/>.</summary>
+    /// <summary>The number of units for <see cref="LimitType.LimitManual"/>.</summary>
     public int manualLimit;
 
     float IModifiableUnitsCount.effectUnitsCount { get => addUnitsPerSecond; set => addUnitsPerSecond = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>What keeps more units from coming.</summary>
+    /// <summary>When no more units are added.</summary>
     public enum LimitType
     {
         None,
 
-        /// <summary>A number that the skill names is inside.</summary>
+        /// <summary>The number of units that the skill names is inside.</summary>
         LimitManual,
 
         /// <summary>The building is full.</summary>
         LimitByMaxValue,
 
-        /// <summary>Whoever has cast the effect has as large an army as they can feed.</summary>
+        /// <summary>The caster's army has reached its maximum.</summary>
         LimitByOverallValue,
     }
 

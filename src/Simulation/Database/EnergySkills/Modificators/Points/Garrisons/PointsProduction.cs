@@ -3,15 +3,15 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Villages make units faster, or slower.</summary>
+/// <summary>Changes how fast villages produce units.</summary>
 public sealed class PointsProductionSpeedCoefficient : SkillPointModificatorInfoBase, IModifiableEffectForce
 {
-    /// <summary>How much faster villages make units, in percent; at -100 nobody is made at all.</summary>
+    /// <summary>How much faster villages produce units, in percent; at -100 they produce none.</summary>
     public int value;
 
     float IModifiableEffectForce.effectForce { get => value / 100f; set => this.value = (int)MathF.Floor(value * 100); }
 
-    /// <summary>What all skills on a building add together, in percent.</summary>
+    /// <summary>The sum of all such effects on a building, in percent.</summary>
     public static int FindFor(PointInfo point) => point.modificators.OfType<Modificator>().Sum(effect => effect.percent);
 
     public override ModificatorBase Create() => new Modificator(this);
@@ -26,7 +26,7 @@ public sealed class PointsProductionSpeedCoefficient : SkillPointModificatorInfo
     }
 }
 
-/// <summary>A village makes no more units as soon as so many are inside.</summary>
+/// <summary>A village stops producing units when it has this many.</summary>
 public sealed class PointsProductionLimit : SkillPointModificatorInfoBase
 {
     public int maxUnitProductionLimit = 30;
@@ -39,10 +39,10 @@ public sealed class PointsProductionLimit : SkillPointModificatorInfoBase
     }
 }
 
-/// <summary>All units that the villages of a player make come to life in a single building.</summary>
+/// <summary>All units that the villages of a player produce appear in a single building.</summary>
 public sealed class PointsRedirectProduction : SkillPointModificatorInfoBase, IModifiableEffectForce
 {
-    /// <summary>How many units each of the other villages makes for itself all the same, in a second.</summary>
+    /// <summary>How many units per second each of the other villages still produces for itself.</summary>
     public float addUnitsPerSecond;
 
     float IModifiableEffectForce.effectForce { get => addUnitsPerSecond; set => addUnitsPerSecond = value; }
@@ -51,13 +51,13 @@ public sealed class PointsRedirectProduction : SkillPointModificatorInfoBase, IM
 
     public sealed class Modificator(PointsRedirectProduction info) : PointsModificatorBase(info)
     {
-        /// <summary>The effect that collects a player's units; of several the latest.</summary>
+        /// <summary>The effect that collects a player's units; the latest if there are several.</summary>
         public static Modificator? FindFor(Player player)
             => player.battle.skills.links.GetEffectsOn<Modificator>(isPlayer: true, player.index).LastOrDefault();
 
         protected override void Apply(PointInfo point) => owner.AddModificator(this);
 
-        /// <returns>How many stay where they were made.</returns>
+        /// <returns>How many units stay where they were produced.</returns>
         internal float Redirect(PointInfo from, float made, float deltaTime)
         {
             if (points.FirstOrDefault() is not { } target || target == from) return made;
@@ -67,7 +67,7 @@ public sealed class PointsRedirectProduction : SkillPointModificatorInfoBase, IM
     }
 }
 
-/// <summary>Changes nothing: it shows its looks on buildings, beside effects that change what is made there.</summary>
+/// <summary>Changes nothing. It only adds its look to buildings, next to effects that change their production.</summary>
 public sealed class PointsIncreaseProduction : SkillPointModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);

@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Units come evenly over the whole time of the skill, so it needs one. How many each building gets is clear as soon as the effect takes hold.
+/// Adds units evenly over the whole duration of the skill, which has to be finite. The number for each building is set when the effect is applied.
 /// </summary>
 public abstract class PointsRefill(SkillPointModificatorInfoBase info) : PointsModificatorBase(info)
 {
@@ -25,18 +25,18 @@ public abstract class PointsRefill(SkillPointModificatorInfoBase info) : PointsM
             if (IsStillOurs(point)) point.garrison.Add(ValueOf(point) * deltaTime);
     }
 
-    /// <summary>Whether the building is still to be filled. The effect can stay at one that others have taken, but they get nothing.</summary>
+    /// <summary>Whether the building still gets units. The effect can stay on a building that others have taken, but they get nothing.</summary>
     private bool IsStillOurs(PointInfo point) => skillElement.element.filter is SkillPointsFilterBase filter
         && battle.players.CompareMyRelations(point.owner, owner, filter.ownerFilter);
 }
 
-/// <summary>Fills buildings up to a part of their room.</summary>
+/// <summary>Fills buildings up to a share of their capacity.</summary>
 public sealed class PointsRecoverUnits : SkillPointModificatorInfoBase, IModifiableEffectProportion
 {
-    /// <summary>The part of the room that is full afterwards, from 0 to 1.</summary>
+    /// <summary>The share of the capacity that is full afterwards, from 0 to 1.</summary>
     public float recoverPercentTarget = 0.5f;
 
-    /// <summary>The least number of units that come.</summary>
+    /// <summary>The least number of units to add.</summary>
     public float minValue;
 
     float IModifiableEffectProportion.effectProportion { get => recoverPercentTarget; set => recoverPercentTarget = value; }
@@ -52,10 +52,10 @@ public sealed class PointsRecoverUnits : SkillPointModificatorInfoBase, IModifia
     }
 }
 
-/// <summary>Adds units to those who are in a building, as a share of them.</summary>
+/// <summary>Adds a share of the units that are already in a building.</summary>
 public sealed class PointsReplenishUnits : SkillPointModificatorInfoBase, IModifiableEffectProportion
 {
-    /// <summary>How many units come, as a share of those inside when the effect takes hold, from 0 to 1.</summary>
+    /// <summary>The number of units to add, as a share of those inside when the effect is applied, from 0 to 1.</summary>
     public float percentToReplenish = 0.5f;
 
     float IModifiableEffectProportion.effectProportion { get => percentToReplenish; set => percentToReplenish = value; }
@@ -68,10 +68,10 @@ public sealed class PointsReplenishUnits : SkillPointModificatorInfoBase, IModif
     }
 }
 
-/// <summary>Shows how full the skill would make buildings, while a player aims. Once the skill is cast there is nothing left to do.</summary>
+/// <summary>Shows how full the skill would make buildings while the player aims. Does nothing when the skill is cast.</summary>
 public sealed class PointsRecoverUnitsVisual : SkillPointModificatorInfoBase, IModifiableEffectProportion
 {
-    /// <summary>The part of the room that would be full, from 0 to 1.</summary>
+    /// <summary>The share of the capacity that would be full, from 0 to 1.</summary>
     public float recoverPercentTarget = 0.5f;
 
     float IModifiableEffectProportion.effectProportion { get => recoverPercentTarget; set => recoverPercentTarget = value; }

@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Some of those who fell when the building was last attacked stand up again.</summary>
+/// <summary>Revives some of the defenders who fell when the building was last attacked.</summary>
 public sealed class PointsResurrection : SkillPointModificatorInfoBase, IModifiableUnitsCount
 {
     public float restorePercent = 50;

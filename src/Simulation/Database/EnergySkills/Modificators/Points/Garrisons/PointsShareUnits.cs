@@ -9,22 +9,22 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// The building and the one to which its owner then wants to send units share their garrisons: each has all of them, to defend it and to
-/// march from there. At the end half of them stay in each.
+/// The building and the one to which its owner sends units next share their garrisons: both have all of the units, for defence and for marching. At
+/// the end half of them stay in each.
 /// </summary>
 public sealed class PointsShareUnits : SkillPointModificatorInfoBase
 {
-    /// <summary>The owners to whom the other building can belong, seen from the player who has cast the skill.</summary>
+    /// <summary>The possible owners of the other building, relative to the player who has cast the skill.</summary>
     public PlayersModule.PlayersFilter linkFilter = PlayersModule.PlayersFilter.AlliesAndMe;
     public SoundId audioLinkActivated;
 
-    /// <summary>The sound of something that flies to and fro between the buildings, whenever it arrives.</summary>
+    /// <summary>The sound of the object that flies between the buildings, each time it arrives.</summary>
     public SoundId audioFlyingLinkVariants;
 
-    /// <summary>The height of what flies between the buildings.</summary>
+    /// <summary>The height at which the object flies.</summary>
     public float effectVisualHeight = 150;
 
-    /// <summary>Seconds for the way there and back.</summary>
+    /// <summary>Seconds that the object needs for the way there and back.</summary>
     [Divisor] public float visualLinkPeriod = 2;
 
     public override ModificatorBase Create() => new Modificator(this);
@@ -54,10 +54,10 @@ public sealed class PointsShareUnits : SkillPointModificatorInfoBase
 
         public override void OnAfterInside() => Balance();
 
-        /// <summary>Ends the effect: whoever takes one of the buildings gets only that.</summary>
+        /// <summary>Ends the effect: a player who takes one of the buildings gets only that one.</summary>
         public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner) => skillElement.Deactivate(this);
 
-        /// <summary>The place of what flies between the buildings, with its height.</summary>
+        /// <summary>The position of the object that flies between the buildings, including its height.</summary>
         public override Vector2? FindMovingPlace(float tickProgress)
         {
             if (!isShared) return null;
@@ -87,7 +87,7 @@ public sealed class PointsShareUnits : SkillPointModificatorInfoBase
             Memory<State>().phase = Phase.Over;
         }
 
-        /// <summary>Gives both buildings the same number: whoever has joined one of them or left it has joined or left both.</summary>
+        /// <summary>Gives both buildings the same number of units: those who have joined or left one of them have joined or left both.</summary>
         private void Balance()
         {
             if (!isShared) return;
@@ -116,7 +116,7 @@ public sealed class PointsShareUnits : SkillPointModificatorInfoBase
     {
         public Phase phase;
 
-        /// <summary>All units in both.</summary>
+        /// <summary>The units of both buildings together.</summary>
         public float sum;
 
         /// <summary>Seconds since the buildings share their units.</summary>

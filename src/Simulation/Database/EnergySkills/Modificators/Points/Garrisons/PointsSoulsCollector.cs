@@ -2,19 +2,19 @@ using KX;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>The souls of all who die near a building fly into it, whoever they have fought for, and join its garrison.</summary>
+/// <summary>The souls of all units that die near a building fly into it and join its garrison, whoever they fought for.</summary>
 public sealed class PointsSoulsCollector : SkillPointModificatorInfoBase, IModifiableEffectRange, IModifiableUnitsCount
 {
-    /// <summary>The distance from the middle to the side of the ground from which souls come.</summary>
+    /// <summary>The horizontal radius of the area from which souls come.</summary>
     public float deathRadius = 200;
 
-    /// <summary>The number of souls with which the effect ends.</summary>
+    /// <summary>The number of souls after which the effect ends.</summary>
     public float maxUnits = 100;
 
-    /// <summary>The place where souls land, from the middle of the building.</summary>
+    /// <summary>Where the souls land, relative to the middle of the building.</summary>
     public Vector2 soulsAbsorberOffset = new(0, 120);
 
-    /// <summary>The distance from the building at which the souls of those appear who have died in it.</summary>
+    /// <summary>The distance from the building at which souls appear if their units died inside it.</summary>
     public float pointRandomRadiusSpawn = 60;
 
     /// <summary>In seconds.</summary>
@@ -31,7 +31,7 @@ public sealed class PointsSoulsCollector : SkillPointModificatorInfoBase, IModif
     {
         private Vector2 center => points.First().position;
 
-        /// <returns>Endless when the place is too far away.</returns>
+        /// <returns>Infinite if the place is too far away.</returns>
         public float FindDistance(Vector2 death)
         {
             if (!values.isUsed) return float.PositiveInfinity;
@@ -40,7 +40,7 @@ public sealed class PointsSoulsCollector : SkillPointModificatorInfoBase, IModif
             return distance <= info.deathRadius ? distance : float.PositiveInfinity;
         }
 
-        /// <summary>Takes the soul of somebody who has died there, or in a fight only parts of a soul.</summary>
+        /// <summary>Takes the soul of a unit that has died at a place. A fight can also yield fractions of a soul.</summary>
         public void Take(float count, Vector2 death)
         {
             ref var state = ref Memory<State>();
@@ -60,7 +60,7 @@ public sealed class PointsSoulsCollector : SkillPointModificatorInfoBase, IModif
         {
             public int taken;
 
-            /// <summary>Parts of souls that don't make a whole one yet.</summary>
+            /// <summary>Fractions of souls that don't add up to a whole one yet.</summary>
             public float waiting;
         }
     }

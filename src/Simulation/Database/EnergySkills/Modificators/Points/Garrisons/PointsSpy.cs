@@ -1,6 +1,6 @@
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Lets the caster and their friends see how many units are in a building.</summary>
+/// <summary>Shows the caster and their allies how many units are in a building.</summary>
 public sealed class PointsSpy : SkillPointModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);
@@ -11,7 +11,7 @@ public sealed class PointsSpy : SkillPointModificatorInfoBase
     }
 }
 
-/// <summary>Does the same as <see cref="PointsSpy"/>: skills name either.</summary>
+/// <summary>Does the same as <see cref="PointsSpy"/>. Skills use both names.</summary>
 public sealed class PointsShowAmount : SkillPointModificatorInfoBase
 {
     public override ModificatorBase Create() => new PointsSpy.Modificator(this);

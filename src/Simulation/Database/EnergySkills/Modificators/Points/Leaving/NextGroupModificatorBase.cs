@@ -5,12 +5,12 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// An effect on the next group that somebody sends from the building. It waits for the order. Once the group has set out, nothing but that group ends
-/// the effect: mostly when its last unit has left. Orders of others, whom the garrison follows by a skill, don't count.
+/// An effect on the next group that the owner sends from the building. It waits for the order. Once the group has set out, only that group ends the
+/// effect, usually when its last unit has left. Groups that others send by a skill don't count.
 /// </summary>
 public abstract class NextGroupModificatorBase(SkillPointModificatorInfoBase info) : PointsModificatorBase(info)
 {
-    /// <summary>The number of the group; 0 until it sets out.</summary>
+    /// <summary>The id of the group; 0 until it sets out.</summary>
     private ref int groupId => ref Memory<State>().groupId;
 
     public sealed override bool isWaitingForOrder => groupId == 0;
@@ -38,8 +38,8 @@ public abstract class NextGroupModificatorBase(SkillPointModificatorInfoBase inf
     public sealed override void OnGroupClosed(UnitGroup group) => FinishWhenDone();
 
     /// <summary>
-    /// Looks for the end of the group itself. When the effect lies on several buildings and the one that the group leaves has fallen, it hears
-    /// nothing from there.
+    /// Checks the state of the group itself. If the effect is on several buildings, and the one that the group leaves has been captured, it gets no
+    /// more events from there.
     /// </summary>
     protected sealed override void OnTick(float deltaTime) => FinishWhenDone();
 
@@ -53,13 +53,13 @@ public abstract class NextGroupModificatorBase(SkillPointModificatorInfoBase inf
     /// <summary>Whether the skill can be for a group that goes there.</summary>
     protected virtual bool IsFor(Route way, PointInfo to) => true;
 
-    /// <summary>How many units the group takes along when the player sends some, as far as there are any.</summary>
+    /// <summary>How many units the group has when the player sends some, if there are enough.</summary>
     protected virtual int Count(PointInfo from, int ordered) => ordered;
 
-    /// <summary>The group is about to leave.</summary>
+    /// <summary>Called when the group is about to leave.</summary>
     protected virtual void Take(UnitGroup group) { }
 
-    /// <summary>Changes a unit of the group that leaves.</summary>
+    /// <summary>Changes a unit of the group as it leaves.</summary>
     protected virtual void Take(Unit unit) { }
 
     protected virtual bool IsNeededBy(UnitGroup group) => !group.closed;

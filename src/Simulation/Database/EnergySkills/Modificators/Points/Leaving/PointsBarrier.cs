@@ -6,22 +6,22 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>An order to send units raises a wall instead, from the building to where they would have gone. Whoever touches it dies.</summary>
+/// <summary>The next order to send units raises a wall instead, between the building and their target. Units that touch it die.</summary>
 public sealed class PointsBarrier : SkillPointModificatorInfoBase, IModifiableUnitsCount
 {
     /// <summary>The distance from the wall at which units die.</summary>
     public float destroyDistance = 10;
 
-    /// <summary>The owners of the units that die, seen from the player who has cast the skill.</summary>
+    /// <summary>The owners of the units that die, relative to the player who has cast the skill.</summary>
     public PlayersModule.PlayersFilter destroyUnitsOwner = PlayersModule.PlayersFilter.Enemies;
 
-    /// <summary>After so many dead the wall falls.</summary>
+    /// <summary>The number of kills after which the wall falls.</summary>
     public int unitsCount = 20;
 
     /// <summary>The distance from either building to the wall.</summary>
     public float wallBuildingPadding = 100;
 
-    /// <summary>The sound of the wall as it rises.</summary>
+    /// <summary>The sound of the rising wall.</summary>
     public SoundId audioWall;
 
     float IModifiableUnitsCount.effectUnitsCount { get => unitsCount; set => unitsCount = (int)value; }

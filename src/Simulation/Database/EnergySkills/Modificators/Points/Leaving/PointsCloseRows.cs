@@ -3,20 +3,20 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>The next units that leave the building march as one dense column. With its last row the whole skill ends.</summary>
+/// <summary>The next units that leave the building march as one dense column. The skill ends with its last row.</summary>
 public sealed class PointsCloseRows
     : SkillPointModificatorInfoBase, IModifiableUnitsSpeed, IModifiableUnitsCount, IModifiableIgnoreBattleCoefficients,
     IModifiableCustomFlag
 {
-    /// <summary>How many units march, whatever share the player sends; up to 0 that share counts.</summary>
+    /// <summary>How many units march, whatever share the player sends; at 0 or less that share counts.</summary>
     public int count = 100;
     public float rowDistance = 20;
     public float groupSpeedCoefficient = 1;
 
-    /// <summary>The units fight one against one, whatever makes either side stronger.</summary>
+    /// <summary>Whether the units fight one against one, without the bonuses of either side.</summary>
     public bool groupIgnoresBattleCoefficients;
 
-    /// <summary>Towers don't shoot at the column.</summary>
+    /// <summary>Whether towers ignore the column.</summary>
     public bool ignoredByTowers;
 
     /// <summary>The glow of the column.</summary>

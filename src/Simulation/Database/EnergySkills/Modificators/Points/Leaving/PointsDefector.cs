@@ -4,12 +4,12 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Part of a garrison goes over to the caster, at least one unit.</summary>
+/// <summary>Part of a garrison changes to the caster's side, at least one unit.</summary>
 public sealed class PointsDefector : SkillPointModificatorInfoBase
 {
     public float defectorsPercent = 20;
 
-    /// <summary>The owners of the buildings to which units run, seen from the player who has cast the skill.</summary>
+    /// <summary>The owners of the buildings to which units run, relative to the player who has cast the skill.</summary>
     public PlayersModule.PlayersFilter runToFilter = PlayersModule.PlayersFilter.Me;
 
     public override ModificatorBase Create() => new Modificator(this);
@@ -21,14 +21,16 @@ public sealed class PointsDefector : SkillPointModificatorInfoBase
     }
 }
 
-/// <summary>All units that a village makes go over to the caster. Towers and forges make none, and lose some all the time.</summary>
+/// <summary>
+/// All units that a village produces change to the caster's side. Towers and forges produce none, and constantly lose some instead.
+/// </summary>
 public sealed class PointsDefector2 : SkillPointModificatorInfoBase, IModifiableUnitsSpeed, IModifiableEffectForce
 {
-    /// <summary>The owners of the buildings to which units run, seen from the player who has cast the skill.</summary>
+    /// <summary>The owners of the buildings to which units run, relative to the player who has cast the skill.</summary>
     public PlayersModule.PlayersFilter runToFilter = PlayersModule.PlayersFilter.Me;
     public float unitsSpeedCoefficient = 1;
 
-    /// <summary>Out of each tower and forge.</summary>
+    /// <summary>From each tower and forge.</summary>
     public float sendUnitsPerSecond;
 
     float IModifiableUnitsSpeed.unitsEffectSpeed { get => unitsSpeedCoefficient; set => unitsSpeedCoefficient = value; }
@@ -38,7 +40,7 @@ public sealed class PointsDefector2 : SkillPointModificatorInfoBase, IModifiable
 
     public sealed class Modificator(PointsDefector2 info) : PointsModificatorBase(info)
     {
-        /// <summary>Sends new units away. If several such effects lie on the building, only the first gets them.</summary>
+        /// <summary>Sends new units away. If there are several such effects on the building, only the first gets them.</summary>
         public override void OnUnitsProduced(PointInfo point, int count)
         {
             if (values.isUsed && point.GetFirstOrDefaultModificator<Modificator>() == this) Defect(point, count);

@@ -8,7 +8,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>The next units that leave the building fly straight to where they are sent, whatever lies between.</summary>
+/// <summary>The next units that leave the building fly straight to their target, whatever lies between.</summary>
 public sealed class PointsFlyingUnits
     : SkillPointModificatorInfoBase, IModifiableUnitsSpeed, IModifiableUnitsCount, IModifiableEffectForce, IModifiableCustomFlag
 {
@@ -18,27 +18,27 @@ public sealed class PointsFlyingUnits
     public int maxValue = -1;
     public float attackCoefficient = 1;
 
-    /// <summary>The units are thrown one by one, each on its own arc.</summary>
+    /// <summary>Whether the units are thrown one by one, each on its own arc.</summary>
     public bool flyingInArc;
 
-    // The least and the greatest height of an arc, and the heights of its two ends. What is below 0 is as the balance says.
+    // The minimum and the maximum height of an arc, and the heights of its two ends. Below 0 the values of the battle parameters are used.
     public float minFlyHeight = 280;
     public float maxFlyHeight = 385;
     public float startFlyHeight = 50;
     public float endFlyHeight;
 
-    /// <summary>How far an arc can lie beside the middle of the way.</summary>
+    /// <summary>How far an arc can lie to the side of the straight line.</summary>
     public float routeSideShift = 20;
     public bool overrideRowDistance;
     public float rowDistance = 20;
 
-    /// <summary>Changes how large the units look.</summary>
+    /// <summary>Changes the displayed size of the units.</summary>
     public FloatValue scale = new();
     public bool ignoredByTowers;
     public bool ignoredBySkills;
     public SoundId unitsFlySFX;
 
-    /// <summary>What is seen to carry the units; none for those who need nothing.</summary>
+    /// <summary>What carries the units; null if nothing does.</summary>
     public UnitInfoFlying? skin;
 
     /// <summary>The kinds of buildings on which units can land.</summary>
@@ -51,7 +51,7 @@ public sealed class PointsFlyingUnits
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>The height above the ground of a unit that has come some way.</summary>
+    /// <summary>The height above the ground of a unit that has covered some distance.</summary>
     internal float GetArcHeight(Unit unit, float distance)
     {
         var units = unit.battle.parameters.units;
@@ -62,7 +62,7 @@ public sealed class PointsFlyingUnits
         return top * (units.arcFlyCurve?.Evaluate(part) ?? 4 * part * (1 - part)) + Arithmetic.Lerp(start, end, part);
     }
 
-    /// <summary>How far a unit flies beside its lane.</summary>
+    /// <summary>How far to the side of its lane a unit flies.</summary>
     internal Vector2 GetSideShift(Unit unit)
     {
         var way = (unit.group.toPoint.position - unit.group.fromPoint.position).normalized;
@@ -70,7 +70,8 @@ public sealed class PointsFlyingUnits
     }
 
     /// <summary>
-    /// Gives each unit a number from 0 to 1. They follow evenly from the units' own numbers, so that nobody has to remember what was drawn.
+    /// Gives each unit a number from 0 to 1. The numbers are evenly distributed and calculated from the units' ids, so that they don't have to be
+    /// stored.
     /// </summary>
     private static float Draw(Unit unit, uint step) => unchecked((uint)unit.values.uniqueId * step) / (float)uint.MaxValue;
 

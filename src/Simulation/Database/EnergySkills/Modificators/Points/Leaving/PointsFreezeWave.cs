@@ -8,30 +8,30 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>An order to send units lets loose a wave instead, which runs along their way and freezes whom it meets.</summary>
+/// <summary>The next order to send units releases a wave instead, which runs along their route and freezes the units that it meets.</summary>
 public sealed class PointsFreezeWave
     : SkillPointModificatorInfoBase, ISplineWalkerHandler, IUnitMarker, IModifiableEffectDurationRange, IModifiableEffectProportion
 {
     /// <summary>The units that freeze, as far as they are near the wave on one of its lanes.</summary>
     public SkillUnitsFilter freezeFilter = new();
 
-    /// <summary>The speed of the wave, in units of the map a second.</summary>
+    /// <summary>The speed of the wave, in map units per second.</summary>
     [Divisor] public float waveVelocity = 250;
 
-    /// <summary>Seconds from one look around to the next.</summary>
+    /// <summary>Seconds between two searches for units.</summary>
     public float checkFreezeTimeout;
 
-    // The least and the most seconds for which units freeze; each draws its own.
+    // The minimum and the maximum number of seconds for which a unit freezes, chosen at random for each.
     public float minFreezeDuration = 10;
     public float maxFreezeDuration = 14;
     public SkillEffectInfo.EffectType auraType = SkillEffectInfo.EffectType.Freeze;
     public SoundId freezeUnitSound;
     public SoundId freezeWaveSound;
 
-    /// <summary>The part of the frozen units that forget whose they are when they thaw, from 0 to 1. From then on they are nobody's.</summary>
+    /// <summary>The share of the frozen units that become neutral for good when they thaw, from 0 to 1.</summary>
     public float proportionOfReversedUnits;
 
-    /// <summary>How those look from then on; without it like all who belong to nobody.</summary>
+    /// <summary>The look of these units from then on; null for that of all neutral units.</summary>
     public UnitInfo? skin;
 
     float ISplineWalkerHandler.velocity => waveVelocity;
@@ -61,17 +61,17 @@ public sealed class PointsFreezeWave
         if (unit.values.freezeTimer > 0) return;
         unit.marks.Remove(this);
         unit.ChangeSide(unit.battle.players.neutral);
-        if (skin != null && !unit.group.route.isFlying) unit.group.SetShape(this); // what carries them through the air goes on
+        if (skin != null && !unit.group.route.isFlying) unit.group.SetShape(this); // flying units keep what carries them
     }
 
     public sealed class Modificator(PointsFreezeWave info) : PointsModificatorBase(info)
     {
         public override bool IsReplacingUnitsMoveWithSomethingElse() => true;
 
-        /// <summary>Whether there is a way for the wave to run along.</summary>
+        /// <summary>Whether there is a route for the wave.</summary>
         public override bool CanReplaceSend(PointInfo from, PointInfo to) => values.isUsed && battle.routes.FindUnlocked(from, to, out _) != null;
 
-        /// <summary>The wave needs no more of the skill than to be let loose.</summary>
+        /// <summary>Releases the wave, and ends the effect, which the wave no longer needs.</summary>
         public override void ReplaceSend(PointInfo from, PointInfo to)
         {
             var route = battle.routes.FindUnlocked(from, to, out var direction)!;

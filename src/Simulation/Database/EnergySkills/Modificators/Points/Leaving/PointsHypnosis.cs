@@ -3,19 +3,19 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>The caster can send units once from a building that belongs to somebody else.</summary>
+/// <summary>The caster can once send units from a building that belongs to another player.</summary>
 public sealed class PointsHypnosis : SkillPointModificatorInfoBase, IModifiableUnitsCount, IModifiableHypnoseUnits
 {
-    /// <summary>How much of the garrison obeys, in percent.</summary>
+    /// <summary>The share of the garrison that obeys, in percent.</summary>
     public GameDataFloat percent = 40;
 
-    /// <summary>The units attack even their own side, and no skill can choose them.</summary>
+    /// <summary>Whether the units attack even their own side, and can't be chosen by skills.</summary>
     public bool unitsAreIllegible;
 
     /// <summary>The glow of the units that obey.</summary>
     public SkillEffectInfo.EffectType illegibleAuraType;
 
-    /// <summary>The units change sides for good.</summary>
+    /// <summary>Whether the units change sides for good.</summary>
     public bool captureHypnotisedUnits;
 
     float IModifiableUnitsCount.effectUnitsCount { get => percent; set => percent = value; }

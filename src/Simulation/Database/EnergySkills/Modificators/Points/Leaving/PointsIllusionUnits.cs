@@ -4,19 +4,19 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// The next group that leaves the building is an illusion, as large as the whole garrison or larger. Its friends see through it, and where a tower
-/// watches it its enemies do, too.
+/// The next group that leaves the building is an illusion, as large as the whole garrison or larger. Allies see through it, and so do enemies where
+/// one of their towers watches it.
 /// </summary>
 public sealed class PointsIllusionUnits : SkillPointModificatorInfoBase, IModifiableItemsCount
 {
-    /// <summary>How many units the illusion has for each of the garrison.</summary>
+    /// <summary>How many units the illusion has for each one in the garrison.</summary>
     public float unitsPerSoldier = 1;
 
-    // How much friends see of the illusion, which goes up and down between the two.
+    // The opacity of the illusion for allies, which varies between these values.
     public float minAlpha = 0.3f;
     public float maxAlpha = 0.6f;
 
-    // How much enemies see of the illusion where their towers watch it.
+    // The opacity of the illusion for enemies where their towers watch it.
     public float minWatchedAlpha = 0.3f;
     public float maxWatchedAlpha = 0.6f;
 
@@ -36,7 +36,7 @@ public sealed class PointsIllusionUnits : SkillPointModificatorInfoBase, IModifi
         public override void OnUnitsMoved(UnitGroup group)
         {
             if (!values.isUsed || group.isFake) return;
-            // Counted, it would slow down the making of real units, and a suddenly larger army would give it away.
+            // If it were counted, it would slow down the production of real units, and the suddenly larger army would give it away.
             group.SetFlag(UnitGroup.GroupFlags.IsFake | UnitGroup.GroupFlags.ExcludeFromTotalCount, true);
             group.values.needCount = (int)(group.fromPoint.garrison.value * info.unitsPerSoldier);
             group.SetShape(info);

@@ -2,14 +2,14 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Whoever leaves the building has only a moment to live. Those who outlive the skill are spared.</summary>
+/// <summary>Units that leave the building die after a moment. Those who are still alive when the skill ends are spared.</summary>
 public sealed class PointsKillLeavingUnits : SkillPointModificatorInfoBase, IUnitMarker, IModifiableUnitsCount, IModifiableEffectDurationRange
 {
-    // The least and the most seconds until a unit dies; each draws its own.
+    // The minimum and the maximum number of seconds until a unit dies, chosen at random for each.
     public float delayToKillFrom = 0.9f;
     public float delayToKillTo = 1.1f;
 
-    /// <summary>The number of dead units with which the skill ends.</summary>
+    /// <summary>The number of kills after which the skill ends.</summary>
     public int maximumUnitsToKill = 100;
 
     float IModifiableUnitsCount.effectUnitsCount { get => maximumUnitsToKill; set => maximumUnitsToKill = (int)value; }

@@ -4,21 +4,19 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>An order to send units calls a wind instead, which blows over the whole map in the direction of the order.</summary>
+/// <summary>The next order to send units raises a wind instead, which blows over the whole map in the direction of the order.</summary>
 public sealed class PointsMapWind : SkillPointModificatorInfoBase, IModifiableEffectForce
 {
-    /// <summary>
-    /// How much faster units are that go with the wind, in units of the map a second, and how much slower those that go against it.
-    /// </summary>
+    /// <summary>How much faster units move with the wind, and how much slower against it, in map units per second.</summary>
     public float windSpeed = 80;
 
-    /// <summary>How much stronger or weaker the wind can be, by chance.</summary>
+    /// <summary>The largest random deviation from that speed.</summary>
     public float windSpeedFluctuation = 10;
 
-    /// <summary>The owners of the units that feel the wind, seen from the player who has cast the skill.</summary>
+    /// <summary>The owners of the units that feel the wind, relative to the player who has cast the skill.</summary>
     public PlayersModule.PlayersFilter affectedOwner = PlayersModule.PlayersFilter.AllExceptMe;
 
-    /// <summary>The sound of the wind as it rises.</summary>
+    /// <summary>The sound of the rising wind.</summary>
     public SoundId audioWindStart;
 
     float IModifiableEffectForce.effectForce { get => windSpeed; set => windSpeed = value; }

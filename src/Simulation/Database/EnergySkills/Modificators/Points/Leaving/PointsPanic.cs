@@ -6,33 +6,33 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>A garrison runs away in several groups to the nearest buildings. Some forget for whom they were fighting.</summary>
+/// <summary>A garrison flees in several groups to the nearest buildings. Some of the groups become neutral.</summary>
 public sealed class PointsPanic : SkillPointModificatorInfoBase,
     IModifiableEffectChance, IModifiableUnitsCount, IModifiableEffectForce, IModifiableGroupGiveMorale, IModifiableUnitSpawnScale
 {
-    /// <summary>The most buildings to which the garrison runs, in one group each.</summary>
+    /// <summary>The most buildings to which the garrison flees, with one group for each.</summary>
     public int maxPoints;
 
-    /// <summary>The owners of these buildings, seen from the owner of the one that they leave.</summary>
+    /// <summary>The owners of these buildings, relative to the owner of the one that they leave.</summary>
     public PlayersModule.PlayersFilter runToFilter;
 
-    /// <summary>The part of the garrison that runs away, in percent.</summary>
+    /// <summary>The share of the garrison that flees, in percent.</summary>
     public float panicPercent = 100;
 
-    // How likely it is that some forget for whom they were fighting, and then that a group is among them, from 0 to 1.
+    // The chance that groups can become neutral at all, and then the chance of each group, from 0 to 1.
     public float chanceToNeutral;
     public float chanceToNeutralPerGroup = 1;
 
-    /// <summary>Groups that have forgotten for whom they were fighting are seen as skeletons.</summary>
+    /// <summary>Whether groups that have become neutral look like skeletons.</summary>
     public bool useSkeletonsInsteadOfNeutral = true;
 
-    /// <summary>How hard the groups hit when they arrive.</summary>
+    /// <summary>Changes the attack of the groups when they arrive.</summary>
     public FloatValue attackCoefficient = new();
 
-    /// <summary>How large the units look.</summary>
+    /// <summary>The displayed size of the units.</summary>
     public float spawnedUnitScale = 1;
 
-    /// <summary>The attack of these groups lifts the morale of those whom it hits.</summary>
+    /// <summary>Whether an attack by these groups raises the morale of the attacked player.</summary>
     public bool giveMoraleForAffectedUnit = true;
 
     float IModifiableEffectChance.effectChance { get => chanceToNeutral; set => chanceToNeutral = value; }
@@ -45,7 +45,7 @@ public sealed class PointsPanic : SkillPointModificatorInfoBase,
 
     public sealed class Modificator(PointsPanic info) : PointsModificatorBase(info)
     {
-        /// <returns>False when there is nowhere to run to.</returns>
+        /// <returns>False if there is nowhere to flee to.</returns>
         public override bool Use()
         {
             if (!base.Use()) return false;

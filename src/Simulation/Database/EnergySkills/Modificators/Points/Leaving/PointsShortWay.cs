@@ -8,32 +8,32 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// The next units that leave the building vanish soon after, and come to light again shortly before they arrive. With the last of them the
-/// whole skill ends.
+/// The next units that leave the building disappear through a gate soon after, and reappear at another one shortly before they arrive. The skill ends
+/// with the last of them.
 /// </summary>
 public sealed class PointsShortWay
     : SkillPointModificatorInfoBase, IUnitMarker, IModifiableUnitsCount, IModifiableEffectForce, IModifiableSkillSuddenlyShortWay
 {
-    // What a unit does that bears the mark.
+    // The states of a marked unit.
     private const int Coming = 0;
     private const int Emerging = 1;
 
-    /// <summary>The distance from either end of the way to the gate there.</summary>
+    /// <summary>The distance from each end of the route to the gate there.</summary>
     public float distance = 50;
 
-    /// <summary>The distance before the first gate in which units fade, and behind the second in which they come to sight again.</summary>
+    /// <summary>The distance before the first gate over which units fade out, and behind the second gate over which they fade in.</summary>
     public float disappearDistance = 10;
 
     /// <summary>How many units go, whatever share the player sends; below 1 that share counts.</summary>
     public int count = 30;
 
-    /// <summary>The buildings to which they can go; without a filter all.</summary>
+    /// <summary>The buildings to which they can go; null for all.</summary>
     public SkillPointsFilter? targetPointFilter;
 
     /// <summary>Changes the speed of the group.</summary>
     public FloatValue speedCoefficient = new();
 
-    /// <summary>Nobody sees the gates before the first unit has reached one.</summary>
+    /// <summary>Whether the gates stay invisible until the first unit has reached one.</summary>
     public bool openTeleportsSuddenly;
 
     float IModifiableUnitsCount.effectUnitsCount { get => count; set => count = (int)value; }
@@ -44,14 +44,14 @@ public sealed class PointsShortWay
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>How much is seen of a unit that has come so far.</summary>
+    /// <summary>The opacity of a unit that has walked this far.</summary>
     public float GetAlpha(float walked, float length)
     {
         var toGate = walked < length / 2 ? distance - walked : walked - (length - distance);
         return disappearDistance > 0 ? Arithmetic.Clamp01(toGate / disappearDistance) : 1;
     }
 
-    /// <summary>Takes a unit through the gates, once. One that is driven back behind them has to walk.</summary>
+    /// <summary>Moves a unit through the gates, once. A unit that is driven back behind them has to walk.</summary>
     void IUnitMarker.AdvanceTick(Unit unit, ref UnitMark mark, float deltaTime)
     {
         var (walked, exit) = (unit.values.currentDistance, unit.group.route.spline.length - distance);
@@ -68,7 +68,7 @@ public sealed class PointsShortWay
 
     public sealed class Modificator(PointsShortWay info) : NextGroupModificatorBase(info)
     {
-        /// <summary>Finds the way, also one that is closed to others: nobody has to walk it.</summary>
+        /// <summary>Finds the route, even if it is closed to others, since nobody has to walk all of it.</summary>
         public override Route? FindWay(PointInfo from, PointInfo to, out bool direction)
             => battle.routes.Find(from, to, out direction) is { } route && values.isUsed && isWaitingForOrder && IsLongEnough(route) && IsAllowed(to)
                 ? route : null;
@@ -93,7 +93,7 @@ public sealed class PointsShortWay
 
         protected override void Take(Unit unit) => unit.marks.Add(this);
 
-        /// <summary>Whether the gates have to stay open for a group: they do until the last unit that has left is through.</summary>
+        /// <summary>Whether the gates have to stay open for a group: until the last unit that has left is through.</summary>
         protected override bool IsNeededBy(UnitGroup group) => !group.closed || IsAnyoneComing(group);
 
         protected override void Finish() => skillElement.Deactivate();

@@ -6,35 +6,35 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// The next order from the building doesn't send anybody, but joins the building to another. Then whoever attacks it vanishes at the door, and
-/// strikes the other building instead.
+/// The next order to send units joins the building to another one instead. Units that attack the building then vanish at its door, and strike the
+/// other building.
 /// </summary>
 public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifiableUnitsCount
 {
     /// <summary>How many attackers vanish.</summary>
     public float unitsCount = 10;
 
-    /// <summary>How far from the middle their spirits begin to fly, and land.</summary>
+    /// <summary>The largest random distance from the middle of a building at which their spirits start, and land.</summary>
     public float offsetDispersion = 20;
 
     /// <summary>In seconds.</summary>
     public float soulFlyTime = 1;
 
-    // Seconds from one spirit to the next, and how much more or less it can be.
+    // Seconds between two spirits, and the largest random deviation from that.
     public float soulRunTimeout = 0.2f;
     public float soulRunTimeoutDispersion = 0.05f;
 
-    /// <summary>The place where spirits land, from the middle of the building.</summary>
+    /// <summary>Where the spirits land, relative to the middle of the building.</summary>
     public Vector2 soulsAbsorberOffset = new(0, 120);
 
-    /// <summary>The owners of buildings to which it can be joined, seen from the player who gives the order.</summary>
+    /// <summary>The owners of buildings to which it can be joined, relative to the player who gives the order.</summary>
     public PlayersModule.PlayersFilter targetOwner = PlayersModule.PlayersFilter.AllExceptAllies;
 
     float IModifiableUnitsCount.effectUnitsCount { get => unitsCount; set => unitsCount = (int)value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>The effect lies on both buildings as soon as they are joined.</summary>
+    /// <summary>The effect is on both buildings as soon as they are joined.</summary>
     public sealed class Modificator(PointsSpiritedAway info) : PointsModificatorBase(info)
     {
         private PointInfo? target => points.ElementAtOrDefault(1);
@@ -43,7 +43,7 @@ public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifia
 
         public override (Vector2 from, Vector2 to)? FindSpan() => target is { } other ? (points.First().position, other.position) : null;
 
-        /// <summary>Whether the buildings can be joined. Soldiers will come out at the other one, so nothing may keep them from it.</summary>
+        /// <summary>Whether the buildings can be joined. Units will come out at the other one, so nothing may keep them from going there.</summary>
         public override bool CanReplaceSend(PointInfo from, PointInfo to)
             => values.isUsed && target == null && to.GetFirstOrDefaultModificator<Modificator>() == null
                 && battle.players.CompareMyRelations(to.owner, from.owner, info.targetOwner)
@@ -55,7 +55,7 @@ public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifia
             AddToPoint(to);
         }
 
-        /// <summary>An arrival that is too large for what is left gets in as a whole.</summary>
+        /// <summary>If more units arrive together than may still vanish, all of them get in.</summary>
         public override bool OnBeforeInside(PointInfo point, float count, Player attacker)
         {
             ref var state = ref Memory<State>();
@@ -67,7 +67,7 @@ public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifia
             return false;
         }
 
-        /// <summary>Ends the effect: without one of the two buildings there is nothing left to join.</summary>
+        /// <summary>Ends the effect, which needs both buildings.</summary>
         public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner) => skillElement.Deactivate();
 
         public override void OnTypeChanged(PointInfo point, PointInfo.Type oldType, PointInfo.Type newType) { }
@@ -79,7 +79,7 @@ public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifia
             if (info.unitsCount - state.taken < 1 && state.queue == 0) skillElement.Deactivate();
         }
 
-        /// <summary>Spirits fly one after the other, also when the effect has ended.</summary>
+        /// <summary>Spirits fly one after the other, even after the effect has ended.</summary>
         private void SendSpirit(Player unitOwner, PointInfo from, PointInfo to, ref float queue)
         {
             var (start, landing) = (battle.random.GetPlaceAround(0, info.offsetDispersion), battle.random.GetPlaceAround(0, info.offsetDispersion));
@@ -93,7 +93,7 @@ public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifia
         {
             public float taken;
 
-            /// <summary>Seconds until the last spirit that waits sets out.</summary>
+            /// <summary>Seconds until the last waiting spirit sets out.</summary>
             public float queue;
         }
     }

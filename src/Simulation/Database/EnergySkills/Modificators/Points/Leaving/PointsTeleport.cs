@@ -7,24 +7,24 @@ using VL2.Gameplay.Modules.Routes;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>The next units that the owner sends from the building go underground, a share of the garrison, and come up at the other end.</summary>
+/// <summary>With the next order of the owner, a share of the garrison goes underground and comes up at the target.</summary>
 public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalkerHandler, IModifiableUnitsCount
 {
-    /// <summary>The part of the garrison that goes, in percent.</summary>
+    /// <summary>The share of the garrison that goes, in percent.</summary>
     public float unitsTeleportPercent = 50;
 
     // In seconds.
     public float grabUnitsDuration;
     public float fillUnitsDuration;
 
-    /// <summary>How fast the units dig, in units of the map a second; 0 if it takes no time.</summary>
+    /// <summary>How fast the units dig, in map units per second; 0 if it takes no time.</summary>
     public float waveVelocity;
 
-    /// <summary>How many trails are seen on the way, side by side.</summary>
+    /// <summary>How many trails are shown on the way, side by side.</summary>
     public int splinesCount;
     public SoundId digWaveSound;
 
-    /// <summary>The buildings to which they can go; without a filter none.</summary>
+    /// <summary>The buildings to which they can go; null for none.</summary>
     public SkillPointsFilter? targetFilter;
 
     float ISplineWalkerHandler.velocity => waveVelocity;
@@ -32,15 +32,15 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>Seconds underground.</summary>
+    /// <summary>Seconds that units spend underground.</summary>
     public float GetTravelTime(Route route) => waveVelocity > 0 ? route.spline.length / waveVelocity : 0;
 
-    /// <summary>The effect lies on the building that the units leave, and on the other while they come up there.</summary>
+    /// <summary>The effect is on the building that the units leave, and on the other one while they come up there.</summary>
     public sealed class Modificator(PointsTeleport info) : PointsModificatorBase(info)
     {
         private const int MostTrails = 8;
 
-        /// <summary>The skill lasts so many seconds longer than the journey.</summary>
+        /// <summary>How many seconds the skill lasts longer than the journey.</summary>
         private const float Reserve = 1;
 
         public override bool isWaitingForOrder => Memory<State>().phase == Phase.Waiting;
@@ -53,7 +53,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
         /// <summary>How many units are on their way.</summary>
         public int underground => Memory<State>() is { phase: Phase.Filling } state ? state.left : Memory<State>().underground;
 
-        /// <summary>The effect ends with its building only while it waits: once the units dig nobody can stop them.</summary>
+        /// <summary>Losing the building ends the effect only while it waits for the order: once the units dig, nobody can stop them.</summary>
         public override bool canBeDestroyedByPoint => base.canBeDestroyedByPoint && isWaitingForOrder;
 
         public override bool CanReplaceSend(PointInfo from, PointInfo to)
@@ -82,7 +82,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
 
         private int CountShare(PointInfo from) => int.Max((int)(from.garrison.value * info.unitsTeleportPercent / 100), 1);
 
-        /// <summary>What takes no time is over in the same tick.</summary>
+        /// <summary>Phases that take no time are completed within the same tick.</summary>
         protected override void OnTick(float deltaTime)
         {
             ref var state = ref Memory<State>();
@@ -91,7 +91,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
             if (state.phase == Phase.Filling) Fill(ref state, deltaTime);
         }
 
-        /// <summary>Takes the units out of the building. Whoever holds it when it falls keeps those who are still in it.</summary>
+        /// <summary>Takes the units out of the building. If it is captured meanwhile, the new owner keeps those who are still inside.</summary>
         private void Grab(ref State state, float deltaTime)
         {
             var (from, to) = (battle.gameplay.points[state.from], battle.gameplay.points[state.to]);
@@ -108,7 +108,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
             if (state.travelTime > 0) Dig(from, to);
         }
 
-        /// <summary>The trails are only to be seen.</summary>
+        /// <summary>Shows the trails, which have no other effect.</summary>
         private void Dig(PointInfo from, PointInfo to)
         {
             if (battle.routes.FindUnlocked(from, to, out var direction) is not { } route) return;
@@ -134,7 +134,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
             DeactivateForPoint(battle.gameplay.points[state.from]);
         }
 
-        /// <summary>Adds others who come up at the same place: all use the same hole, one after the other.</summary>
+        /// <summary>Takes over the units of another such effect that come up at the same place: all use the same hole, one after the other.</summary>
         private void Join(in State others)
         {
             ref var state = ref Memory<State>();
@@ -151,8 +151,8 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
             if (state.left <= 0) skillElement.Deactivate(this);
         }
 
-        /// <summary>Lets units through the hole: only whole ones, evenly over the time, and the last at its end.</summary>
-        /// <returns>How many in this tick.</returns>
+        /// <summary>Lets units through the hole, evenly over the time: only whole ones, and the last of them at the end.</summary>
+        /// <returns>How many have passed in this tick.</returns>
         private static int Pass(ref State state, float deltaTime)
         {
             state.begun += deltaTime < state.timer ? (state.left - state.begun) * deltaTime / state.timer : state.left;

@@ -4,18 +4,18 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Sends units out of a building because a skill wants it, not their owner.</summary>
+/// <summary>Makes units leave a building because of a skill, not by an order of their owner.</summary>
 internal static class Runaways
 {
     /// <summary>The buildings to which units can run, the nearest first.</summary>
-    /// <param name="owners">The owners of these buildings, seen from <paramref name="player"/>.</param>
+    /// <param name="owners">The owners of these buildings, relative to <paramref name="player"/>.</param>
     public static IEnumerable<PointInfo> FindRefuges(PointInfo from, Player player, PlayersModule.PlayersFilter owners)
         => from.battle.gameplay.points
             .Where(to => to != from && from.battle.players.CompareMyRelations(to.owner, player, owners) && from.garrison.HasWayTo(to))
             .Select(to => (to, road: from.battle.units.FindWay(from, to, out _, isForced: true)))
             .Where(way => way.road != null).OrderBy(way => way.road!.spline.length).Select(way => way.to);
 
-    /// <summary>Sends units over to a player: they run to the nearest building. Without one they stay.</summary>
+    /// <summary>Makes units change to a player's side: they run to the nearest building. If there is none, they stay.</summary>
     /// <inheritdoc cref="FindRefuges"/>
     public static void Defect(PointInfo from, int count, Player player, PlayersModule.PlayersFilter owners)
     {

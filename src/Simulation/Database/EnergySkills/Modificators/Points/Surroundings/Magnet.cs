@@ -5,27 +5,27 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>How fast units are pulled into a building. All speeds are in units of the map a second.</summary>
+/// <summary>How fast units are pulled into a building. All speeds are in map units per second.</summary>
 public sealed class Magnet
 {
     public float startVelocity;
     public float acceleration = 500;
 
-    // The lowest and the highest speed; up to 0 there is no such limit.
+    // The minimum and the maximum speed; 0 or less for no limit.
     public float minVelocity = -1;
     public float maxVelocity = -1;
 
-    /// <summary>How far a unit has come after so many seconds.</summary>
+    /// <summary>The distance that a unit has covered after some seconds.</summary>
     public float GetWay(float time)
     {
         var limit = maxVelocity > 0 ? maxVelocity : float.MaxValue;
         var start = float.Min(float.Max(startVelocity, minVelocity), limit);
-        if (start <= 0 && acceleration <= 0) return float.PositiveInfinity; // nobody hangs in the air for ever
+        if (start <= 0 && acceleration <= 0) return float.PositiveInfinity; // a unit must not hang in the air for ever
         var speeding = start + acceleration * time <= limit ? time : (limit - start) / acceleration;
         return speeding * (start + acceleration * speeding / 2) + (time - speeding) * limit;
     }
 
-    /// <summary>Pulls all whom the filter finds around a building.</summary>
+    /// <summary>Pulls all units that the filter finds into a building.</summary>
     internal static void PullAll<T>(T effect, SkillUnitsFilter around, in SkillCast cast, PointInfo target)
         where T : SkillModificatorInfoBase, IMagnetHolder
     {
@@ -33,7 +33,7 @@ public sealed class Magnet
     }
 }
 
-/// <summary>An effect that pulls units off their way, straight into a building, with <see cref="UnitHold.Pull"/>.</summary>
+/// <summary>An effect that pulls units off their route, straight into a building, with <see cref="UnitHold.Pull"/>.</summary>
 public interface IMagnetHolder : IUnitHolder
 {
     Magnet magnet { get; }

@@ -5,19 +5,19 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Nobody can be sent to the building, and those who are on their way there turn round before they arrive.</summary>
+/// <summary>No units can be sent to the building, and those on their way there turn round before they arrive.</summary>
 public sealed class PointsAmulet : SkillPointModificatorInfoBase, IModifiableUnitsCount, IModifiableUnitsSpeed
 {
-    /// <summary>The distance from the end of their way at which units turn.</summary>
+    /// <summary>The distance from the end of their route at which units turn.</summary>
     public float reverseDistance = 100;
 
-    /// <summary>The number of units after which the effect ends; up to 0 it has no limit.</summary>
+    /// <summary>The number of units after which the effect ends; 0 or less for no limit.</summary>
     public int maxReverseCount = 50;
 
-    /// <summary>How much faster the units walk back.</summary>
+    /// <summary>The factor for the speed of the units on their way back.</summary>
     public float unitsSpeed = 1;
 
-    /// <summary>The owners of the units that turn, seen from the player who has cast the skill.</summary>
+    /// <summary>The owners of the units that turn, relative to the player who has cast the skill.</summary>
     public PlayersModule.PlayersFilter reverseUnitsFilter = PlayersModule.PlayersFilter.EnemiesAndNeutral;
 
     float IModifiableUnitsCount.effectUnitsCount { get => maxReverseCount; set => maxReverseCount = (int)value; }
@@ -57,8 +57,8 @@ public sealed class PointsAmulet : SkillPointModificatorInfoBase, IModifiableUni
         private bool IsUnwanted(Player player) => battle.players.CompareMyRelations(player, owner, info.reverseUnitsFilter);
 
         /// <summary>
-        /// Whether the building sends the units of a group back. Of two such buildings only one does, or units between them would run to and fro for
-        /// ever.
+        /// Whether the building sends the units of a group back. If the buildings at both ends have this effect, only one does so, or the units would
+        /// run to and fro for ever.
         /// </summary>
         private bool IsGuarded(UnitGroup group) => LiesOn(group.toPoint) && (group.direction || !LiesOn(group.fromPoint));
 

@@ -5,9 +5,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>
-/// A building pulls units off their way, straight through its doors, and lets nobody out. As long as the skill lasts its walls hold better or worse.
-/// </summary>
+/// <summary>A building pulls units in from their routes, and lets none out. As long as the skill lasts, its defence is stronger or weaker.</summary>
 public sealed class PointsMagnet : SkillPointModificatorInfoBase, IMagnetHolder, IModifiableEffectForce, IModifiableDefences
 {
     public Magnet magnetData = new();
@@ -24,14 +22,14 @@ public sealed class PointsMagnet : SkillPointModificatorInfoBase, IMagnetHolder,
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>The effect remembers how much better the walls hold.</summary>
+    /// <summary>The value stored for the building is the factor by which its defence has changed.</summary>
     public sealed class Modificator(PointsMagnet info) : PointsModificatorBase(info)
     {
         public override bool isLocking => true;
 
         public override Color? FindAura(PointInfo point) => FindMod(point) is { useAura: true } mod ? mod.auraColor : null;
 
-        /// <summary>Changes the walls for whoever takes the building, if the effect stays.</summary>
+        /// <summary>If the effect stays when the building is captured, changes the defence for the new owner.</summary>
         public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner)
         {
             base.OnOwnerChanged(point, oldOwner, newOwner);

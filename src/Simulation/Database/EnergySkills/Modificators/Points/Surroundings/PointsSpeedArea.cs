@@ -2,7 +2,7 @@ using VL2.Database.EnergySkills.Filters;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units around the building are faster, or slower, as long as they are there.</summary>
+/// <summary>Changes the speed of units while they are near the building.</summary>
 public sealed class PointsSpeedArea : SkillPointModificatorInfoBase, IModifiableUnitsSpeed, IModifiableEffectRange
 {
     public float speedCoefficient = 1;

@@ -3,13 +3,13 @@ using VL2.Database.EnergySkills.Filters;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units around buildings die wave by wave, until enough have died.</summary>
+/// <summary>Kills units around buildings in waves, until enough have died.</summary>
 public sealed class PointsUnitsKill : SkillPointModificatorInfoBase, IModifiableUnitsCount, IModifiableEffectRange
 {
     /// <summary>The units that die, and how far around each building.</summary>
     public SkillUnitsFilter? filter;
 
-    /// <summary>The number of dead units with which the effect ends; below 0 any number.</summary>
+    /// <summary>The number of kills after which the effect ends; below 0 for no limit.</summary>
     public GameDataInt maxKills;
 
     /// <summary>Seconds between two waves; 0 for one in every tick.</summary>

@@ -3,15 +3,15 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units march for the caster as long as they are in the area. Whoever leaves it remembers where they belong.</summary>
+/// <summary>Units march for the caster as long as they are in the area. Those who leave it return to their own side.</summary>
 public sealed class UnitsBetrayalGarden : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableEffectProportion
 {
-    /// <summary>The part of the units that never remember where they belong, from 0 to 1.</summary>
+    /// <summary>The share of the units that stay with the caster for good, from 0 to 1.</summary>
     public float stayingShare;
 
     float IModifiableEffectProportion.effectProportion { get => stayingShare; set => stayingShare = value; }
 
-    /// <summary>Without the mark nobody would know whose the unit is.</summary>
+    /// <summary>The mark can't be removed, since it stores the unit's own side.</summary>
     bool IUnitMarker.isIndelible => true;
 
     public override ModificatorBase Create() => new Modificator(this);
@@ -44,7 +44,7 @@ public sealed class UnitsBetrayalGarden : SkillUnitsModificatorInfoBase, IUnitMa
         }
 
         /// <summary>
-        /// Finds out where a unit belongs. Whoever is taken out of the garden of another still returns to where they came from first.
+        /// Finds the original owner of a unit. A unit that is taken out of another player's garden still returns to its first owner.
         /// </summary>
         private static int TakeOrigin(Unit unit)
         {
@@ -54,7 +54,7 @@ public sealed class UnitsBetrayalGarden : SkillUnitsModificatorInfoBase, IUnitMa
             return mark.caster == unit.owner.index ? mark.number : unit.owner.index;
         }
 
-        /// <summary>The units that the effect has taken, without those whom another has taken since.</summary>
+        /// <summary>The units that this effect has taken, without those that another one has taken since.</summary>
         private IEnumerable<Unit> FindTaken() => battle.skills.units.GetUnitsOf(this)
             .Where(unit => unit.owner == owner && unit.marks.Has(info) && unit.marks.Get(info).use == values.uniqueId);
 

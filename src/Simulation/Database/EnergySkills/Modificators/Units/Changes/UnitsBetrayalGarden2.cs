@@ -3,18 +3,18 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Some units go over to the caster for good. Of the others some may die.</summary>
+/// <summary>Some units change to the caster's side for good. Some of the others may die.</summary>
 public sealed class UnitsBetrayalGarden2
     : SkillUnitsModificatorInfoBase, IModifiableUnitsCount, IModifiableUnitsSpeed, IModifiableEffectForce, IModifiableEffectProportion
 {
-    /// <summary>The most units that go over.</summary>
+    /// <summary>The most units that change sides.</summary>
     public int unitsMaxCount;
 
     // How the speed and the strength of these units change.
     public FloatValue speedCoefficient = new();
     public FloatValue attackCoefficient = new();
 
-    /// <summary>How likely it is that one of the others dies, from 0 to 1.</summary>
+    /// <summary>The chance that one of the others dies, from 0 to 1.</summary>
     public float chanceToKill;
 
     float IModifiableUnitsCount.effectUnitsCount { get => unitsMaxCount; set => unitsMaxCount = (int)value; }

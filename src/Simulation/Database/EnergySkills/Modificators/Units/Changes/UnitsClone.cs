@@ -3,13 +3,13 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Each unit steps out of a mirror once more, for the player who has cast the skill, and walks where the other came from.</summary>
+/// <summary>Creates a copy of each unit for the player who has cast the skill. The copies march in the opposite direction.</summary>
 public sealed class UnitsClone : SkillUnitsModificatorInfoBase, IArisingArmy
 {
-    /// <summary>Seconds until the doubles march.</summary>
+    /// <summary>Seconds until the copies march.</summary>
     public float appearDuration = 1;
 
-    // The look of the doubles while they appear, from the first moment at 0 to the last at 1.
+    // The look of the copies while they appear, from the first moment at 0 to the last at 1.
     public Curve? scaleAnimation;
     public Curve? alphaAnimation;
     public Curve? xAnimation;
@@ -24,7 +24,7 @@ public sealed class UnitsClone : SkillUnitsModificatorInfoBase, IArisingArmy
         protected override void Apply(Unit unit)
             => FindMirrored(unit.group).AddUnit(unit.values.splineIndex, unit.group.route.spline.length - unit.values.currentDistance);
 
-        /// <summary>The doubles of all who walk the same way go together.</summary>
+        /// <summary>The copies of all units with the same route and direction form one group.</summary>
         private UnitGroup FindMirrored(UnitGroup army)
         {
             foreach (var group in battle.units.groups)

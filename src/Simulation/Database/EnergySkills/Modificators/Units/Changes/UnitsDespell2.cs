@@ -5,14 +5,14 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Whatever other skills do around the place ends: to units, to buildings, and to the place itself.</summary>
+/// <summary>Ends what other skills do around the place: to units, to buildings, and to the place itself.</summary>
 public sealed class UnitsDespell2 : SkillUnitsModificatorInfoBase, IModifiableEffectRange
 {
-    /// <summary>Effects on buildings end only if their skill lies in this slot or in one before it.</summary>
+    /// <summary>Effects on buildings end only if their skill is in this slot or an earlier one.</summary>
     public int skillMaxSlotId;
 
     /// <summary>
-    /// The buildings whose effects end; none for units alone. The range is also how far skills are ended that were cast on a place.
+    /// The buildings whose effects end; null if only units are affected. Its range also applies to skills that were cast on a place.
     /// </summary>
     public SkillPointsFilter? pointsFilter;
 
@@ -32,14 +32,14 @@ public sealed class UnitsDespell2 : SkillUnitsModificatorInfoBase, IModifiableEf
 
         protected override void Apply(Unit unit) => unit.Dispel();
 
-        /// <summary>Ends illusions. No other skill finds these, but whoever aims sees them.</summary>
+        /// <summary>Ends illusions. Skills find these only while the player aims, so this search pretends to aim.</summary>
         private void DispelIllusions()
         {
             foreach (var target in info.GetObjects(skillElement.element, skillElement.cast with { isAimed = true }) ?? [])
                 if (target is Unit { group.isFake: true } illusion) illusion.Vanish();
         }
 
-        /// <summary>Ends effects on a building, but not what the skill itself does there.</summary>
+        /// <summary>Ends the effects on a building, except for those of this skill.</summary>
         private void Dispel(PointInfo point)
         {
             foreach (var effect in point.modificators)

@@ -2,10 +2,10 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>The building to which the units are going is warned of them.</summary>
+/// <summary>Warns the building to which the units are marching.</summary>
 public sealed class UnitsExploring : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableCustomFlag
 {
-    /// <summary>The warning also says how many units come.</summary>
+    /// <summary>Whether the warning also says how many units are coming.</summary>
     public bool showAttakingUnitsAmount;
 
     bool IModifiableCustomFlag.useCustom { set => showAttakingUnitsAmount = value; }

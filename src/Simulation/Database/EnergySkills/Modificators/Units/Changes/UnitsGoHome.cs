@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units on the way to a building of their own side fly there as souls. All others are gone for good.</summary>
+/// <summary>Units on their way to a building that belongs to their owner fly there as souls. All others die.</summary>
 public sealed class UnitsGoHome : SkillUnitsModificatorInfoBase, IModifiableSoulsSpeed
 {
     public SoulsSpeedMod[] soulsSpeedMods = [];
@@ -14,10 +14,10 @@ public sealed class UnitsGoHome : SkillUnitsModificatorInfoBase, IModifiableSoul
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>How much faster than others these souls fly. The first that is for a unit's owner counts.</summary>
+    /// <summary>The factor for the speed of these souls. The first one that applies to a unit's owner counts.</summary>
     public sealed class SoulsSpeedMod
     {
-        /// <summary>The owners of the souls, seen from the player who casts the skill.</summary>
+        /// <summary>The owners of the souls, relative to the player who casts the skill.</summary>
         public PlayersModule.PlayersFilter playerFilter;
         public float speedMod = 1;
     }

@@ -8,7 +8,7 @@ public sealed class UnitsInvisibility : SkillUnitsModificatorInfoBase, IModifiab
     /// <summary>In seconds.</summary>
     public float invisibilityDuration = 100000;
 
-    /// <summary>The last seconds, in which others begin to see the units again.</summary>
+    /// <summary>The last seconds, in which the units become visible again.</summary>
     public float fadeinDuration = 1;
 
     float IModifiableEffectDurationSingle.effectDuration { get => invisibilityDuration; set => invisibilityDuration = value; }

@@ -6,19 +6,21 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units become something that hops, across country and straight to the nearest building, and strikes there.</summary>
+/// <summary>Units turn into heads, which hop straight to the nearest building and attack it.</summary>
 public sealed class UnitsJumpingHeads : SkillUnitsModificatorInfoBase, ILineWalkerHandler, IModifiableValue<SkillDamage>
 {
-    /// <summary>The owners of the buildings to which units hop, seen from the units' own. Without such a building they stay what they are.</summary>
+    /// <summary>
+    /// The owners of the buildings to which the heads hop, relative to the units' owner. Without such a building the units stay as they are.
+    /// </summary>
     public PlayersModule.PlayersFilter attackBuildingFilter = PlayersModule.PlayersFilter.Enemies;
 
-    /// <summary>The speed of what hops, in units of the map a second.</summary>
+    /// <summary>The speed of the heads, in map units per second.</summary>
     public float walkerVelocity = 150;
 
-    /// <summary>How many each of the heads kills.</summary>
+    /// <summary>How many units each head kills.</summary>
     public float damageToPoints = 1;
 
-    /// <summary>The heads fight at the building like soldiers of the caster, and can take it.</summary>
+    /// <summary>Whether the heads fight at the building like units of the caster, and can take it.</summary>
     public bool areSoldiers;
 
     float ILineWalkerHandler.velocity => walkerVelocity;
@@ -26,7 +28,7 @@ public sealed class UnitsJumpingHeads : SkillUnitsModificatorInfoBase, ILineWalk
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>Strikes the building, or joins its garrison if it belongs to the side of whoever has cast the skill.</summary>
+    /// <summary>Attacks the building, or joins its garrison if it is on the caster's side.</summary>
     public void OnWalkerFinished(Battle battle, in LineWalker walker)
     {
         var (point, caster) = (battle.gameplay.points[walker.targetPointIndex], battle.players.GetByIndex(walker.common.owner)!);

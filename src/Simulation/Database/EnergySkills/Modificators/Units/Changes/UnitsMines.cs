@@ -6,25 +6,25 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units become mines where they stand. Each takes the first enemy who comes along with it.</summary>
+/// <summary>Units turn into mines where they stand. Each kills the first enemy who comes near.</summary>
 public sealed class UnitsMines : SkillUnitsModificatorInfoBase, IStandingObjectHandler, IModifiableUnitsCount, IModifiableEffectRange,
     IModifiableEffectDurationSingle, IModifiableEffectRangeMultiplier
 {
     public SkillUnitsFilter affectFilter = new();
 
-    /// <summary>Seconds from one look around to the next.</summary>
+    /// <summary>Seconds between two searches for units.</summary>
     public float mineCollisionCheckCooldown = 0.2f;
 
-    // Seconds until a mine goes off by itself, and by how much that differs from one to the other.
+    // Seconds until a mine explodes by itself, and the largest random deviation from that.
     public float selfDestructionTimeout = 10;
     public float selfDestructionFluctuation = 1;
 
-    /// <summary>The units that a mine takes along when it goes off by itself, and how many of them; none without a filter.</summary>
+    /// <summary>The units that a mine kills when it explodes by itself, and the most of them; null for none.</summary>
     public SkillUnitsFilter? rangeDestroyFilter;
     public int addiditionalUnitsCanBeDestroyedInRange = 2;
     public SoulEffect effectType;
 
-    /// <summary>How many times as far as usual the dead fly.</summary>
+    /// <summary>The factor for how far killed units fly.</summary>
     public float flight = 1;
     public SoundId destroyBombSound;
 
@@ -56,8 +56,8 @@ public sealed class UnitsMines : SkillUnitsModificatorInfoBase, IStandingObjectH
         PlayBlow(battle, thing);
     }
 
-    /// <summary>Kills units around a mine. Those who fly pass over it.</summary>
-    /// <returns>How many it has found.</returns>
+    /// <summary>Kills units around a mine, except for flying ones.</summary>
+    /// <returns>How many were killed.</returns>
     private int Kill(Battle battle, in StandingObject mine, SkillUnitsFilter filter, int most)
     {
         var (owner, place, killed) = (battle.players.GetByIndex(mine.common.owner)!, mine.common.position, 0);

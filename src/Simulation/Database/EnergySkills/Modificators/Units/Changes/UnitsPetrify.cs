@@ -5,13 +5,13 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units become stones. They roll on along the way and crush some of those in the building at its end, whoever that is.</summary>
+/// <summary>Units turn into stones, which roll on along the route and crush some of the units in the building at its end, whoever owns it.</summary>
 public sealed class UnitsPetrify : SkillUnitsModificatorInfoBase, ISplineWalkerHandler, IModifiableUnitsSpeed, IModifiableValue<SkillDamage>
 {
-    /// <summary>The speed of the stones, in units of the map a second.</summary>
+    /// <summary>The speed of the stones, in map units per second.</summary>
     public float velocity = 140;
 
-    /// <summary>How many each stone kills.</summary>
+    /// <summary>How many units each stone kills.</summary>
     public float damageToPoints = 0.7f;
 
     float ISplineWalkerHandler.velocity => velocity;

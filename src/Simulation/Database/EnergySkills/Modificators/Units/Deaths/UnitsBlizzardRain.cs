@@ -9,7 +9,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Things fall from the sky all over the area, one after the other within the time of the skill, and hit whoever is below.</summary>
+/// <summary>Things fall from the sky all over the area, one after the other within the duration of the skill, and hit what is below.</summary>
 public sealed class UnitsBlizzardRain : SkillPlaceHolderModificatorInfoBase, IStandingObjectHandler, IModifiableEffectRange, IModifiableUnitsCount,
     IModifiableItemsCount, IModifiableEffectPositions, IModifiableOwnerFilter, IModifiableEffectRangeMultiplier
 {
@@ -17,24 +17,26 @@ public sealed class UnitsBlizzardRain : SkillPlaceHolderModificatorInfoBase, ISt
     public SkillUnitsFilter? unitsFilter;
     public SkillPointsFilter? pointsFilter;
 
-    /// <summary>How many die in each building that is hit.</summary>
+    /// <summary>How many units die in each building that is hit.</summary>
     public float pointKillPerBullet;
     public int bulletsCount;
 
-    /// <summary>Seconds of the fall.</summary>
+    /// <summary>Seconds for which each thing falls.</summary>
     public float dropTime;
 
-    /// <summary>The places where things fall, from -1 to 1 across the area. Chance puts them in order; after the last it begins anew.</summary>
+    /// <summary>
+    /// The places where things fall, from -1 to 1 across the area. They are used in random order; after the last one, all are used again.
+    /// </summary>
     public Vector2[] explosionPositions = [];
     public SoundId rainHitSFX;
 
     /// <summary>Fire burns the grass, too.</summary>
     public SoulEffect effectType;
 
-    /// <summary>How many times as far as usual the dead fly.</summary>
+    /// <summary>The factor for how far killed units fly.</summary>
     public float flight = 1;
 
-    /// <summary>The shakes of the view, of which chance chooses one for each hit.</summary>
+    /// <summary>The ways to shake the camera, of which one is chosen at random for each hit.</summary>
     public CameraShakeInfo[] shakeVariants = [];
 
     float IModifiableEffectRange.effectRange
@@ -69,7 +71,7 @@ public sealed class UnitsBlizzardRain : SkillPlaceHolderModificatorInfoBase, ISt
 
     public sealed class Modificator(UnitsBlizzardRain info) : ModificatorBase(info)
     {
-        /// <summary>Seconds from one to the next. The last hits well before the end.</summary>
+        /// <summary>Seconds between two things. The last one lands well before the end.</summary>
         private float pause => float.Max(0, (skillElement.element.timeout - info.dropTime) / (info.bulletsCount + 2));
 
         protected override void OnTick(float deltaTime)
@@ -93,8 +95,8 @@ public sealed class UnitsBlizzardRain : SkillPlaceHolderModificatorInfoBase, ISt
         }
 
         /// <summary>
-        /// The place where one of the things falls. The order of the places is drawn anew each time, always the same for one use of the skill: so
-        /// nobody has to remember it.
+        /// The place where one of the things falls. The random order is calculated anew each time from the tick of the cast, so that it doesn't have
+        /// to be stored.
         /// </summary>
         private Vector2 FindPlace(int number)
         {

@@ -4,16 +4,16 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Lightning strikes the units of one player, and leaps on to the player's nearest buildings.</summary>
+/// <summary>Lightning strikes the units of one player, and then that player's nearest buildings.</summary>
 public sealed class UnitsChainLightning : SkillUnitsModificatorInfoBase, ILineWalkerHandler, IModifiableUnitsCount, IModifiableEffectProportionList
 {
-    /// <summary>How many die on their way; below 1 all do.</summary>
+    /// <summary>How many marching units die; below 1 all do.</summary>
     public int randomUnitsCount = 150;
 
-    /// <summary>The part of those inside that dies, for the nearest building, the next one, and so on.</summary>
+    /// <summary>The share of the units inside that die, for the nearest building, the next one, and so on.</summary>
     public float[] buildingsLoseUnitsCoefficient = [];
 
-    /// <summary>The speed of the sparks that leap on, in units of the map a second.</summary>
+    /// <summary>The speed of the sparks that fly to the buildings, in map units per second.</summary>
     public float velocity = 900;
 
     float ILineWalkerHandler.velocity => velocity;
@@ -22,7 +22,7 @@ public sealed class UnitsChainLightning : SkillUnitsModificatorInfoBase, ILineWa
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>Kills some in a building, unless it has changed to the side of the caster meanwhile.</summary>
+    /// <summary>Kills units in a building, unless it has changed to the caster's side meanwhile.</summary>
     void ILineWalkerHandler.OnWalkerFinished(Battle battle, in LineWalker spark)
     {
         var (caster, point) = (battle.players.GetByIndex(spark.common.owner)!, battle.gameplay.points[spark.targetPointIndex]);
@@ -55,7 +55,7 @@ public sealed class UnitsChainLightning : SkillUnitsModificatorInfoBase, ILineWa
 
         private struct Chain
         {
-            /// <summary>The index of the first player who was struck, and one more; 0 before.</summary>
+            /// <summary>The index of the player who was struck first, plus 1; 0 before.</summary>
             public int victim;
             public int killed;
         }

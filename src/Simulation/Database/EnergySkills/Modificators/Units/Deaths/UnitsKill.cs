@@ -4,10 +4,10 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units in the area die wave by wave, until enough have died. The grass there catches fire.</summary>
+/// <summary>Kills units in the area in waves, until enough have died. The grass there catches fire.</summary>
 public sealed class UnitsKill : SkillUnitsModificatorInfoBase, IModifiableUnitsCount, IModifiableEffectRangeMultiplier
 {
-    /// <summary>The number of dead units with which the effect ends; below 0 any number.</summary>
+    /// <summary>The number of kills after which the effect ends; below 0 for no limit.</summary>
     public GameDataInt maxKills;
 
     /// <summary>Seconds between two waves; 0 for one in every tick.</summary>
@@ -15,7 +15,7 @@ public sealed class UnitsKill : SkillUnitsModificatorInfoBase, IModifiableUnitsC
     public SoundId unitDeathSFX;
     public SoulEffect killEffectType;
 
-    /// <summary>How many times as far as usual the dead fly.</summary>
+    /// <summary>The factor for how far killed units fly.</summary>
     public float flight = 1;
 
     float IModifiableUnitsCount.effectUnitsCount { get => maxKills; set => maxKills = (int)value; }

@@ -5,43 +5,45 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>A train sets out from the place of the cast, speeds up, runs over all in its way and brakes at its goal. The skill ends there.</summary>
+/// <summary>
+/// A train starts at the place of the cast, accelerates, runs over all units in its way and brakes at its goal, where the skill ends.
+/// </summary>
 public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableCustomFlag
 {
-    /// <summary>The way from the start of the train to its goal.</summary>
+    /// <summary>The goal of the train, relative to its start.</summary>
     public Vector2 targetPosition;
 
     /// <summary>
-    /// The train comes out of the caster's building that is nearest to the place of the cast, and takes the road that leads past there. Then only the
-    /// distance of its goal counts.
+    /// Whether the train starts at the caster's building that is nearest to the place of the cast, and follows the route that passes there. Then only
+    /// the distance of its goal counts.
     /// </summary>
     public bool followsRoad;
 
-    /// <summary>The train turns round at its goal, once.</summary>
+    /// <summary>Whether the train turns round at its goal, once.</summary>
     public bool comesBack;
     public Vector2 size;
     public SoulEffect effectType;
 
-    // The speed at the start and the highest one, in units of the map a second, and how much it grows and falls in each second.
+    // The initial and the highest speed, in map units per second, and the acceleration and deceleration in each second.
     public float speed;
     public float maxSpeed;
     public float acceleration;
     public float deceleration;
 
-    /// <summary>The distance from its start on which the train speeds up.</summary>
+    /// <summary>The distance from its start over which the train accelerates.</summary>
     public float accelerationDistance;
 
     /// <summary>The distance from its goal at which the train brakes.</summary>
     public float decelerationDistance;
 
-    /// <summary>The distance from its goal at which the train has arrived.</summary>
+    /// <summary>The distance from its goal at which the train counts as arrived.</summary>
     public float distanceToDeath = 0.01f;
 
     bool IModifiableCustomFlag.useCustom { set => comesBack = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>The road that the train would take if somebody cast the skill at a place; none where it goes straight over the land.</summary>
+    /// <summary>The route that the train would take if the player cast the skill at a place; null if it goes straight over the land.</summary>
     public RoadAhead? FindRoad(Player owner, Vector2 place)
     {
         var battle = owner.battle;
@@ -50,7 +52,7 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableC
             ? new(route, direction, float.Min(targetPosition.magnitude, route.spline.length)) : null;
     }
 
-    /// <summary>Whether somebody at a place would be run over.</summary>
+    /// <summary>Whether the train would run over a unit at a place.</summary>
     public bool Hits(RoadAhead road, Vector2 place) => road.GetPlaces().Any(middle => Covers(middle, place));
 
     /// <param name="middle">The place of the train itself.</param>
@@ -107,11 +109,11 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableC
         {
             public float speed;
 
-            /// <summary>How far the train has come, and how far it goes.</summary>
+            /// <summary>How far the train has come, and the length of its whole way.</summary>
             public float way;
             public float length;
 
-            /// <summary>The road on which the train is, and whether it goes there as the map describes it; -1 for none.</summary>
+            /// <summary>The index of the train's route, or -1, and whether the train follows the route's own direction.</summary>
             public int route;
             public int direction;
             public int isBack;

@@ -5,28 +5,28 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// A whirlwind runs around the place of the cast, in ever wider rounds. It takes everybody with it whom it meets, and pulls people out of
-/// the buildings that it passes. Its own filter says how wide it is itself, or else that of the skill. Unlike fire it leaves grass and snow as they
-/// are, if its record doesn't say otherwise.
+/// A whirlwind circles around the place of the cast, in growing ellipses. It takes along all units that it meets, and pulls units out of the
+/// buildings that it passes. Its own filter sets its width, or else that of the skill. Unlike fire it doesn't affect grass and snow, unless its data
+/// says so.
 /// </summary>
 public sealed class UnitsTornado : SkillUnitsModificatorInfoBase, IModifiableUnitsCount, IModifiableEffectRange
 {
-    /// <summary>The width and the height of the widest round.</summary>
+    /// <summary>The width and the height of the largest ellipse.</summary>
     public Vector2 ellipseSize;
 
-    /// <summary>How fast the whirlwind runs around, in degrees a second.</summary>
+    /// <summary>The angular speed, in degrees per second.</summary>
     public float angularSpeed;
 
-    /// <summary>Seconds until the rounds are at their widest; 0 for at once.</summary>
+    /// <summary>Seconds until the ellipse has its full size; 0 for at once.</summary>
     public float expandEllipseDuration;
 
-    /// <summary>The number of dead with which the whirlwind is over; below 0 any number.</summary>
+    /// <summary>The number of kills after which the whirlwind ends; below 0 for no limit.</summary>
     public int maximumUnitsToKill;
 
-    /// <summary>How many the whirlwind pulls out of each building that it passes, in a second.</summary>
+    /// <summary>How many units per second the whirlwind pulls out of each building that it passes.</summary>
     public float killUnitsPerSecond;
 
-    /// <summary>The buildings, if any.</summary>
+    /// <summary>The buildings from which it pulls units; null for none.</summary>
     public SkillPointsFilter? houseFilter;
 
     float IModifiableUnitsCount.effectUnitsCount { get => maximumUnitsToKill; set => maximumUnitsToKill = (int)value; }
@@ -36,7 +36,7 @@ public sealed class UnitsTornado : SkillUnitsModificatorInfoBase, IModifiableUni
 
     public sealed class Modificator(UnitsTornado info) : UnitsModificatorBase(info)
     {
-        /// <summary>Only the whirlwind itself takes units: nobody dies merely for standing where it was called.</summary>
+        /// <summary>Only the whirlwind itself kills units, not the area of the cast.</summary>
         protected override bool actsOnArea => true;
 
         private int left => info.maximumUnitsToKill < 0 ? int.MaxValue : info.maximumUnitsToKill - Memory<Whirl>().killed;
@@ -58,7 +58,7 @@ public sealed class UnitsTornado : SkillUnitsModificatorInfoBase, IModifiableUni
             if (left <= 0) skillElement.Deactivate();
         }
 
-        /// <summary>Pulls one out of each building.</summary>
+        /// <summary>Pulls one unit out of each building.</summary>
         private void PullOut(Vector2 place)
         {
             ref var whirl = ref Memory<Whirl>();
@@ -77,12 +77,12 @@ public sealed class UnitsTornado : SkillUnitsModificatorInfoBase, IModifiableUni
 
         private struct Whirl
         {
-            /// <summary>Seconds since the whirlwind began, and the same a tick ago.</summary>
+            /// <summary>Seconds since the whirlwind began, and the same value one tick ago.</summary>
             public float time;
             public float previousTime;
             public int killed;
 
-            /// <summary>Seconds until the whirlwind pulls the next ones out of buildings.</summary>
+            /// <summary>Seconds until the whirlwind next pulls units out of buildings.</summary>
             public float houseTimer;
         }
     }

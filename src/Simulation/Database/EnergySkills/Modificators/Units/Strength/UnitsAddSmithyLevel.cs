@@ -5,15 +5,15 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units in the area have better weapons, and buildings around it better walls, as if there were more forges.</summary>
+/// <summary>Improves the weapons of units in the area, and the defence of buildings around it, as if there were more forges.</summary>
 public sealed class UnitsAddSmithyLevel : SkillUnitsModificatorInfoBase, IModifiableEffectRange, IModifiableItemLevel
 {
     public sbyte smithyLevelIncrease;
 
-    /// <summary>The buildings, if any.</summary>
+    /// <summary>The affected buildings; null for none.</summary>
     public SkillPointsFilter? pointsFilter;
 
-    /// <summary>The range within which buildings are helped.</summary>
+    /// <summary>The range in which buildings are affected.</summary>
     float IModifiableEffectRange.effectRange
     {
         get => pointsFilter?.inRange ?? 0;

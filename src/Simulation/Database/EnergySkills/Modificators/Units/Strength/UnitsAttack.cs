@@ -8,13 +8,13 @@ public sealed class UnitsAttack : SkillUnitsModificatorInfoBase, IModifiableEffe
     /// <summary>In seconds.</summary>
     public float duration = 5;
 
-    /// <summary>The units march on, and stand only to aim. Otherwise they stand as long as the effect lasts.</summary>
+    /// <summary>Whether the units march on, and stop only to aim. Otherwise they stop for as long as the effect lasts.</summary>
     public bool attackOnMove = true;
 
-    /// <summary>The units look to all sides, not only ahead.</summary>
+    /// <summary>Whether the units shoot in all directions, not only ahead.</summary>
     public bool attack360;
 
-    /// <summary>How far the units shoot; 0 for as far as usual.</summary>
+    /// <summary>The range of the units' shots; 0 for the usual one.</summary>
     public float fireRange;
 
     /// <summary>How many units shoot; 0 for all.</summary>

@@ -3,12 +3,12 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units hit harder for the rest of their way, or less hard.</summary>
+/// <summary>Changes the attack of units for the rest of their way.</summary>
 public sealed class UnitsAttackCoefficient : SkillUnitsModificatorInfoBase, IModifiableEffectForce
 {
     public FloatValue value = new();
 
-    /// <summary>Computer players don't see that the effect has helped the units.</summary>
+    /// <summary>Whether computer players ignore that the effect has helped the units.</summary>
     public bool ignoreAffectedCounter;
 
     float IModifiableEffectForce.effectForce { get => value.value; set => this.value.value = value; }

@@ -6,21 +6,21 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>For the rest of their way units shoot at whoever comes before them, as they walk.</summary>
+/// <summary>For the rest of their way, units shoot at others in front of them while they march.</summary>
 public sealed class UnitsCharge : SkillUnitsModificatorInfoBase, IUnitMarker
 {
     public float shootDistance = 80;
 
-    /// <summary>The angle of sight in degrees: half of it to each side of where the unit goes.</summary>
+    /// <summary>The field of view in degrees, half of it to each side of the unit's direction.</summary>
     public float shootAngle = 90;
 
-    // Seconds after a shot, and after a look around that has found nobody.
+    // The minimum and the maximum number of seconds after a shot, and after a search without a target.
     public float minChargeTime = 0.8f;
     public float maxChargeTime = 1.2f;
     public float minWaitTime = 0.2f;
     public float maxWaitTime = 0.5f;
 
-    /// <summary>The owners of the units that are shot at, seen from the owner of the one that shoots.</summary>
+    /// <summary>The owners of the units that are shot at, relative to the owner of the one that shoots.</summary>
     public PlayersModule.PlayersFilter shootFilter = PlayersModule.PlayersFilter.EnemiesAndNeutral;
 
     public override ModificatorBase Create() => new Modificator(this);
@@ -43,7 +43,7 @@ public sealed class UnitsCharge : SkillUnitsModificatorInfoBase, IUnitMarker
         target.KillBySkill(killer, this, unit.position);
     }
 
-    /// <summary>Finds somebody to shoot at. A unit that stands still looks nowhere.</summary>
+    /// <summary>Finds a target. A unit that stands still finds none, since it looks in no direction.</summary>
     private Unit? FindTarget(Unit unit)
     {
         var way = unit.position - unit.values.prevPosition;

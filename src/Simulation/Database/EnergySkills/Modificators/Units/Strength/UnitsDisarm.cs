@@ -2,10 +2,10 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units lose their weapons, and all that other skills have done to them. Those who fly are out of reach.</summary>
+/// <summary>Units lose their weapons, and all effects of other skills. Flying units aren't affected.</summary>
 public sealed class UnitsDisarm : SkillUnitsModificatorInfoBase, IModifiableEffectForce
 {
-    /// <summary>How hard the units still hit.</summary>
+    /// <summary>The factor for the attack of the units.</summary>
     public float attackCoefficient = 0.5f;
 
     float IModifiableEffectForce.effectForce { get => attackCoefficient; set => attackCoefficient = value; }
@@ -19,7 +19,7 @@ public sealed class UnitsDisarm : SkillUnitsModificatorInfoBase, IModifiableEffe
         protected override void Apply(Unit unit)
         {
             unit.Disarm(info.attackCoefficient);
-            unit.values.halos.Add(info.auraType); // the others are gone
+            unit.values.halos.Add(info.auraType); // all others were removed
         }
     }
 }

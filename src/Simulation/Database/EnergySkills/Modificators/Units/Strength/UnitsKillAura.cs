@@ -4,25 +4,25 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units kill one neighbour after the other, and nobody can kill them. But each blow shortens their time.</summary>
+/// <summary>Units kill one neighbour after the other, and can't be killed. But each attack on them shortens the effect.</summary>
 public sealed class UnitsKillAura : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableEffectDurationSingle, IModifiableEffectRange,
     IModifiableEffectForce, IModifiableCustomFlag
 {
     public float killAuraDuration = 5;
 
-    /// <summary>The time begins to run with the first blow.</summary>
+    /// <summary>Whether the time starts only with the first attack.</summary>
     public bool auraHasInfiniteDuration;
 
-    /// <summary>Seconds from one victim to the next.</summary>
+    /// <summary>Seconds between two victims.</summary>
     public float killAuraCollisionCheckCooldown = 0.2f;
 
-    /// <summary>No more seconds are left after a blow.</summary>
+    /// <summary>The most seconds that are left after an attack.</summary>
     public float killAuraAfterDamageCooldown = 0.5f;
 
-    /// <summary>The victims, seen from the owner of the unit.</summary>
+    /// <summary>The victims, relative to the owner of the unit.</summary>
     public SkillUnitsFilter auraFilter = new();
 
-    /// <summary>How hard the unit hits as long as it has the aura.</summary>
+    /// <summary>Changes the attack of the unit as long as it has the aura.</summary>
     public FloatValue attackCoefficient = new();
 
     float IModifiableEffectDurationSingle.effectDuration { get => killAuraDuration; set => killAuraDuration = value; }
@@ -34,7 +34,7 @@ public sealed class UnitsKillAura : SkillUnitsModificatorInfoBase, IUnitMarker, 
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>The seconds until a unit loses it; none as long as these don't run.</summary>
+    /// <summary>Seconds until a unit loses the aura; null if the time hasn't started yet.</summary>
     public float? FindTimeLeft(Unit unit)
     {
         ref var mark = ref unit.marks.Get(this);

@@ -5,13 +5,13 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units are faster and hit harder for the rest of their way, each in its own way if there are several.</summary>
+/// <summary>Units are faster and stronger for the rest of their way. If there are several variants of this, each unit draws its own.</summary>
 public sealed class UnitsRage : SkillUnitsModificatorInfoBase, IModifiableUnitsSpeed, IModifiableEffectForce, IModifiableRageMod
 {
     public FloatValue attackCoefficient = new();
     public FloatValue speedCoefficient = new();
 
-    /// <summary>What units get besides. The first that is for a unit's owner counts.</summary>
+    /// <summary>Further changes. The first entry that applies to a unit's owner counts.</summary>
     public RageMod[] rageCoefficientMods = [];
 
     float IModifiableUnitsSpeed.unitsEffectSpeed { get => speedCoefficient.value; set => speedCoefficient.value = value; }
@@ -24,27 +24,27 @@ public sealed class UnitsRage : SkillUnitsModificatorInfoBase, IModifiableUnitsS
 
     public sealed class RageMod
     {
-        /// <summary>The owners of the units that get these changes, seen from the player who casts the skill.</summary>
+        /// <summary>The owners of the units that get these changes, relative to the player who casts the skill.</summary>
         public PlayersModule.PlayersFilter playersFilter;
 
-        /// <summary>The changes of which each unit draws one.</summary>
+        /// <summary>The changes, of which each unit gets one at random.</summary>
         public UnitMod[] unitMods = [];
     }
 
     public sealed class UnitMod
     {
-        /// <summary>How likely the change is against the others.</summary>
+        /// <summary>The probability of this change, compared to the others.</summary>
         public float chance;
 
-        /// <summary>The change comes on top of what all units get, not instead of it.</summary>
+        /// <summary>Whether the change is added to what all units get, instead of replacing it.</summary>
         public bool baseOnSkillValue;
         public FloatValue speedMod = new();
         public FloatValue attackMod = new();
 
-        /// <summary>How the size of the unit changes, where the skill changes that at all.</summary>
+        /// <summary>Changes the size of the unit, if the skill changes sizes at all.</summary>
         public FloatValue scaleMod = new();
 
-        /// <summary>The most units that get the change; below 0 as many as draw it.</summary>
+        /// <summary>The most units that get the change; below 0 for no limit.</summary>
         public int amountLimit = -1;
     }
 
@@ -82,7 +82,7 @@ public sealed class UnitsRage : SkillUnitsModificatorInfoBase, IModifiableUnitsS
 
         private ref int UsesOf(UnitMod mod) => ref Memory<Uses>()[Array.IndexOf(limited, mod)];
 
-        /// <summary>How many units have got each of the changes that are limited.</summary>
+        /// <summary>How many units have got each of the limited changes.</summary>
         [InlineArray(24)]
         private struct Uses
         {

@@ -3,10 +3,10 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units lift the morale of their side when they fall, on their way or before an enemy's building.</summary>
+/// <summary>Units raise the morale of their side when they fall, either on their way or at an enemy's building.</summary>
 public sealed class UnitsSacrifice : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableEffectForce
 {
-    /// <summary>The points of morale that each fallen unit brings.</summary>
+    /// <summary>The morale points for each fallen unit.</summary>
     public float moralePointsPerUnits = 1;
 
     float IModifiableEffectForce.effectForce { get => moralePointsPerUnits; set => moralePointsPerUnits = value; }

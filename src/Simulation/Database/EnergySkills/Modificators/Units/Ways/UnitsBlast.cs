@@ -4,24 +4,24 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Units are blown ahead on their way, to where the way leaves the area. There they stand close together, in the same order as before.
+/// Units are blown forward along their route, to the point where it leaves the area. They stand close together there, in the same order as before.
 /// </summary>
 public sealed class UnitsBlast : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableEffectProportion
 {
-    /// <summary>How much is left of the distances between the units.</summary>
+    /// <summary>The factor for the distances between the units.</summary>
     public float rowOffsetScale = 0.1f;
 
     /// <summary>In seconds.</summary>
     [Divisor] public float blastMoveDuration = 0.2f;
 
-    /// <summary>Everybody comes at least so far on their way, from 0 to 1.</summary>
+    /// <summary>Units get at least this far on their route, from 0 to 1.</summary>
     public float blastFullPathProportion;
 
     float IModifiableEffectProportion.effectProportion { get => blastFullPathProportion; set => blastFullPathProportion = value; }
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>The mark knows how far the unit still has to fly, and for how long.</summary>
+    /// <summary>The mark stores how far the unit still has to fly, and for how long.</summary>
     void IUnitMarker.AdvanceTick(Unit unit, ref UnitMark mark, float deltaTime)
     {
         var step = mark.timer > deltaTime ? mark.value * deltaTime / mark.timer : mark.value;
@@ -46,7 +46,7 @@ public sealed class UnitsBlast : SkillUnitsModificatorInfoBase, IUnitMarker, IMo
         {
             var (group, range) = (unit.group, skillElement.element.filter?.startRange ?? 0);
             var (way, lane) = (group.route.spline, group.route.spline.subSplines[unit.values.splineIndex]);
-            // whoever walks back from the end of the lane leaves the area at its first node there
+            // units that walk the lane backwards leave the area at its first node there
             var (first, last) = lane.IntersectWithEllipse(skillElement.position, range, range * battle.parameters.world.aspectRatio, group.direction);
             return float.Max(float.Max(first, last) / lane.length, info.blastFullPathProportion) * way.length;
         }

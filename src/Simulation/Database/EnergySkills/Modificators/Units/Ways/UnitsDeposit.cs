@@ -5,30 +5,30 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Units lie down where they are, and nobody sees them. They go on as soon as others come near, when the skill ends, or when their player has nobody
-/// else.
+/// Units lie down where they are, and become invisible. They get up when others come near, when the skill ends, or when their player has no other
+/// units.
 /// </summary>
 public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEffectProportion
 {
-    /// <summary>The time of those who lie in wait: they never get up by themselves.</summary>
+    /// <summary>The time for units that lie in wait: they never get up by themselves.</summary>
     private const float Endless = float.MaxValue;
 
-    /// <summary>Seconds from one look around to the next.</summary>
+    /// <summary>Seconds between two searches for units.</summary>
     private const float LookPeriod = 0.2f;
 
-    /// <summary>The distance from a unit to the side of the ground that it watches.</summary>
+    /// <summary>The horizontal radius that each unit watches.</summary>
     public float detectorDistance = 30;
 
-    /// <summary>The owners of the units for whom they get up, seen from their own.</summary>
+    /// <summary>The owners of the units for which they get up, relative to their own owner.</summary>
     public PlayersModule.PlayersFilter detectedOwner;
 
-    /// <summary>The first seconds, in which the units don't watch.</summary>
+    /// <summary>Seconds at the beginning in which the units don't watch.</summary>
     public float timeoutTillEnableDetector;
 
-    /// <summary>Seconds in which others begin to see the units again.</summary>
+    /// <summary>Seconds in which the units become visible again.</summary>
     public float fadeinDuration = 1;
 
-    /// <summary>How likely it is that a unit gets a double, with which it gets up, from 0 to 1.</summary>
+    /// <summary>The chance that a unit gets a copy, which gets up together with it, from 0 to 1.</summary>
     public float chanceToCloneUnit;
 
     float IModifiableEffectProportion.effectProportion { get => chanceToCloneUnit; set => chanceToCloneUnit = value; }
@@ -39,7 +39,7 @@ public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEff
 
     public sealed class Modificator(UnitsDeposit info) : UnitsModificatorBase(info)
     {
-        /// <summary>Seconds until the units look around.</summary>
+        /// <summary>Seconds until the next search for units.</summary>
         private ref float timer => ref Memory<float>();
 
         protected override void OnUsed() => timer = info.timeoutTillEnableDetector;
@@ -84,7 +84,7 @@ public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEff
             battle.skills.units.Remember(this, unit.id);
         }
 
-        /// <summary>The rest of their own army, and others who lie in wait, disturb nobody.</summary>
+        /// <summary>Whether other units are near. Those of the same army, and others who lie in wait, don't count.</summary>
         private bool HasCompany(Unit unit)
         {
             foreach (var other in new UnitsAround(unit.owner, info.detectedOwner, unit.position, info.detectorDistance))

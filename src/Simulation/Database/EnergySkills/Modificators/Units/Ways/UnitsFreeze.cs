@@ -3,10 +3,10 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units freeze where they stand, also those who come there later.</summary>
+/// <summary>Units freeze where they stand. This also applies to those who come there later.</summary>
 public sealed class UnitsFreeze : SkillUnitsModificatorInfoBase, IModifiableEffectDurationRange
 {
-    // The least and the most seconds for which units freeze; each draws its own.
+    // The minimum and the maximum number of seconds for which a unit freezes, chosen at random for each.
     public float minFreezeDuration = 10;
     public float maxFreezeDuration = 14;
 

@@ -6,18 +6,18 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units rise from the ground, float for a while and fall. Not all of them survive that.</summary>
+/// <summary>Units rise from the ground, float for a while and fall. Some of them die.</summary>
 public sealed class UnitsGravity : SkillUnitsModificatorInfoBase, IUnitHolder, IModifiableEffectChance, IModifiableEffectDurationRange
 {
     public UnitAnimation takeoffAnimation = new() { height = new(new(0, 0), new(1, 1)) };
 
-    /// <summary>The movement in the air, over the seconds that are left of the flight. The two others run from 0 to 1.</summary>
+    /// <summary>The movement in the air. Its curve runs over the remaining seconds of the flight; the two others run from 0 to 1.</summary>
     public UnitAnimation flyAnimation = new() { height = new(new Curve.Key(0, 1)) };
     public UnitAnimation dropAnimation = new() { height = new(new(0, 1), new(1, 0)) };
     public float heightMultiplier = 100;
     public float angleMultiplier = 1;
 
-    // The seconds of each stage. How long it floats each unit draws for itself.
+    // The seconds of each stage. The time in the air is chosen at random for each unit.
     [Divisor] public float takeoffDuration = 0.3f;
     public float minFlyDuration = 2;
     public float maxFlyDuration = 4;
@@ -52,7 +52,7 @@ public sealed class UnitsGravity : SkillUnitsModificatorInfoBase, IUnitHolder, I
         return heightMultiplier * (animation.height?.Evaluate(time) ?? 0);
     }
 
-    /// <summary>The angle of a unit at this moment. While units fall the curve runs backwards, so that it ends where they stand upright.</summary>
+    /// <summary>The current angle of a unit. While it falls, the curve runs backwards, so that the unit ends upright.</summary>
     public float GetAngle(in Unit.Values unit)
     {
         var animation = FindMoment(unit.hold, out var time);
@@ -70,7 +70,7 @@ public sealed class UnitsGravity : SkillUnitsModificatorInfoBase, IUnitHolder, I
         return (Stage)hold.stage switch { Stage.Takeoff => takeoffAnimation, Stage.Fly => flyAnimation, _ => dropAnimation };
     }
 
-    /// <summary>Puts a unit down. Those who die are thrown nowhere: they have fallen already.</summary>
+    /// <summary>Puts a unit down. Those who die aren't thrown through the air, since they have just fallen.</summary>
     private void Land(Unit unit)
     {
         ref var values = ref unit.values;

@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units turn round and walk back, once, also those who come there later.</summary>
+/// <summary>Units turn round and walk back, once. This also applies to those who come there later.</summary>
 public sealed class UnitsReverse : SkillUnitsModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);
@@ -24,7 +24,7 @@ public sealed class UnitsReverse : SkillUnitsModificatorInfoBase
 /// <summary>Units flee from the place: those who walk towards it turn round, and all run as fast as they can.</summary>
 public sealed class UnitsWormReverse : SkillUnitsModificatorInfoBase
 {
-    // How many times as fast as before the units are; each draws its own factor between the two.
+    // The minimum and the maximum factor for the speed, chosen at random for each unit.
     public float unitsSpeedMin = 1;
     public float unitsSpeedMax = 1.2f;
 

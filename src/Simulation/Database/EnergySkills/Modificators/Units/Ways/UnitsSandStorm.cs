@@ -9,22 +9,22 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// A storm swallows units. When it is over they stand somewhere on the ways that it has covered, and go on from there. Some enemies
-/// forget for whom they were fighting.
+/// A storm swallows units. When it is over, they reappear somewhere on the routes that it has covered, and go on from there. Some enemies become
+/// neutral.
 /// </summary>
 public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder, IModifiableEffectChance
 {
-    // The part of a way in the storm on which units come out: 0 is its beginning, 1 its end.
+    // The part of a route within the storm on which units reappear: 0 is its beginning, 1 its end.
     public float minFromDistance = 0.1f;
     public float maxFromDistance = 0.9f;
 
-    /// <summary>The sound of many units that run on when the storm is over.</summary>
+    /// <summary>The sound of many units that march on when the storm is over.</summary>
     public SoundId runninUnitsSFX;
 
-    /// <summary>How likely it is that a unit of an enemy belongs to nobody from then on, from 0 to 1.</summary>
+    /// <summary>The chance that an enemy's unit becomes neutral, from 0 to 1.</summary>
     public float effectChance;
 
-    /// <summary>Seconds in which a unit vanishes, and in which it comes to sight again just before the end.</summary>
+    /// <summary>Seconds in which a unit fades out, and in which it fades in again just before the end.</summary>
     [Divisor] public float fadeDuration = 0.3f;
 
     float IModifiableEffectChance.effectChance { get => effectChance; set => effectChance = value; }
@@ -53,7 +53,7 @@ public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder,
 
     public sealed class Modificator(UnitsSandStorm info) : UnitsModificatorBase(info)
     {
-        /// <summary>The number of units from which on one hears them.</summary>
+        /// <summary>The least number of units that are heard.</summary>
         private const int Crowd = 11;
 
         protected override bool actsOnArea => Memory<State>().isOver == 0;
@@ -72,7 +72,7 @@ public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder,
             Release();
         }
 
-        /// <summary>Frees whoever is still in the storm, at the place where they were.</summary>
+        /// <summary>Frees the units that are still in the storm, at the place where they were.</summary>
         protected override void OnDeactivate()
         {
             foreach (var unit in FindSwallowed()) unit.values.hold = default;
@@ -97,7 +97,7 @@ public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder,
             if (units.Count >= Crowd) battle.view.PlaySound(info.runninUnitsSFX, owner, skillElement.position);
         }
 
-        /// <summary>Finds all ways that lead through the storm, in both directions, each with the parts of its lanes that lie there.</summary>
+        /// <summary>Finds all routes that lead through the storm, in both directions, each with the parts of its lanes that lie there.</summary>
         private List<Way> FindWays()
         {
             List<Way> ways = [];

@@ -7,10 +7,10 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Units are slower as long as they are in the area.</summary>
 public sealed class UnitsSlowdown : SkillUnitsModificatorInfoBase, IModifiableUnitsSpeed
 {
-    /// <summary>How many times as slow units are. Several such effects multiply.</summary>
+    /// <summary>The factor by which units are slowed down. Several such effects multiply.</summary>
     [Divisor] public float slowdownCoefficient = 1;
 
-    /// <summary>The kind of zone in which the units count as marching.</summary>
+    /// <summary>The type of zone in which the units are treated as being.</summary>
     public ZoneType zoneType = ZoneType.UseCrawlAnimation;
 
     float IModifiableUnitsSpeed.unitsEffectSpeed { get => slowdownCoefficient; set => slowdownCoefficient = value; }
@@ -32,13 +32,13 @@ public sealed class UnitsSlowdown : SkillUnitsModificatorInfoBase, IModifiableUn
 /// <summary>Units are slower for the rest of their way.</summary>
 public sealed class UnitsSlowdown2 : SkillUnitsModificatorInfoBase, IModifiableUnitsSpeed
 {
-    /// <summary>The part of their speed that units keep, however often the skill is cast.</summary>
+    /// <summary>The share of their speed that units always keep, however often the skill is cast.</summary>
     private const float LowestSpeed = 1 / 3f;
 
-    /// <summary>How many times as slow units are.</summary>
+    /// <summary>The factor by which units are slowed down.</summary>
     [Divisor] public float slowdownCoefficient = 1;
 
-    /// <summary>The kind of zone in which the units count as marching.</summary>
+    /// <summary>The type of zone in which the units are treated as being.</summary>
     public ZoneType zoneType = ZoneType.UseCrawlAnimation;
 
     float IModifiableUnitsSpeed.unitsEffectSpeed { get => slowdownCoefficient; set => slowdownCoefficient = value; }

@@ -3,15 +3,15 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units are faster for the rest of their way, or for a first stage after which they feel it in another way.</summary>
+/// <summary>Changes the speed of units for the rest of their way, or for a first stage, after which it changes again.</summary>
 public sealed class UnitsSpeedCoefficient : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableUnitsSpeed, IModifiableUnitsSpeedSecondStage
 {
     public FloatValue value = new();
 
-    /// <summary>Takes the place of the value above when the first stage is over.</summary>
+    /// <summary>Replaces the value above when the first stage is over.</summary>
     public FloatValue stage2SpeedMod = new();
 
-    /// <summary>The seconds of the first stage; up to 0 there is no second one.</summary>
+    /// <summary>The seconds of the first stage; 0 or less if there is no second one.</summary>
     public float stage1Duration = -1;
 
     float IModifiableUnitsSpeed.unitsEffectSpeed { get => value.value; set => this.value.value = value; }
@@ -20,7 +20,7 @@ public sealed class UnitsSpeedCoefficient : SkillUnitsModificatorInfoBase, IUnit
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>Begins the second stage, also when the skill has long ended.</summary>
+    /// <summary>Starts the second stage, even if the skill ended long ago.</summary>
     public void AdvanceTick(Unit unit, ref UnitMark mark, float deltaTime)
     {
         if ((mark.timer -= deltaTime) > 0) return;
@@ -47,7 +47,7 @@ public sealed class UnitsSpeedCoefficient : SkillUnitsModificatorInfoBase, IUnit
 /// <summary>Units are faster as long as they are in the area.</summary>
 public sealed class UnitsSpeedInAreaCoefficient : SkillUnitsModificatorInfoBase, IModifiableUnitsSpeedInArea
 {
-    /// <summary>How many times as fast units are. Several such effects multiply.</summary>
+    /// <summary>The factor for the speed. Several such effects multiply.</summary>
     public float speedCoefficient = 1;
 
     float IModifiableUnitsSpeedInArea.unitsEffectSpeed { get => speedCoefficient; set => speedCoefficient = value; }

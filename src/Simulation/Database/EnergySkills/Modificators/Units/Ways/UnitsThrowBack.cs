@@ -3,21 +3,21 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Units are pushed back along their way, and once more if they are still in the area then.</summary>
+/// <summary>Units are pushed back along their route, and again if they are still in the area after that.</summary>
 public sealed class UnitsThrowBack : SkillUnitsModificatorInfoBase, IUnitHolder, IModifiableEffectDurationSingle
 {
-    /// <summary>The seconds in which units would cover the ground that they lose.</summary>
+    /// <summary>How far units are pushed back, as the seconds that they need for that distance.</summary>
     public float timeBack = 3;
 
-    /// <summary>Seconds of the push.</summary>
+    /// <summary>Seconds for which the push lasts.</summary>
     [Divisor] public float duration = 0.5f;
 
-    /// <summary>How much is seen of the units meanwhile.</summary>
+    /// <summary>The opacity of the units meanwhile.</summary>
     public float unitAlpha = 0.5f;
 
     float IModifiableEffectDurationSingle.effectDuration { get => timeBack; set => timeBack = value; }
 
-    /// <summary>The units stumble back on foot.</summary>
+    /// <summary>The units aren't lifted, but stumble back on foot.</summary>
     public bool isLifting => false;
 
     public override ModificatorBase Create() => new Modificator(this);
@@ -36,7 +36,7 @@ public sealed class UnitsThrowBack : SkillUnitsModificatorInfoBase, IUnitHolder,
     {
         protected override bool actsOnArea => true;
 
-        /// <summary>Pushes a unit back. Those who are frozen to the ground stay where they are.</summary>
+        /// <summary>Pushes a unit back, unless it is frozen to the ground.</summary>
         protected override void Apply(Unit unit, float deltaTime)
         {
             if (unit.values.freezeTimer <= 0) unit.hold.Seize(info, info.duration);
