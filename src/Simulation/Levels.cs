@@ -1,6 +1,6 @@
 namespace VL2;
 
-/// <summary>How much experience makes which level of a player.</summary>
+/// <summary>The experience that players need for each level.</summary>
 public static class Levels
 {
     /// <summary>The experience at which each level begins, from level 1 on.</summary>
@@ -8,7 +8,7 @@ public static class Levels
 
     public static int GetLevelFromExperience(int experience) => GetLevelFromExperience(experience, out _, out _);
 
-    /// <summary>Also tells how much was gained within the level, and how much the level takes.</summary>
+    /// <summary>Also returns the experience gained within the level, and how much the level needs altogether.</summary>
     public static int GetLevelFromExperience(int experience, out int currentLevelExp, out int currentLevelExpMax)
     {
         var level = Array.FindIndex(experiences, threshold => experience < threshold);
@@ -19,7 +19,7 @@ public static class Levels
         return level;
     }
 
-    /// <summary>Past the table every level takes as much as its last one.</summary>
+    /// <summary>After the end of the table, every level needs as much as the last one in it.</summary>
     private static int GetLevelBeyondTable(int experience, out int currentLevelExp, out int currentLevelExpMax)
     {
         currentLevelExpMax = experiences[^1] - experiences[^2];

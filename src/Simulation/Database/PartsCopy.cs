@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace VL2.Database;
 
-/// <summary>Copies parts of a record with everything that belongs to them. Other records that they name are shared.</summary>
+/// <summary>Copies parts of a record with everything that belongs to them. Other records to which they refer are shared.</summary>
 public static class PartsCopy
 {
     private static readonly MethodInfo clone = typeof(object).GetMethod(nameof(MemberwiseClone), BindingFlags.Instance | BindingFlags.NonPublic)!;

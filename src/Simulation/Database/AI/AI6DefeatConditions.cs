@@ -2,16 +2,16 @@ using VL2.Gameplay;
 
 namespace VL2.Database;
 
-/// <summary>A moment at which an opponent gives up.</summary>
+/// <summary>When an AI gives up.</summary>
 public sealed class AI6DefeatConditions : DataAsset
 {
-    /// <summary>The seconds from one look at the conditions to the next.</summary>
+    /// <summary>Seconds between two checks of the conditions.</summary>
     public float timeToCheck;
 
     /// <summary>All must hold.</summary>
     public Condition[] conditions = [];
 
-    /// <summary>How likely the opponent is to give up then, in percent. Otherwise it plays on.</summary>
+    /// <summary>The chance that the AI gives up then, in percent. Otherwise it plays on.</summary>
     public int chance;
 
     public bool IsReached(Player player)
@@ -30,11 +30,11 @@ public sealed class AI6DefeatConditions : DataAsset
 
     private static bool Compare(Comparison comparison, float own, float other) => comparison == Comparison.Less ? own < other : own > other;
 
-    /// <summary>Compares the parts of two sides in percent, of which the first gets some more.</summary>
+    /// <summary>Compares the shares of two sides in percent, after adding <paramref name="delta"/> to the first.</summary>
     private static bool CompareShares(Comparison comparison, float own, float others, float delta)
         => own + others > 0 && Compare(comparison, 100 * own / (own + others) + delta, 100 * others / (own + others));
 
-    /// <summary>Compares the opponent's buildings with all others.</summary>
+    /// <summary>Compares the number of the AI's buildings with that of all others.</summary>
     public sealed class PointsCount : Condition
     {
         public Comparison botHas;
@@ -47,7 +47,7 @@ public sealed class AI6DefeatConditions : DataAsset
         }
     }
 
-    /// <summary>Compares the opponent's army with those of all who still play.</summary>
+    /// <summary>Compares the AI's army with those of all other players who are still in the match.</summary>
     public sealed class UnitsCount : Condition
     {
         public Comparison botHas;
@@ -62,7 +62,7 @@ public sealed class AI6DefeatConditions : DataAsset
         }
     }
 
-    /// <summary>Compares the opponent's morale with the lowest of all who still play.</summary>
+    /// <summary>Compares the AI's morale with the lowest of all other players who are still in the match.</summary>
     public sealed class MoralePoints : Condition
     {
         public Comparison botHas;
@@ -77,7 +77,7 @@ public sealed class AI6DefeatConditions : DataAsset
         }
     }
 
-    /// <summary>The time of the match.</summary>
+    /// <summary>Compares the time of the match with a number of seconds.</summary>
     public sealed class GameplayTime : Condition
     {
         public Comparison battleTimeIs;

@@ -3,7 +3,7 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.Database;
 
-/// <summary>The numbers of the opponent that plans its moves from a scan of the whole board.</summary>
+/// <summary>Settings of the AI that plans its moves from a scan of the whole map.</summary>
 public sealed class AIQuorneComplexityInfo : AIComplexityInfo
 {
     public float analyzePeriod;
@@ -15,7 +15,7 @@ public sealed class AIQuorneComplexityInfo : AIComplexityInfo
     public float upgradePeriod;
     public bool disablePointsConvertation;
 
-    /// <summary>How much worse the opponent guesses with every second, in percent.</summary>
+    /// <summary>By how many percent the error of the AI's estimates grows each second.</summary>
     public float additionalErrorPrecentPerSecond;
     public float firstActionDelay;
     public PointType denitedToConvertPointTypes;
@@ -27,11 +27,11 @@ public sealed class AIQuorneComplexityInfo : AIComplexityInfo
     {
         public float delayBetweenActions;
 
-        /// <summary>The part of the units in a building that the opponent sends at least, in percent.</summary>
+        /// <summary>The smallest share of a building's units that the AI sends, in percent.</summary>
         public float minPercentToAction;
         public int minCountPerBuilding;
 
-        /// <summary>The most buildings from which the opponent sends at once; below 1 for any number.</summary>
+        /// <summary>The most buildings from which the AI sends units at once; below 1 for any number.</summary>
         public int maxBuildingsForAction;
     }
 }

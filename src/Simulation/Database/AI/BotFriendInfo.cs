@@ -9,43 +9,43 @@ public sealed class BotFriendInfo : DatabaseItem<BotFriendInfo>
 {
     public LocalizationKey nameLocalized;
 
-    /// <summary>What they say of themselves, in a few words.</summary>
+    /// <summary>A short text about themselves.</summary>
     public LocalizationKey saying;
 
-    /// <summary>A face of their own; none for that of their hero.</summary>
+    /// <summary>Their own portrait; if there is none, that of their hero is used.</summary>
     public PictureId portrait;
     public AIComplexity aiComplexity;
 
-    /// <summary>The way in which they think on every map; none for the usual one of each map.</summary>
+    /// <summary>The AI that they use on every map; null for the usual one of each map.</summary>
     public AIComplexityInfo? aiComplexityInfo;
     public List<SkillItem> skills = [];
     public HeroInfo? heroInfo;
 
-    /// <summary>What is different for every person in a match with them.</summary>
+    /// <summary>Special rules for the human players in a match with them.</summary>
     public List<CustomRulesInfo> playerCustomRules = [];
 
-    /// <summary>What is different for themselves.</summary>
+    /// <summary>Special rules for the computer player.</summary>
     public List<CustomRulesInfo> botCustomRules = [];
 
-    /// <summary>What is different for themselves in one league alone, so that they can grow with whom they meet.</summary>
+    /// <summary>Special rules for the computer player in a single league, so that it grows with its opponents.</summary>
     public List<BattleParametersInfo.CustomConfigsByLeague.Item> configsByLeague = [];
     public int defaultHeroLevel = 2;
 
-    // The hours of the day at which they come and go. Some stay up past midnight.
+    // The hours of the day at which they come online and leave. Some stay past midnight.
     public int comes;
     public int goes;
 
     /// <summary>The talent that goes with their cards.</summary>
     public HeroTalentSkillHeader? talent;
 
-    /// <summary>What their hero wears, beside what is that hero's own.</summary>
+    /// <summary>The gear of their hero, in addition to the hero's own.</summary>
     public HeroInfo.Keepsake[] gear = [];
 
     /// <inheritdoc cref="gear"/>
     public WornItem[] worn => Array.ConvertAll(gear, piece => piece.place);
 
     /// <summary>
-    /// The number by which others know them. Computer players have negative numbers, and those who only fill a seat the first ones.
+    /// The user id by which other players know them. Computer players have negative ids; the first ones belong to those who only fill a seat.
     /// </summary>
     public long userId => -id;
 
@@ -53,7 +53,7 @@ public sealed class BotFriendInfo : DatabaseItem<BotFriendInfo>
 
     public bool IsThere(int hour) => comes < goes ? hour >= comes && hour < goes : hour >= comes || hour < goes;
 
-    /// <summary>Equips them with what they always take along.</summary>
+    /// <summary>Gives their hero the talent, cards and gear that they always use.</summary>
     public void GiveTo(Matching.HeroChoice hero)
     {
         hero.talent = new(talent?.clientId ?? 0, level: 1);

@@ -5,7 +5,7 @@ using VL2.Managers;
 
 namespace VL2.Database.AI;
 
-/// <summary>How matches on a map have begun that somebody has won. "Tools openings" writes it.</summary>
+/// <summary>Openings of matches on a map that were won. "Tools openings" writes them.</summary>
 public sealed class OpeningBook : DataAsset
 {
     public Opening[] variants = [];
@@ -26,7 +26,7 @@ public sealed class OpeningBook : DataAsset
     }
 }
 
-/// <summary>Something that an opening does at its moment.</summary>
+/// <summary>One action of an opening.</summary>
 public abstract class DebutAction
 {
     /// <summary>Seconds after the beginning of the match.</summary>
@@ -35,13 +35,13 @@ public abstract class DebutAction
     /// <summary>The buildings that have to belong to the player.</summary>
     public abstract int[] needs { get; }
 
-    /// <summary>Whether it still makes sense, as far as others could have changed that.</summary>
+    /// <summary>Whether the action still makes sense after what other players may have done.</summary>
     public virtual bool IsPossible(Player player) => true;
 
     public abstract void Do(Player player, List<PointInfo> needed);
 }
 
-/// <summary>Sends units, from each building as many as its number says.</summary>
+/// <summary>Sends units: from each building the count at the same index.</summary>
 public sealed class DebutMove : DebutAction
 {
     public int[] from = [];
@@ -50,7 +50,7 @@ public sealed class DebutMove : DebutAction
 
     public override int[] needs => from;
 
-    /// <summary>Whether the target is still free or a friend's: nobody has counted how many an enemy has brought there since.</summary>
+    /// <summary>Whether the target is still neutral or an ally's. If an enemy has taken it, the recorded counts no longer fit.</summary>
     public override bool IsPossible(Player player)
         => player.battle.gameplay.GetPointInfo(to)?.owner is { } holder
             && (holder.info.isNeutral || player.battle.players.InAlliance(holder, player));
@@ -62,7 +62,7 @@ public sealed class DebutMove : DebutAction
     }
 }
 
-/// <summary>Turns buildings into others.</summary>
+/// <summary>Upgrades or converts buildings.</summary>
 public sealed class DebutUpgrade : DebutAction
 {
     public int[] points = [];

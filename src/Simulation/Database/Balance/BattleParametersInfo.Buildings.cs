@@ -6,7 +6,7 @@ public sealed partial class BattleParametersInfo
 {
     public sealed record Buildings
     {
-        /// <summary>After a building has changed hands.</summary>
+        /// <summary>Seconds after a capture in which another one doesn't lower the building's level.</summary>
         public float pointRecatchLevelCooldown = 3;
         public float fireDuration = 8;
         public int attackerSouldDevider = 2;
@@ -25,10 +25,10 @@ public sealed partial class BattleParametersInfo
         public float blinkDuration = 1;
         public TowerLevelElement[] towerLevels = [new()];
 
-        /// <summary>How much is seen of the arrows along a route.</summary>
+        /// <summary>The opacity of the arrows along a route.</summary>
         public float arrowAlpha = 1;
 
-        /// <summary>What circles a tower, for one level.</summary>
+        /// <summary>The elements that circle a tower, for one level.</summary>
         public sealed class TowerLevelElement
         {
             public int count = 80;
@@ -43,12 +43,12 @@ public sealed partial class BattleParametersInfo
         public float bulletFirePointDistanceEffect = 10;
         public float visualBulletSpeed = 10;
 
-        /// <summary>How far the shots of a tower may fall from their target.</summary>
+        /// <summary>The largest random distance between a tower's shot and its target.</summary>
         public float bulletRandomRange = 50;
         public float towerVisualAttackTime = 0.2f;
         public Layout layout = new();
 
-        /// <summary>How small things are arranged around a building.</summary>
+        /// <summary>How small elements are arranged around a building.</summary>
         public sealed class Layout
         {
             public float speed = 10;

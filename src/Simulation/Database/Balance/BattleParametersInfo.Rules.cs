@@ -12,11 +12,11 @@ public sealed partial class BattleParametersInfo
         public Mode mode;
         public ModType winMode;
 
-        /// <summary>The units side by side in a marching group, and so the lanes of a route.</summary>
+        /// <summary>The number of units side by side in a marching group, and so the number of lanes of a route.</summary>
         public int unitsInRow = 8;
         public int maxWeaponLevel = 4;
 
-        /// <summary>Whether players hear during a match which achievements it completes; 0 for no.</summary>
+        /// <summary>Whether players are told during a match which achievements it completes; 0 for no.</summary>
         public GameDataInt tellsStatistics = 1;
         public float endGameTimeout = 2;
         public float surrenderTimeout = 1;
@@ -31,20 +31,20 @@ public sealed partial class BattleParametersInfo
         public float timeWinConditionPointsComparisonCoefficient = 1;
         public TimeMod timeModParameters;
 
-        /// <summary>How many times as many buildings as everybody else it takes to win a timed match.</summary>
+        /// <summary>To win a timed match, a player needs this many times as many buildings as any opponent.</summary>
         public float timeModLead => timeModWinCondition == TimeModWinCondition.PointsComparison ? timeWinConditionPointsComparisonCoefficient : 1;
     }
 
-    /// <summary>When the side of computer players is beaten, so that they give up. Without any numbers they play to the end.</summary>
+    /// <summary>When a team of computer players counts as beaten and gives up. Without these numbers it plays to the end.</summary>
     public sealed class Surrender
     {
-        /// <summary>The part of the soldiers of the strongest other side below which the side can be beaten.</summary>
+        /// <summary>The team can count as beaten only while its army is below this share of the strongest other team's.</summary>
         public float armyShare;
 
-        /// <summary>The most buildings with which the side can be beaten: with more it plays on, however few its soldiers are.</summary>
+        /// <summary>The most buildings with which the team can count as beaten. With more it plays on, however small its army is.</summary>
         public int mostBuildings;
 
-        /// <summary>How many seconds the side has to stay beaten.</summary>
+        /// <summary>How many seconds the team has to count as beaten before it gives up.</summary>
         public float duration;
     }
 

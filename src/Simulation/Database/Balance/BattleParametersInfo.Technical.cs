@@ -4,7 +4,7 @@ namespace VL2.Database;
 
 public sealed partial class BattleParametersInfo
 {
-    /// <summary>How near the pointer must come to a building to mean it.</summary>
+    /// <summary>The distances from a building within which the pointer selects it.</summary>
     public sealed class Input
     {
         public float clickNearestThreshold = 300;
@@ -21,7 +21,7 @@ public sealed partial class BattleParametersInfo
         public float delayShowAttackPanel = 0.5f;
     }
 
-    /// <summary>Draws a match smaller on machines that are too slow for it.</summary>
+    /// <summary>Lowers the resolution of matches on machines that are too slow.</summary>
     public sealed class Performance
     {
         public Item[]? items;
@@ -38,7 +38,8 @@ public sealed partial class BattleParametersInfo
             public int dpiTo;
 
             /// <summary>
-            /// Whether it is for slow machines only. Where the player wants fewer than 60 pictures a second, fewer count as much.
+            /// Whether the item applies only in a range of frame rates, to reach slow machines. If the player has set a limit below 60 frames per
+            /// second, the measured rate is scaled up accordingly.
             /// </summary>
             public bool checkFps;
             public int fromFps;
@@ -47,7 +48,7 @@ public sealed partial class BattleParametersInfo
         }
     }
 
-    /// <summary>The music grows tense as long as one of the variants is reached in every respect.</summary>
+    /// <summary>When the music grows tense: while a match reaches all values of one of the variants.</summary>
     public sealed class Audio
     {
         public Item[] variants = [];
@@ -58,7 +59,7 @@ public sealed partial class BattleParametersInfo
             public int groupsCount;
             public int pointsUnderAttack;
 
-            /// <summary>How many units reach buildings of others at the same moment.</summary>
+            /// <summary>How many units are entering buildings of other players at the same moment.</summary>
             public int unitsInside;
         }
     }

@@ -13,7 +13,7 @@ public sealed partial class BattleParametersInfo
         public float lastFireTimer = 2;
         public float slowdownFactorOnCrawl = 1;
 
-        // How those fly who were hit by a bomb or a bullet.
+        // How units fly that were killed by a bomb or a bullet.
         public float killBombSpeed = 5;
         public float killBulletSpeed = 5;
         public Vector2 killBombRange = new(250, 250);
@@ -31,7 +31,7 @@ public sealed partial class BattleParametersInfo
         public float rowsOffset = 60;
         public float unitSize = 65;
 
-        /// <summary>The speed from which a match makes its current <see cref="speed"/>.</summary>
+        /// <summary>The base value from which a match calculates its current <see cref="speed"/>.</summary>
         public float defaultSpeed = 90;
         public float speed = 90;
 
@@ -49,7 +49,7 @@ public sealed partial class BattleParametersInfo
         public float bloodTrailSpawnTime = 3;
         public float maxHealthForBloodTrail = 0.5f;
 
-        /// <summary>Cells in each screen of land; where everybody has a frame of their own, the other counts.</summary>
+        /// <summary>Grid cells for each screen of the map. The second value is for battle royal.</summary>
         public Vector2 unitsMapDimensions = new(256, 128);
         public Vector2 unitsMapDimensionsBattleRoyal = new(256, 128);
         public int unitsGridMultiplier = 8;
@@ -83,7 +83,7 @@ public sealed partial class BattleParametersInfo
         public float jumpHeight = 100;
         public SoulProperties[]? soulsProperties;
 
-        /// <summary>The last entry for an effect counts.</summary>
+        /// <summary>Returns the last entry for an effect, or null.</summary>
         public SoulProperties? GetProperties(SoulEffect effect)
         {
             for (var i = (soulsProperties?.Length ?? 0) - 1; i >= 0; i--)

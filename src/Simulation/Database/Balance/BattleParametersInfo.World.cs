@@ -8,17 +8,17 @@ public sealed partial class BattleParametersInfo
 {
     public sealed class World
     {
-        /// <summary>The height of a circle on the ground as the eye sees it, against its width.</summary>
+        /// <summary>The height of a circle on the ground as it appears on the screen, divided by its width.</summary>
         public float aspectRatio = 0.5f;
 
-        /// <summary>How fast players look around on a large map, in units a second.</summary>
+        /// <summary>The scrolling speed on a large map, in units per second.</summary>
         public float multiscreenScrollSpeed = 1600;
 
-        /// <summary>How much of that speed they gain and lose in a second.</summary>
+        /// <summary>How much of that speed is gained and lost per second.</summary>
         public float multiscreenSmoothStepIncrease = 6;
         public float multiscreenSmoothStepDecrease = 8;
 
-        /// <summary>How much of its way the view goes in a second.</summary>
+        /// <summary>How quickly the view glides to its target: the higher, the faster.</summary>
         public float multiscreenMovementSmooth = 10;
     }
 
@@ -90,7 +90,7 @@ public sealed partial class BattleParametersInfo
         public float unitWindSpeedMax = 5;
         public float burningSpeed = 1;
 
-        /// <summary>A burning tuft sets its neighbours alight once so little is left of it.</summary>
+        /// <summary>A burning tuft sets its neighbours alight when its health has fallen to this value.</summary>
         public float burnNeighbourAtHealth = 0.5f;
         public float nearByDistance = 20;
         public float destroyAlphaSpeed = 0.1f;

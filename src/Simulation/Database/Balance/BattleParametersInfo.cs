@@ -34,13 +34,13 @@ public sealed partial class BattleParametersInfo : DatabaseItem<BattleParameters
     public RouteVisualizer routeVisualizer = new();
     public AttackPanel attackPanel = new();
 
-    /// <summary>What maps cast by themselves, unless they have something else for it.</summary>
+    /// <summary>The skills that maps cast by themselves, unless a map has its own.</summary>
     public MapEnvironmentModule.SkillPair[] mapSkills = [];
 
-    /// <summary>The worm of maps that name no other.</summary>
+    /// <summary>The worm for maps that don't name their own.</summary>
     public WormInfo? worm;
 
-    /// <summary>What a bomb does that falls from the sky, unless the map has another.</summary>
+    /// <summary>The skill of a bomb that falls from the sky, unless the map has its own.</summary>
     public SkillData? bombSkill;
 
     /// <summary>The grass of a season, or the usual one.</summary>

@@ -20,7 +20,7 @@ public sealed class MoraleInfo : DatabaseItem<MoraleInfo>
         return from + float.Clamp(level - i, 0, 1) * (to - from);
     }
 
-    /// <summary>The level that so many points make; none below the first level.</summary>
+    /// <summary>The level reached with these points; null below the first level.</summary>
     public Level? GetLevelFromPoints(float points)
     {
         var index = GetLevelIndexFromPoints(points, out _);
@@ -29,7 +29,7 @@ public sealed class MoraleInfo : DatabaseItem<MoraleInfo>
 
     public int GetLevelIndex(Level level) => int.Max(0, Array.IndexOf(levels ?? [], level));
 
-    /// <summary>-1 below the first level. <paramref name="progress"/> is the part of the way to the next one.</summary>
+    /// <summary>Returns -1 below the first level. <paramref name="progress"/> is the share of the way to the next level.</summary>
     public int GetLevelIndexFromPoints(float points, out float progress)
     {
         progress = 0;

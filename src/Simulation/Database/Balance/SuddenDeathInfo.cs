@@ -12,14 +12,14 @@ public sealed class SuddenDeathInfo : DataAsset
 
     public SoundId playerDeathSfx;
 
-    /// <summary>The clock shows the time of the match and not that of the phases below.</summary>
+    /// <summary>Whether the clock shows the time of the match instead of that of the phases below.</summary>
     public bool defaultTimeCount = true;
     public Item[]? customConfigsByLeague;
     public CounterPhaseInfo[]? counterPhaseInfo;
     public long tickForCounterBeforeMatchEnd = -1;
     public long tickForCounterBeforePreview = -1;
 
-    /// <summary>An empty one for a phase that isn't listed.</summary>
+    /// <summary>Returns an empty value for a phase that isn't listed.</summary>
     public CounterPhaseInfo GetCounterPhaseInfo(CounterPhaseType type)
     {
         foreach (var phase in counterPhaseInfo ?? [])

@@ -40,7 +40,7 @@ public sealed class BuildingParametersInfo : DatabaseItem<BuildingParametersInfo
     public float shieldGlobalPercent;
     public float damageGlobalPercent;
 
-    /// <summary>The seconds that a new unit takes; 0 where none are made.</summary>
+    /// <summary>Seconds to produce one unit; 0 if the building produces none.</summary>
     public float increaseTime;
     public int maxValue;
     public float firePerSecond;
@@ -51,7 +51,7 @@ public sealed class BuildingParametersInfo : DatabaseItem<BuildingParametersInfo
     public SoundId towerFireSFX;
     public SoundId graveyardSFX;
 
-    /// <summary>The next level for a hero, who may have one of their own.</summary>
+    /// <summary>The next level of the building. Some heroes have their own.</summary>
     public BuildingParametersInfo? GetUpgrade(HeroInfo? hero = null)
     {
         foreach (var item in upgradeItems ?? [])
@@ -59,7 +59,7 @@ public sealed class BuildingParametersInfo : DatabaseItem<BuildingParametersInfo
         return upgrade;
     }
 
-    /// <summary>Adds all that a building of this hero can be turned into.</summary>
+    /// <summary>Adds everything that the building can be turned into for this hero.</summary>
     public void GetUpgrades(HeroInfo? hero, List<BuildingParametersInfo> output)
     {
         output.AddRange(upgrades ?? []);
@@ -82,7 +82,7 @@ public sealed class BuildingParametersInfo : DatabaseItem<BuildingParametersInfo
         return false;
     }
 
-    /// <summary>Other ways to build for one hero.</summary>
+    /// <summary>Upgrades for a single hero.</summary>
     public sealed class UpgradeItem
     {
         public HeroInfo? heroInfo;

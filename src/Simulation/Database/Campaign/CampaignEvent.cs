@@ -1,19 +1,19 @@
 namespace VL2.Database;
 
-/// <summary>Opens a hidden place as soon as others are won. It can also close ways until the hidden place itself is won.</summary>
+/// <summary>Opens a hidden map of the campaign as soon as others are won. It can also close ways until the hidden map itself is won.</summary>
 public struct CampaignEvent
 {
-    /// <summary>The hidden place, by its index among the maps of the campaign.</summary>
+    /// <summary>The hidden map, by its index among the maps of the campaign.</summary>
     public int index;
 
-    /// <summary>The places that have to be won first. Without any the hidden one is open from the beginning.</summary>
+    /// <summary>The maps that have to be won first. Without any, the hidden one is open from the beginning.</summary>
     public int[]? needToCompleteIndexes;
     public CompleteType completeType;
 
-    /// <summary>Until the hidden place is won no way leads on from those that had to be won.</summary>
+    /// <summary>Until the hidden map is won, no way leads on from the maps that had to be won.</summary>
     public bool blockNeighbours;
 
-    /// <summary>Until the hidden place is won no way leads on from anywhere.</summary>
+    /// <summary>Until the hidden map is won, no way leads on from any map.</summary>
     public bool blockAllNodes;
 
     public enum CompleteType
@@ -22,8 +22,8 @@ public struct CampaignEvent
         Any,
     }
 
-    /// <summary>Whether the hidden place is open, but not won yet.</summary>
-    /// <param name="isCompleted">Tells of an index whether its map is won.</param>
+    /// <summary>Whether the hidden map is open, but not won yet.</summary>
+    /// <param name="isCompleted">Returns whether the map with this index is won.</param>
     public readonly bool IsActive(Func<int, bool> isCompleted) => !isCompleted(index) && (needToCompleteIndexes == null
         || (completeType == CompleteType.All ? Array.TrueForAll(needToCompleteIndexes, index => isCompleted(index))
             : Array.Exists(needToCompleteIndexes, index => isCompleted(index))));

@@ -18,14 +18,14 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
     /// <summary>Whether the stars of this campaign bring rewards.</summary>
     public bool showChests = true;
 
-    /// <summary>The picture of the land, as maps have theirs.</summary>
+    /// <summary>The scenery of the land.</summary>
     public DataAsset? land;
 
     /// <summary>The calm music of the land.</summary>
     public SoundId music;
     public CampaignMap[] maps = [];
 
-    /// <summary>What there is to do in lands that are won.</summary>
+    /// <summary>Places for further battles in lands that are already won.</summary>
     public SkirmishPlace[] skirmishes = [];
 
     /// <summary>Where its treasure lies buried.</summary>
@@ -37,10 +37,10 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
     /// <summary>What opens hidden places.</summary>
     public CampaignEvent[] events = [];
 
-    /// <summary>How far the heroes and cards of computer players have come, from the lowest difficulty to the highest.</summary>
+    /// <summary>The levels of the computer players' heroes and cards, from the lowest difficulty to the highest.</summary>
     public CampaignGrowth[] growth = [];
 
-    /// <summary>What helps whoever asks for it, where a map has no help of its own.</summary>
+    /// <summary>The rules that help players who ask for help, unless a map has its own.</summary>
     public CustomRulesInfo? booster;
 
     // Films before the first battle and after the last.
@@ -50,7 +50,7 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
     /// <summary>Which part of the land belongs to which map.</summary>
     public CampaignZones zones => field ??= new(this);
 
-    /// <summary>The map with which the story of the land ends. Hidden places are no part of it.</summary>
+    /// <summary>The map with which the story of the land ends. Hidden maps don't count.</summary>
     public int lastIndex => Array.FindLastIndex(maps, map => !map.isHidden);
 
     /// <summary>The number of all stars that can be won in the campaign.</summary>
@@ -65,20 +65,20 @@ public struct CampaignMap
     public MapHeader? mapInfo;
     public Vector2 position;
 
-    /// <summary>The strongest computer players who can be met there; Any: all.</summary>
+    /// <summary>The highest difficulty that the map offers; Any for all.</summary>
     public AIComplexity aiMaxComplexity;
 
-    /// <summary>The map's land is there, but no way leads to it or on from it, and nobody sees a button until an event opens it.</summary>
+    /// <summary>The map has its part of the land, but no way leads to it or on from it, and it has no button until an event opens it.</summary>
     public bool isHidden;
 
-    /// <summary>What is different there for everybody, on a map that has other rules elsewhere.</summary>
+    /// <summary>Special rules for all players when the map is played in this campaign.</summary>
     public CustomRulesInfo? rules;
 
     /// <summary>All stars of the map, one for each difficulty.</summary>
     public readonly int mostStars => (int)(aiMaxComplexity == AIComplexity.Any ? AIComplexity.Expert : aiMaxComplexity);
 }
 
-/// <summary>What computer players have reached. A level or rank that isn't given is 1.</summary>
+/// <summary>The levels of a computer player's hero and cards. A value that isn't given counts as 1.</summary>
 public struct CampaignGrowth
 {
     public int heroLevel;

@@ -4,7 +4,7 @@ using VoronoiNS;
 namespace VL2.Database;
 
 /// <summary>
-/// Divides the land of a campaign among its maps: each place belongs to the nearest one. Whoever has won a map can go on to those whose lands
+/// Divides the land of a campaign among its maps: each point belongs to the nearest map. A player who has won a map can go on to the maps whose lands
 /// touch it.
 /// </summary>
 public sealed class CampaignZones
@@ -40,17 +40,17 @@ public sealed class CampaignZones
     public IReadOnlyList<int> GetNeighbours(int index) => neighbours[index];
 
     /// <summary>The first map is open from the beginning, hidden ones by an event, and all others as soon as one beside them is won.</summary>
-    /// <param name="isCompleted">Tells of an index whether its map is won.</param>
+    /// <param name="isCompleted">Returns whether the map with this index is won.</param>
     public bool IsOpened(int index, Func<int, bool> isCompleted)
         => index == 0 || isCompleted(index) || Array.Exists(events, opening => opening.index == index && opening.IsActive(isCompleted))
             || neighbours[index].Any(other => isCompleted(other) && FindBlockFrom(other, isCompleted) < 0);
 
-    /// <summary>The hidden place that has to be won before a way leads to this map again; -1 if none keeps it closed.</summary>
+    /// <summary>The hidden map that has to be won before a way leads to this map again; -1 if none blocks it.</summary>
     public int FindBlock(int index, Func<int, bool> isCompleted)
         => IsOpened(index, isCompleted) ? -1
         : neighbours[index].Where(isCompleted).Select(other => FindBlockFrom(other, isCompleted)).Append(-1).First();
 
-    /// <summary>Whether an event keeps people from going on elsewhere until they have won its place.</summary>
+    /// <summary>Whether this is a hidden map that blocks other ways until it is won.</summary>
     public bool IsInTheWay(int index)
         => Array.Exists(events, opening => opening.index == index && (opening.blockNeighbours || opening.blockAllNodes));
 

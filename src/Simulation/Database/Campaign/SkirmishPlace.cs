@@ -5,21 +5,21 @@ using VL2.Managers;
 namespace VL2.Database;
 
 /// <summary>
-/// A place in a campaign's land where somebody makes trouble again and again. It lies in the land of the nearest map, and can be reached as soon as
-/// that is won.
+/// A place in a campaign's land where the player can fight troublemakers again and again. It belongs to the nearest map, and opens as soon as that is
+/// won.
 /// </summary>
 public struct SkirmishPlace
 {
-    /// <summary>The number by which servers and profiles know the place. No map has the same.</summary>
+    /// <summary>The id by which servers and profiles know the place. No other place or map has the same.</summary>
     public int number;
     public LocalizationKey title;
     public Vector2 position;
 
-    /// <summary>Who makes trouble there. Each victory leads to the next row, and the last one stays.</summary>
+    /// <summary>The opponents there. Each victory leads to the next row, and the last row repeats.</summary>
     public SkirmishRow[] rows;
 }
 
-/// <summary>Who can make trouble at a <see cref="SkirmishPlace"/>, and on which maps they fight.</summary>
+/// <summary>The possible opponents at a <see cref="SkirmishPlace"/>, and the maps on which they fight.</summary>
 public struct SkirmishRow
 {
     public AIComplexity complexity;

@@ -5,11 +5,11 @@ using static VL2.Gameplay.Modules.AI.AISkillAssistant;
 
 namespace VL2.Database;
 
-/// <summary>Makes pieces of gear from what people have put together in their forges. They lie in bags and change battles like all others.</summary>
+/// <summary>Creates pieces of gear from the artifacts that players have forged. They are used like all others.</summary>
 public static class ArtifactGenerator
 {
-    /// <param name="card">The card that becomes better; none if the talent does.</param>
-    /// <returns>None if there is no such artifact, or no such card any more.</returns>
+    /// <param name="card">The card that is improved; null if the talent is.</param>
+    /// <returns>Null if there is no such artifact, or if the card no longer exists.</returns>
     public static ArtifactInfo? GenerateArtifactInfo(this ArtifactGeneratorSettings settings, ForgedArtifact forged, HeroEquipSkillHeader? card,
         HeroTalentSkillHeader? talent = null)
     {
@@ -22,8 +22,8 @@ public static class ArtifactGenerator
     }
 
     /// <summary>
-    /// The numbers of a skill that a forged artifact can make better. Weapons are for cards against others, shields for cards that help, and amulets
-    /// for talents.
+    /// The numbers of a skill that a forged artifact can improve. Weapons are for cards against others, shields for cards that help, and amulets for
+    /// talents.
     /// </summary>
     public static IEnumerable<ForgedUpgrade> FindUpgrades(SlotSkillInfo skill, ArtifactSlotType slotType)
     {
@@ -40,9 +40,9 @@ public static class ArtifactGenerator
     };
 }
 
-/// <summary>What all artifacts from forges have in common.</summary>
+/// <summary>The settings that all forged artifacts share.</summary>
 public sealed class ArtifactGeneratorSettings : DatabaseItem<ArtifactGeneratorSettings>
 {
-    /// <summary>Shape and picture, one for each <see cref="ArtifactSlotType"/>.</summary>
+    /// <summary>The shape and the picture, with one record for each <see cref="ArtifactSlotType"/>.</summary>
     public ArtifactInfo[] artifactInfoProto = [];
 }

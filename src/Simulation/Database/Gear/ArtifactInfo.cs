@@ -2,9 +2,7 @@ using VL2.Database.CustomRules;
 
 namespace VL2.Database;
 
-/// <summary>
-/// A piece that changes a card or a talent instead of a number. Heroes wear one weapon, one shield and one amulet at most.
-/// </summary>
+/// <summary>A piece of gear that changes a card or a talent instead of a number. A hero can wear one weapon, one shield and one amulet.</summary>
 public sealed class ArtifactInfo : HeroInventoryItemInfo
 {
     public ArtifactInfo() => (itemType, weight) = (HeroInventoryItemType.Ultimate, 0);
@@ -14,13 +12,13 @@ public sealed class ArtifactInfo : HeroInventoryItemInfo
     /// <summary>What the artifact changes as long as its hero wears it.</summary>
     public CustomRule[] rules = [];
 
-    /// <summary>Whether the artifact changes any of these cards and talents, or brings one of its own.</summary>
+    /// <summary>Whether the artifact changes any of these cards and talents, or adds a card of its own.</summary>
     public bool IsGoodFor(IEnumerable<SlotSkillInfo> skills) => Array.Exists(rules, rule => rule.addedCard != null) || skills.Any(Changes);
 
     public bool Changes(SlotSkillInfo skill)
         => Array.Exists(rules, rule => rule.GetSkillUpgrades(skill).Length > 0 || rule.ReplaceCard(skill) != skill);
 
-    /// <summary>What others see and hear of the artifact, and nothing else.</summary>
+    /// <summary>Only the rules that change what other players see and hear.</summary>
     public IEnumerable<CustomRule> looks => rules.OfType<ModSkill>().Select(rule => rule.KeepLooks()).Where(rule => rule.mods.Length > 0);
 }
 

@@ -2,9 +2,9 @@ using System.Collections.Frozen;
 
 namespace VL2.Database;
 
-/// <summary>Knows all pieces of gear, and what each kind does.</summary>
-/// <param name="items">A number belongs to the first that has it.</param>
-/// <param name="forge">Makes pieces of what people have forged.</param>
+/// <summary>All pieces of gear, and the rules of each kind.</summary>
+/// <param name="items">If several have the same id, the first one counts.</param>
+/// <param name="forge">Creates the piece of gear for a forged artifact.</param>
 public sealed class GearCatalog(IEnumerable<HeroInventoryItemInfo> items, IEnumerable<HeroInventoryCustomRulesInfo> rules,
     Func<ForgedArtifact, HeroInventoryItemInfo?> forge)
 {
@@ -17,12 +17,12 @@ public sealed class GearCatalog(IEnumerable<HeroInventoryItemInfo> items, IEnume
 
     public IEnumerable<HeroInventoryItemInfo> all => byNumber.Values.OrderBy(item => item.clientId);
 
-    /// <param name="forged">What the person has forged to whom the piece belongs.</param>
+    /// <param name="forged">The artifacts that the owner of the piece has forged.</param>
     public HeroInventoryItemInfo? Find(int clientId, IEnumerable<ForgedArtifact> forged)
         => byNumber.GetValueOrDefault(clientId)
             ?? (forged.FirstOrDefault(artifact => artifact.clientId == clientId) is { } found ? forge(found) : null);
 
-    /// <summary>The bag of a hero. What no longer fits, because a new version of the game has changed it, isn't there.</summary>
+    /// <summary>Fills the bag of a hero. Pieces that no longer fit, because a new version of the game has changed them, are left out.</summary>
     public HeroInventoryGrid Open(HeroInfo? hero, IEnumerable<WornItem> worn, IReadOnlyCollection<ForgedArtifact> forged,
         IReadOnlyDictionary<HeroInventoryCellPosition, int>? locked = null)
     {
@@ -32,7 +32,7 @@ public sealed class GearCatalog(IEnumerable<HeroInventoryItemInfo> items, IEnume
         return grid;
     }
 
-    /// <summary>All that lies in the bag of a hero: what is theirs for good, and then what they wear.</summary>
+    /// <summary>All pieces in the bag of a hero: first the one that is always there, then those that the hero wears.</summary>
     public IEnumerable<PlacedItem> Place(HeroInfo? hero, IEnumerable<WornItem> worn, IReadOnlyCollection<ForgedArtifact> forged)
     {
         if (hero?.keepsake is { item: { } own } keepsake)
@@ -41,10 +41,10 @@ public sealed class GearCatalog(IEnumerable<HeroInventoryItemInfo> items, IEnume
             if (Find(place.clientId, forged) is { } item) yield return new(item, place);
     }
 
-    /// <summary>What several equal pieces become; none for the best of their kind.</summary>
+    /// <summary>What several equal pieces can be merged into; null for the best of their kind.</summary>
     public HeroInventoryItemInfo? FindNext(HeroInventoryItemInfo item)
         => item.group == 0 ? null : all.FirstOrDefault(next => next.group == item.group && next.rarity == item.rarity + 1);
 
-    /// <summary>What a kind of gear does; none for kinds that do nothing by themselves.</summary>
+    /// <summary>The rules of a kind of gear; null for kinds without an effect of their own.</summary>
     public HeroInventoryCustomRulesInfo? FindRules(int group) => byGroup.GetValueOrDefault(group);
 }

@@ -1,14 +1,14 @@
 namespace VL2.Database;
 
 /// <summary>
-/// Lays pieces into a bag so that they bring many stars. It packs them again and again in another order and keeps the best bag, so the same pieces
-/// always come to the same one.
+/// Fills a bag so that its pieces bring many stars. It tries many different orders and keeps the best bag. The same pieces always lead to the same
+/// result.
 /// </summary>
 public sealed class GearSearch
 {
     private const int Tries = 120;
 
-    /// <summary>An artifact is worth so many stars for each step of its rarity.</summary>
+    /// <summary>How many stars an artifact is worth for each step of its rarity.</summary>
     private const int ArtifactStars = 2;
 
     private readonly Spot[] own;
@@ -18,7 +18,7 @@ public sealed class GearSearch
     private readonly Spot?[] bag = new Spot?[HeroInventoryGrid.Rows * HeroInventoryGrid.Columns];
     private readonly int[] stars;
 
-    /// <summary>The search draws its own random numbers, so that it changes nobody else's chance.</summary>
+    /// <summary>The search has its own random numbers, so that it doesn't influence others.</summary>
     private uint chance = 1;
 
     private GearSearch(HeroInventoryGrid empty, IEnumerable<HeroInventoryItemInfo> pieces, GearCatalog gear)
@@ -34,12 +34,12 @@ public sealed class GearSearch
         spots = Array.ConvertAll(sorted, piece => known[piece]);
     }
 
-    /// <param name="empty">The bag with nothing in it but what is the hero's own.</param>
-    /// <param name="pieces">All that could lie there; equal ones as often as they are there.</param>
+    /// <param name="empty">The bag with nothing in it but the hero's permanent piece.</param>
+    /// <param name="pieces">All pieces that could be placed, including duplicates.</param>
     public static WornItem[] Lay(HeroInventoryGrid empty, IReadOnlyList<HeroInventoryItemInfo> pieces, GearCatalog gear)
         => new GearSearch(empty, pieces, gear).FindBest();
 
-    /// <summary>How good a bag is: the search keeps the one with the highest number.</summary>
+    /// <summary>The score of a bag. The search keeps the one with the highest score.</summary>
     public static int Weigh(HeroInventoryGrid bag, GearCatalog gear)
     {
         var stars = new StarCount(bag.items);
@@ -79,7 +79,7 @@ public sealed class GearSearch
             if (FindBest(spots[piece]) is { } spot) Put(spot);
     }
 
-    /// <summary>Where the piece brings most now; the first such place leaves most room.</summary>
+    /// <summary>The place where the piece adds most to the score. Of equal places, the first one leaves the most room.</summary>
     private Spot? FindBest(Spot[] places)
     {
         var (best, most) = (default(Spot), Count());
@@ -116,8 +116,8 @@ public sealed class GearSearch
     }
 
     /// <summary>
-    /// Weighs what lies in the bag, as <see cref="StarCount"/> does, but a hundred thousand times in a moment. Stars beyond the last that a kind
-    /// needs are worth nothing.
+    /// The score of the current bag. It counts like <see cref="StarCount"/>, but is much faster, because a search calls it about a hundred thousand
+    /// times. Stars beyond the highest number that a kind has rules for are worth nothing.
     /// </summary>
     private int Count()
     {
@@ -148,7 +148,7 @@ public sealed class GearSearch
         return true;
     }
 
-    /// <summary>A few pieces change places, so that good orders are changed and not forgotten.</summary>
+    /// <summary>Swaps a few pieces, so that a good order is varied instead of lost.</summary>
     private void Mix(int[] order)
     {
         for (var i = 0; i < 3 && order.Length > 1; i++)
@@ -161,7 +161,7 @@ public sealed class GearSearch
     private int Draw(int count) => (int)((chance = chance * 1664525 + 1013904223) >> 8) % count;
 
     /// <summary>A piece at one of the places where it could lie.</summary>
-    /// <param name="kind">Which of all kinds it belongs to.</param>
+    /// <param name="kind">The index of the piece's kind.</param>
     private sealed class Spot(PlacedItem item, int kind)
     {
         public readonly PlacedItem item = item;

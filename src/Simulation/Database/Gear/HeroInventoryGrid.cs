@@ -3,9 +3,9 @@ using System.Collections.ObjectModel;
 namespace VL2.Database;
 
 /// <summary>
-/// The bag of a hero. Game, server and matches have the same one, so all agree on what can lie where and what it does.
+/// The bag of a hero. The game, the server and matches all use this class, so that they agree on which pieces fit where, and what they do.
 /// </summary>
-/// <param name="locked">The cells on which nothing can lie yet, each with the level of the hero from which it can be bought.</param>
+/// <param name="locked">The cells that can't be used yet, each with the hero level from which it can be bought.</param>
 public sealed class HeroInventoryGrid(IReadOnlyDictionary<HeroInventoryCellPosition, int>? locked = null)
 {
     public const int Rows = 4, Columns = 6;
@@ -19,12 +19,12 @@ public sealed class HeroInventoryGrid(IReadOnlyDictionary<HeroInventoryCellPosit
 
     public static bool IsInside(HeroInventoryCellPosition cell) => cell is { row: >= 0 and < Rows, column: >= 0 and < Columns };
 
-    /// <summary>The piece that covers a cell; none for an empty one.</summary>
+    /// <summary>The piece that covers a cell; null for an empty one.</summary>
     public PlacedItem? Find(HeroInventoryCellPosition cell) => placed.Find(item => item.cells.Contains(cell));
 
     public PlacedItem? Find(int uniqueId) => placed.Find(item => item.uniqueId == uniqueId);
 
-    /// <summary>Whether a piece can lie there. Those that it would push out are no hindrance.</summary>
+    /// <summary>Whether a piece can be placed there. The pieces that it would push out don't matter.</summary>
     public HeroInventoryError Check(PlacedItem item)
     {
         if (item.cells.Length == 0 || !Array.TrueForAll(item.cells, IsInside)) return HeroInventoryError.OutOfBounds;
@@ -35,18 +35,18 @@ public sealed class HeroInventoryGrid(IReadOnlyDictionary<HeroInventoryCellPosit
     }
 
     /// <summary>
-    /// The pieces that have to go when another comes there. A hero wears only one artifact of each sort, so the other one goes as well.
+    /// The pieces that have to go when another one is placed. A hero can wear only one artifact of each type, so the old one goes as well.
     /// </summary>
     public IEnumerable<PlacedItem> FindInWay(PlacedItem item)
         => placed.Where(other => other.cells.Intersect(item.cells).Any() || IsSameSort(other.info, item.info));
 
-    /// <summary>The worn artifact whose place another one takes, wherever it lies; null if there is none.</summary>
+    /// <summary>The worn artifact that another one would replace, wherever it is; null if there is none.</summary>
     public PlacedItem? FindRival(HeroInventoryItemInfo item) => placed.Find(other => IsSameSort(other.info, item));
 
     private static bool IsSameSort(HeroInventoryItemInfo first, HeroInventoryItemInfo second)
         => first is ArtifactInfo worn && second is ArtifactInfo artifact && worn.slotType == artifact.slotType;
 
-    /// <summary>Lays a piece where it can lie.</summary>
+    /// <summary>Places a piece, without checking whether it fits: see <see cref="Check"/>.</summary>
     /// <returns>The pieces that it has pushed out.</returns>
     public PlacedItem[] Place(PlacedItem item)
     {
@@ -56,7 +56,7 @@ public sealed class HeroInventoryGrid(IReadOnlyDictionary<HeroInventoryCellPosit
         return pushed;
     }
 
-    /// <returns>False for one that isn't there, or belongs to the hero.</returns>
+    /// <returns>False if the piece isn't there, or is permanent.</returns>
     public bool Remove(PlacedItem item) => !item.isPermanent && placed.Remove(item);
 }
 
@@ -67,7 +67,7 @@ public readonly record struct HeroInventoryCellPosition(int row, int column) : I
     public int CompareTo(HeroInventoryCellPosition other) => (row, column).CompareTo((other.row, other.column));
 }
 
-/// <summary>Why a piece can't lie somewhere.</summary>
+/// <summary>Why a piece can't be placed somewhere.</summary>
 [Flags]
 public enum HeroInventoryError : byte
 {

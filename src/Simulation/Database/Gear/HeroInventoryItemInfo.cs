@@ -1,8 +1,8 @@
 namespace VL2.Database;
 
 /// <summary>
-/// A piece of gear that heroes can wear. The first four digits of its <c>clientId</c> name its kind: the pieces of a kind differ in their rarity, and
-/// several equal ones become the next.
+/// A piece of gear that heroes can wear. The first four digits of its <c>clientId</c> are its kind. The pieces of a kind differ in their rarity, and
+/// several equal ones can be merged into the next.
 /// </summary>
 public class HeroInventoryItemInfo : DatabaseServerItemInfo<HeroInventoryItemInfo>
 {
@@ -13,25 +13,25 @@ public class HeroInventoryItemInfo : DatabaseServerItemInfo<HeroInventoryItemInf
     public HeroInventoryItemRarity rarity;
     public HeroInventoryItemType itemType;
 
-    /// <summary>How many stars the piece itself brings its kind, as long as artifacts lie on all its diamonds.</summary>
+    /// <summary>How many stars the piece itself adds to its kind, if artifacts cover all of its diamonds.</summary>
     public int stars = 1;
 
-    /// <summary>The type of neighbours that bring another star; none if all do.</summary>
+    /// <summary>The type of neighbours that add a star; None if all do.</summary>
     public HeroInventoryItemType bonusItemType;
 
-    /// <summary>The shape, drawn row by row, as <see cref="RuntimeScheme.Read"/> knows it.</summary>
+    /// <summary>The shape, drawn row by row, in the format of <see cref="RuntimeScheme.Read"/>.</summary>
     public string[] schemes = [];
 
-    /// <summary>The heroes who can wear the piece. Without any all can.</summary>
+    /// <summary>The heroes who can wear the piece; empty for all.</summary>
     public int[] heroClientIds = [];
 
-    /// <summary>How often the piece is drawn among all of its rarity; 0 for what nobody finds by chance.</summary>
+    /// <summary>How likely the piece is to be drawn among all of its rarity; 0 if it is never found by chance.</summary>
     public int weight = 1;
 
     /// <summary>The kind to which it belongs; 0 for none.</summary>
     public int group => GetGroup(clientId);
 
-    /// <summary>The shape after so many quarter turns clockwise.</summary>
+    /// <summary>The shape after this many quarter turns clockwise.</summary>
     public RuntimeScheme GetScheme(int rotation) => (turns ??= Turn())[rotation & 3];
 
     public bool IsFor(int heroClientId) => heroClientIds.Length == 0 || heroClientIds.Contains(heroClientId);
@@ -64,7 +64,7 @@ public enum HeroInventoryItemType : byte
 {
     None,
 
-    /// <summary>An artifact: the only one that diamonds ask for.</summary>
+    /// <summary>An artifact: the only type that counts for diamonds.</summary>
     Ultimate,
     Equipment,
     Food,
@@ -75,14 +75,14 @@ public enum HeroInventoryItemType : byte
     Communication,
 }
 
-/// <summary>What a kind of gear does in battles. It has the name and the words of the whole kind, whose number it shares.</summary>
+/// <summary>What a kind of gear does in battles. It has the id, name and description of the whole kind.</summary>
 public sealed class HeroInventoryCustomRulesInfo : DatabaseServerItemInfo<HeroInventoryCustomRulesInfo>
 {
-    /// <summary>The rules for each number of stars that the pieces of this kind have together, from the first one on.</summary>
+    /// <summary>The rules for each number of stars that all pieces of this kind have together, starting with one star.</summary>
     public HeroPassiveInfo.LevelInfo[] customRules = [];
 
     public int group => HeroInventoryItemInfo.GetGroup(clientId);
 
-    /// <summary>The rules for so many stars: none without a star, and the last for more than there are.</summary>
+    /// <summary>The rules for a number of stars: none for 0, and the last ones if there are more stars than entries.</summary>
     public CustomRule[] GetRules(int stars) => stars < 1 || customRules.Length == 0 ? [] : customRules[int.Min(stars, customRules.Length) - 1].rules;
 }

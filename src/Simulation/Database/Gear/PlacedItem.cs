@@ -1,7 +1,7 @@
 namespace VL2.Database;
 
-/// <summary>A piece that lies in a grid, or could.</summary>
-/// <param name="isPermanent">The piece belongs to the hero, and nobody can take it away.</param>
+/// <summary>A piece of gear with a place in a grid, whether or not it is there yet.</summary>
+/// <param name="isPermanent">Whether the piece belongs to the hero, and can't be removed.</param>
 public sealed class PlacedItem(HeroInventoryItemInfo info, WornItem place, bool isPermanent = false)
 {
     private readonly RuntimeScheme scheme = info.GetScheme(place.rotation);
@@ -13,13 +13,15 @@ public sealed class PlacedItem(HeroInventoryItemInfo info, WornItem place, bool 
     /// <summary>The cells that the piece covers, row by row.</summary>
     public HeroInventoryCellPosition[] cells { get; } = Array.ConvertAll(info.GetScheme(place.rotation).cells, cell => Move(place, cell));
 
-    /// <summary>The number of the piece. It follows from what it is and where it lies, so game and server come to the same one.</summary>
+    /// <summary>
+    /// The id of the piece. It is calculated from the kind and the place of the piece, so the game and the server get the same one.
+    /// </summary>
     public int uniqueId => GenerateUniqueId(place.clientId, place.rotation, cells);
 
-    /// <summary>The cells where neighbours bring a star.</summary>
+    /// <summary>The cells where neighbours add a star.</summary>
     public IEnumerable<HeroInventoryCellPosition> stars => scheme.stars.Select(cell => Move(place, cell));
 
-    /// <summary>The cells on which artifacts have to lie.</summary>
+    /// <summary>The cells that artifacts have to cover.</summary>
     public IEnumerable<HeroInventoryCellPosition> diamonds => scheme.diamonds.Select(cell => Move(place, cell));
 
     /// <param name="cells">Row by row.</param>
@@ -35,7 +37,7 @@ public sealed class PlacedItem(HeroInventoryItemInfo info, WornItem place, bool 
         => new(place.row + cell.row, place.column + cell.column);
 }
 
-/// <summary>A piece of gear that a hero wears, as short as documents and matches keep it.</summary>
+/// <summary>A piece of gear that a hero wears, in the short form that is stored in documents and matches.</summary>
 /// <param name="row">The row of the upper left corner of its shape, as it lies there.</param>
 /// <param name="rotation">How many quarters the piece is turned clockwise.</param>
 public readonly record struct WornItem(int clientId, int row, int column, int rotation = 0);

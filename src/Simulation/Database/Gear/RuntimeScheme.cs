@@ -1,10 +1,10 @@
 namespace VL2.Database;
 
 /// <summary>
-/// The shape of a piece as it lies in a grid, and the cells around it that count for it. All are counted from its upper left corner.
+/// The shape of a piece of gear in a grid, and the cells around it that matter. All positions are relative to its upper left corner.
 /// </summary>
 /// <param name="cells">The cells that the piece covers, row by row.</param>
-/// <param name="stars">The cells where a neighbour makes the piece's kind stronger.</param>
+/// <param name="stars">The cells where a neighbour adds a star.</param>
 /// <param name="diamonds">The cells that artifacts have to cover, all of them.</param>
 public sealed record RuntimeScheme(int rows, int columns, HeroInventoryCellPosition[] cells, HeroInventoryCellPosition[] stars,
     HeroInventoryCellPosition[] diamonds)
@@ -27,7 +27,7 @@ public sealed record RuntimeScheme(int rows, int columns, HeroInventoryCellPosit
             => [.. positions.Select(position => new HeroInventoryCellPosition(position.row - top, position.column - left))];
     }
 
-    /// <summary>A quarter clockwise.</summary>
+    /// <summary>Turns the shape a quarter clockwise.</summary>
     public RuntimeScheme Turn() => new(columns, rows, Turn(cells), Turn(stars), Turn(diamonds));
 
     private HeroInventoryCellPosition[] Turn(HeroInventoryCellPosition[] positions)

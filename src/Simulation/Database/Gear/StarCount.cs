@@ -5,16 +5,16 @@ public sealed class StarCount(IEnumerable<PlacedItem> placed)
 {
     private readonly PlacedItem[] items = [.. placed];
 
-    /// <summary>Kinds with what all their pieces have together, in the order of the pieces.</summary>
+    /// <summary>The total number of stars of each kind, in the order of the pieces.</summary>
     public IEnumerable<(int kind, int stars)> kinds
         => items.Where(item => item.info.itemType != HeroInventoryItemType.Ultimate && item.info.group != 0)
             .GroupBy(item => item.info.group, (group, pieces) => (group, pieces.Sum(Count)));
 
-    /// <summary>The stars of a piece: those that its neighbours bring, and its own, if all its diamonds are covered.</summary>
+    /// <summary>The stars of a piece: those that its neighbours add, and its own if all its diamonds are covered.</summary>
     public int Count(PlacedItem item)
         => item.stars.Count(cell => IsLit(item, cell)) + (item.diamonds.All(cell => IsCovered(item, cell)) ? item.info.stars : 0);
 
-    /// <summary>Whether a neighbour brings a star there.</summary>
+    /// <summary>Whether a neighbour adds a star there.</summary>
     public bool IsLit(PlacedItem item, HeroInventoryCellPosition star)
         => FindOther(item, star) is { } other
             && (item.info.bonusItemType == HeroInventoryItemType.None || item.info.bonusItemType == other.info.itemType);
@@ -23,10 +23,10 @@ public sealed class StarCount(IEnumerable<PlacedItem> placed)
     public bool IsCovered(PlacedItem item, HeroInventoryCellPosition diamond)
         => FindOther(item, diamond)?.info.itemType == HeroInventoryItemType.Ultimate;
 
-    /// <summary>The artifacts, which count whatever lies beside them.</summary>
+    /// <summary>The artifacts, which count regardless of their neighbours.</summary>
     public IEnumerable<ArtifactInfo> artifacts => items.Select(item => item.info).OfType<ArtifactInfo>();
 
-    /// <summary>What the kinds do.</summary>
+    /// <summary>The rules of all kinds, for their numbers of stars.</summary>
     public IEnumerable<CustomRule> FindRules(GearCatalog gear) => kinds.SelectMany(entry => gear.FindRules(entry.kind)?.GetRules(entry.stars) ?? []);
 
     private PlacedItem? FindOther(PlacedItem item, HeroInventoryCellPosition cell)

@@ -13,12 +13,12 @@ public sealed class HeroInfo : DatabaseServerItemInfo<HeroInfo>
     public int orderIndex;
     public LocalizationKey shortDescription;
 
-    /// <summary>The events in which they can be won.</summary>
+    /// <summary>The events in which the hero can be won.</summary>
     public int[]? unlockInChallenges;
     public CustomRulesInfo[]? customRulesInfo;
     public HeroCustomRulesInfo? heroCustomRulesInfo;
 
-    /// <summary>The rules that all heroes of the player get by the levels of this one, one after the other.</summary>
+    /// <summary>The rules that this hero gives to all heroes of the player, one entry for each of its levels.</summary>
     public CustomRulesInfo[] sharedModifiers = [];
     public TalentInfo[]? talentSkills;
     public HeroPassiveGraph? heroPassiveGraph;
@@ -32,10 +32,10 @@ public sealed class HeroInfo : DatabaseServerItemInfo<HeroInfo>
     /// <summary>A piece of gear that is the hero's own, and lies in their bag from the beginning.</summary>
     public Keepsake? keepsake;
 
-    /// <summary>The cards that the hero brings along, as long as the player hasn't chosen others.</summary>
+    /// <summary>The cards that the hero has until the player chooses others.</summary>
     public HeroEquipSkillHeader[] startSkills = [];
 
-    /// <summary>What computer players bring along with this hero instead, one of them in each match.</summary>
+    /// <summary>The decks that computer players use with this hero instead, one of them in each match.</summary>
     public HeroDeck[] decks = [];
 
     /// <summary>The slots of one match, built for its player.</summary>
@@ -60,7 +60,7 @@ public sealed class HeroInfo : DatabaseServerItemInfo<HeroInfo>
     public double GetDefenseValue(int levels, HeroesGameplayParameters parameters)
         => FindRule<VillageDefense>(_ => true) is { } rule ? CountHundred(rule.factor, rule.usePlayerHeroDiffFactor, levels, parameters) : Hundred;
 
-    /// <summary>The wanted rule in the highest rank that has one.</summary>
+    /// <summary>The matching rule of the highest rank that has one.</summary>
     private T? FindRule<T>(Func<T, bool> isWanted) where T : CustomRule
         => (heroCustomRulesInfo?.customRulesForRanks ?? []).SelectMany(rank => rank.customRulesInfo?.rules.OfType<T>().Where(isWanted).Take(1) ?? [])
             .LastOrDefault();
@@ -85,7 +85,7 @@ public sealed class HeroInfo : DatabaseServerItemInfo<HeroInfo>
     }
 }
 
-/// <summary>A talent and cards that help each other. Computer players take them along.</summary>
+/// <summary>A talent and cards that go well together, for computer players.</summary>
 public sealed class HeroDeck
 {
     public HeroTalentSkillHeader? talent;

@@ -1,6 +1,6 @@
 namespace VL2.Database.Input;
 
-/// <summary>The device with which somebody plays.</summary>
+/// <summary>The input device that a player uses.</summary>
 [Flags]
 public enum InputSource
 {

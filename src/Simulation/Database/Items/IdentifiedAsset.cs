@@ -1,12 +1,11 @@
 namespace VL2.Database;
 
 /// <summary>
-/// Data that is known by its <see cref="id"/>, which no other has, whatever its class: a copy made for a match equals the
-/// original.
+/// Data that is identified by its <see cref="id"/>, which is unique across all classes. So a copy made for a match equals the original.
 /// </summary>
 public abstract class IdentifiedAsset : DataAsset
 {
-    /// <summary>Whether the id tells records apart; without it only the same object is equal.</summary>
+    /// <summary>Whether the id identifies the record. If not, it equals only itself.</summary>
     public bool inDatabase = true;
 
     /// <summary>0 for a record without an id.</summary>

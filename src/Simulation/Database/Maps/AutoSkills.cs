@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules;
 
 namespace VL2.Database.Map;
 
-/// <summary>Skills that the map casts by itself along given ways.</summary>
+/// <summary>Skills that the map casts by itself along given paths.</summary>
 public sealed class AutoSkills
 {
     public List<SkillSpline> skillSplines = [];
@@ -47,7 +47,7 @@ public sealed class AutoSkills
         }
     }
 
-    /// <summary>A skill that goes from one way to the next.</summary>
+    /// <summary>A skill that moves from one path to the next.</summary>
     public sealed class MultiSplineSkill
     {
         public SkillSpline.SkillType skillType;
@@ -55,7 +55,7 @@ public sealed class AutoSkills
         public bool shouldBuildTransferSpline = true;
         public List<SplineInfo> order = [];
 
-        /// <summary>The place in <see cref="order"/> to go to next. Without a match there is no chance, and they follow each other.</summary>
+        /// <summary>The index in <see cref="order"/> to go to next. Without random numbers they follow each other.</summary>
         public int GetSplineIndex(int prevSplineIndex, IRandomModule? random)
         {
             if (order.Count == 0) return 0;

@@ -4,12 +4,12 @@ using VL2.Database.Map.PathBuilding;
 
 namespace VL2.Database;
 
-/// <summary>Finds the routes of a map.</summary>
+/// <summary>Calculates the routes of a map.</summary>
 public sealed partial class MapData
 {
     /// <summary>
-    /// Joins all points between which there is a way. On a map with equal sides, every side gets the same routes. Where walls stand there are
-    /// several ways between two points: one for each set of walls through which it leads, so that there is one left whichever of them are closed.
+    /// Creates routes between all points that can be connected. On a symmetrical map, every side gets the same routes. Where there are walls, two
+    /// points get several routes: one for each set of walls that it leads through, so that one is left whichever of them are closed.
     /// </summary>
     public bool AutoBuildAllPaths(BattleParametersInfo parameters)
     {
@@ -18,7 +18,7 @@ public sealed partial class MapData
         foreach (var drawn in routes.list)
             (drawn.points[0].position, drawn.points[^1].position) = (points.list[drawn.pointFromId].position, points.list[drawn.pointToId].position);
         var builder = new UnitPathBuilder(this, parameters);
-        // nobody plays on the map yet, and each way is found by itself: so all cores of the machine help
+        // uses all cores: the routes don't depend on each other, and no match is running on the map yet
         var laid = FindDifferentPairs(builder.symmetries).AsParallel().AsOrdered().Select(pair => LayRoutes(pair.from, pair.to, builder)).ToList();
         laid.ForEach(AddMissing);
         LayMissing(builder);
@@ -28,7 +28,7 @@ public sealed partial class MapData
         return true;
     }
 
-    /// <param name="squeezes">Where all other ways were looked for in vain, they lead close past buildings.</param>
+    /// <param name="squeezes">Whether routes may lead close past buildings, for points that can't be connected otherwise.</param>
     private void LayMissing(UnitPathBuilder builder, bool squeezes = false)
     {
         for (var from = 0; from < points.list.Count; from++)
@@ -37,17 +37,17 @@ public sealed partial class MapData
     }
 
     /// <summary>
-    /// Whether two points need a route. Nobody walks between places outside the map, nor to buildings that are never seen together.
+    /// Whether two points need a route. Units don't march between places outside of the map, nor to buildings that are never on the same screen.
     /// </summary>
     public bool NeedsRoute(int from, int to)
         => points.list[from].CompareScreenGroups(points.list[to]) && int.Min(from, to) < environment.outmapUnits.countOnMap
             && (!environment.battleRoyal.isUsed || environment.battleRoyal.HoldsBoth(points.list[from].position, points.list[to].position));
 
-    /// <summary>Whether the same walls close two routes.</summary>
+    /// <summary>Whether two routes are closed by the same walls.</summary>
     public bool AreClosedAlike(MapRoutesModule.SplineRouteInfo one, MapRoutesModule.SplineRouteInfo other)
         => destructibleObjects.list.TrueForAll(wall => wall.Closes(one) == wall.Closes(other));
 
-    /// <summary>The pairs of points that still need a route, but of each pair and its images on other sides only one.</summary>
+    /// <summary>The pairs of points that still need a route. Of symmetrical pairs only one is returned.</summary>
     private List<(int from, int to)> FindDifferentPairs(List<MapSymmetry> symmetries)
     {
         var (pairs, known) = (new List<(int, int)>(), new bool[points.list.Count, points.list.Count]);
@@ -77,11 +77,11 @@ public sealed partial class MapData
     private bool IsThere(MapRoutesModule.SplineRouteInfo route, List<MapRoutesModule.SplineRouteInfo> list)
         => list.Exists(other => other.Joins(route.pointFromId, route.pointToId) && AreClosedAlike(other, route));
 
-    /// <summary>First the best way of all. Then each wall on a way that was found is closed as well, to find the one that leads around it.</summary>
+    /// <summary>Finds the best route first. Then closes each wall on the routes that were found, to find those that lead around it.</summary>
     private List<MapRoutesModule.SplineRouteInfo> LayRoutes(int from, int to, UnitPathBuilder builder, bool squeezes = false)
     {
         var laid = new List<MapRoutesModule.SplineRouteInfo>();
-        List<DestructibleObjectInfo[]> closings = [[]]; // more come while it is gone through
+        List<DestructibleObjectInfo[]> closings = [[]]; // grows during the loop
         for (var i = 0; i < closings.Count; i++)
         {
             var nodes = builder.ScanNodes(from, to, closings[i], squeezes);
@@ -99,7 +99,7 @@ public sealed partial class MapData
     private MapRoutesModule.SplineRouteInfo AddWithImages(
         List<MapRoutesModule.SplineRouteInfo> laid, int from, int to, List<Vector2> nodes, List<MapSymmetry> symmetries)
     {
-        // an image may miss its buildings by a hair, as their places are rounded
+        // positions are rounded, so the image of a route may miss its buildings by a hair
         (nodes[0], nodes[^1]) = (points.list[from].position, points.list[to].position);
         var route = MapRoutesModule.CreateSplineRouteInfo(from, to, nodes, []);
         if (IsThere(route, laid)) return route;
@@ -111,7 +111,7 @@ public sealed partial class MapData
             var (imageFrom, imageTo) = (symmetry.GetImage(from), symmetry.GetImage(to));
             if (symmetry.isMirrored)
             {
-                // turned round, the first lane runs on the same side again, and it is the one that counts for the length
+                // in reverse, the first lane is on the same side again, which matters because it determines the length
                 image.Reverse();
                 (imageFrom, imageTo) = (imageTo, imageFrom);
             }

@@ -4,10 +4,10 @@ using VL2.Gameplay.Modules.Routes;
 
 namespace VL2.Database;
 
-/// <summary>A whole map as a battle plays it. Others refer to a point by its place in the list of <see cref="points"/>.</summary>
+/// <summary>A whole map, as a battle uses it. Others refer to a point by its index in <see cref="points"/>.</summary>
 public sealed partial class MapData : DataAsset
 {
-    /// <summary>What stands and lies on the ground, for those who draw it.</summary>
+    /// <summary>The scenery of the map, for the code that draws it.</summary>
     public DataAsset? frontObjectSource;
     public MapCampaignModule campaign = new();
     public MapAudioModule audio = new();
@@ -20,13 +20,13 @@ public sealed partial class MapData : DataAsset
     public CustomRulesInfo? defaultCustomRules;
     public CustomRulesInfo? neutralPlayerCustomRules;
 
-    /// <summary>Mostly found by tools, not people. Routes fill most of a map's file, so they come last in it.</summary>
+    /// <summary>Usually calculated by tools. Routes fill most of a map's file, so they come last in it.</summary>
     public MapRoutesModule routes = new();
 
-    /// <summary>The points where buildings stand. Armies can also come from places outside.</summary>
+    /// <summary>The points where buildings stand, without the places outside of the map from which armies can come.</summary>
     public List<MapPointsModule.PointInfo> pointsOnMap => [.. points.list.Take(environment.outmapUnits.countOnMap)];
 
-    /// <summary>Prepares the map for a battle, and derives what files needn't repeat.</summary>
+    /// <summary>Prepares the map for a battle, and calculates what its file doesn't contain.</summary>
     public void OnLoad(BattleParametersInfo parameters)
     {
         zones.ScanCoverages();

@@ -11,24 +11,24 @@ public sealed class MapDestructibleObjectsModule : MapModuleBase
 
 public sealed class DestructibleObjectInfo
 {
-    /// <summary>How far the highest tower shoots to the sides. Up and down it is half as far.</summary>
+    /// <summary>The horizontal range of the highest tower. Vertically it is half as far.</summary>
     private const float HighestTowerReach = 400;
 
     /// <summary>The middle of the wall. It stands across the routes that it closes.</summary>
     public Vector2 position;
 
-    /// <summary>How many bullets of towers bring the wall down.</summary>
+    /// <summary>How many tower shots bring the wall down.</summary>
     public int hp;
 
     /// <summary>The distance from the middle of the wall to its ends.</summary>
     public float radius;
     public bool ignoreTowersDamage;
 
-    /// <summary>The seconds for which it still closes its routes after it has fallen.</summary>
+    /// <summary>Seconds for which the wall still closes its routes after it has fallen.</summary>
     public float destroyDuration;
     public Gameplay.Modules.DestructibleObjects.DestructibleObjectInfo.Type objectType;
 
-    /// <summary>The routes that the wall closes. If none are named it closes all that lead through it.</summary>
+    /// <summary>The routes that the wall closes; null for all that lead through it.</summary>
     public WayPair[]? closedRoutes;
 
     /// <summary>The object falls as soon as one side has all buildings of one of these groups.</summary>
@@ -38,7 +38,7 @@ public sealed class DestructibleObjectInfo
         => closedRoutes is { } pairs ? Array.Exists(pairs, pair => route.Joins(pair.fromId, pair.toId)) : IsCrossed(route, out _);
 
     /// <summary>Whether the route leads through the wall.</summary>
-    /// <param name="along">Where the route leads there.</param>
+    /// <param name="along">The direction of the route at the wall.</param>
     public bool IsCrossed(MapRoutesModule.SplineRouteInfo route, out Vector2 along)
     {
         var shortest = radius * radius;

@@ -73,7 +73,7 @@ public enum ZoneType
     UseCrawlAnimation = 1024,
 }
 
-/// <summary>A corner of the screen. By itself it is the one nearest to where somebody begins.</summary>
+/// <summary>A corner of the screen. Auto is the one nearest to where the player starts.</summary>
 public enum UICorner : byte
 {
     Auto,

@@ -7,17 +7,17 @@ public sealed partial class MapEnvironmentModule
     /// <summary>How the playable part of the map moves and shrinks in a battle royal.</summary>
     public sealed class BattleRoyal
     {
-        /// <summary>The frames of the beginning: each player starts in the one in which their first building stands.</summary>
+        /// <summary>The frames at the start. Each player begins in the one that contains their first building.</summary>
         public Element[]? startPositions;
         public Element[]? points;
         public uint addTicksForSuddenDeath;
 
         public bool isUsed => startPositions is { Length: > 0 };
 
-        /// <summary>All frames in which somebody can ever stand still.</summary>
+        /// <summary>All positions at which a frame can ever stand still.</summary>
         public IEnumerable<Rect> frames => (startPositions ?? []).Concat(points ?? []).Select(element => element.rect);
 
-        /// <summary>Where a frame stands that began as this one, after some ticks.</summary>
+        /// <summary>The position after some ticks of a frame that started as this one.</summary>
         public Rect GetFrame(Element element, long ticks)
         {
             while (true)
@@ -31,7 +31,7 @@ public sealed partial class MapEnvironmentModule
             }
         }
 
-        /// <summary>The places to which a frame will still come, after some ticks.</summary>
+        /// <summary>The positions that a frame will still reach, after some ticks.</summary>
         public IEnumerable<Rect> FindAhead(Element element, long ticks)
         {
             while (element.nextIndex >= 0)
@@ -42,7 +42,7 @@ public sealed partial class MapEnvironmentModule
             }
         }
 
-        /// <summary>Whether one frame ever holds both places: else nobody can go from one to the other.</summary>
+        /// <summary>Whether any frame ever contains both places. Otherwise no unit can go from one to the other.</summary>
         public bool HoldsBoth(Vector2 place, Vector2 other)
         {
             const int Steps = 24;
@@ -55,7 +55,7 @@ public sealed partial class MapEnvironmentModule
             return false;
         }
 
-        /// <summary>The place of a frame is its middle.</summary>
+        /// <summary>Whether a frame contains a place. The position of a frame is its middle.</summary>
         public static bool Contains(Rect frame, Vector2 place)
             => new Rect(frame.x - frame.width / 2, frame.y - frame.height / 2, frame.width, frame.height).Contains(place);
 

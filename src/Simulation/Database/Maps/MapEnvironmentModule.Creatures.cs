@@ -23,7 +23,7 @@ public sealed partial class MapEnvironmentModule
     {
         public bool isEnabled;
 
-        /// <summary>Where the toad sits. It catches whoever is in a zone for toads.</summary>
+        /// <summary>The position of the toad. It catches units in toad zones.</summary>
         public Vector2 position;
         public float attackDuration = 0.3f;
         public float postAttackDuration = 0.2f;
@@ -37,10 +37,10 @@ public sealed partial class MapEnvironmentModule
         /// <summary>The time from the last bite until the toad bursts.</summary>
         public float explodeDelay = 1.5f;
 
-        /// <summary>How long the toad eats nobody after it has burst.</summary>
+        /// <summary>How long the toad doesn't eat after it has burst.</summary>
         public float explosionDuration = 3;
 
-        /// <summary>The least speed of the tongue: soldiers who are far away are reached in time, too.</summary>
+        /// <summary>The least speed of the tongue. It is higher for distant units, so that they are reached in time.</summary>
         public float tongueVelocity = 500;
     }
 

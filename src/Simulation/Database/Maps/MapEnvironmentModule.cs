@@ -19,7 +19,7 @@ public sealed partial class MapEnvironmentModule : MapModuleBase
     public MapScrollerConfig mapScrollerConfig = new();
     public GorvakConfig? gorvak;
 
-    /// <summary>The places around each area of tall grass. In winter it lies under the snow.</summary>
+    /// <summary>The corners of each area of tall grass. In winter it is covered by snow.</summary>
     public Vector2[][] grass = [];
     public CustomRulesConfig customRulesConfig = new();
     public bool enableVignette = true;
@@ -51,7 +51,7 @@ public sealed partial class MapEnvironmentModule : MapModuleBase
         }
     }
 
-    /// <summary>How a battle wanders over a map of several screens.</summary>
+    /// <summary>How a battle moves across a map of several screens.</summary>
     public sealed class MapScrollerConfig
     {
         /// <summary>The middle of the first screen.</summary>

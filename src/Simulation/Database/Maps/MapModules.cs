@@ -23,7 +23,7 @@ public sealed class MapAudioModule : MapModuleBase
     public SoundId GetDrawSound() => battleDraw;
 }
 
-/// <summary>What computer players know of a map beforehand: openings that somebody has played there, and a script.</summary>
+/// <summary>What computer players know about a map in advance: openings of earlier matches, and a script.</summary>
 public sealed class MapBotModule : MapModuleBase
 {
     public OpeningBook openings = new();
@@ -55,13 +55,13 @@ public sealed class MapTutorialModule : MapModuleBase
 {
     public Chapter[] tutorialChapters = [];
 
-    /// <summary>Chapters that are done once before anybody sees the match, each step at once. They start no others.</summary>
+    /// <summary>Chapters that run once before players see the match. Their steps take no time, and they start no other chapters.</summary>
     public Chapter[] beforeBattleChapters = [];
 
     public IEnumerable<T> FindSteps<T>() where T : TutorialAction
         => beforeBattleChapters.Concat(tutorialChapters).SelectMany(chapter => chapter.steps).OfType<T>();
 
-    /// <summary>Steps that follow each other. Several chapters can go on at the same time.</summary>
+    /// <summary>Steps that run one after the other. Several chapters can run at the same time.</summary>
     public sealed class Chapter
     {
         public string name = "";

@@ -15,10 +15,10 @@ public sealed class MapPointsModule : MapModuleBase
     /// <summary>The order of the values in <see cref="PointInfo.values"/>.</summary>
     public static readonly AIComplexity[] complexityTypes = [AIComplexity.Easy, AIComplexity.Normal, AIComplexity.Hard, AIComplexity.Expert];
 
-    /// <summary>Whether a building of this kind stands somewhere at the start.</summary>
+    /// <summary>Whether there is a building of this type at the start.</summary>
     public bool Has(PointType type) => list.Exists(point => point.startType == type);
 
-    /// <summary>Whether a match that is won in this way has something to be about, such as a beacon.</summary>
+    /// <summary>Whether the map has what a mode needs, such as a beacon.</summary>
     public bool HasGoal(ModType way) => way switch
     {
         ModType.Domination => list.Exists(point => point.isDominationPoint),
@@ -28,7 +28,7 @@ public sealed class MapPointsModule : MapModuleBase
 
     public sealed class PointInfo
     {
-        /// <summary>Whose the building is at the start; none for nobody's.</summary>
+        /// <summary>The owner of the building at the start; null if it is neutral.</summary>
         public PlayerInfo? startOwner;
         public PointType startType;
         public int startLevel;
@@ -37,7 +37,7 @@ public sealed class MapPointsModule : MapModuleBase
         /// <summary>The skill that starts by itself at this place.</summary>
         public EnergySkills.SkillData? autostartSkillResource;
 
-        /// <summary>How much more this place matters than its building shows: computer players go there first.</summary>
+        /// <summary>How much more important this place is than its building suggests. Computer players go there first.</summary>
         public int botPriority;
         public bool isDominationPoint;
         public bool isKingOfTheHillPoint;
@@ -47,27 +47,25 @@ public sealed class MapPointsModule : MapModuleBase
         public int[]? screenGroups;
         public PointValue[] values = [];
 
-        /// <summary>The beacon or throne that stands here instead of the usual building, in a match that is about these; none in others.</summary>
+        /// <summary>The beacon or throne that stands here instead of the usual building, in modes that need one; None in all others.</summary>
         public PointType GetModeType(ModType rules)
             => isDominationPoint && (rules & ModType.Domination) != 0 ? PointType.Domination
             : isKingOfTheHillPoint && (rules & ModType.KingOfTheHill) != 0 ? PointType.KingOfTheHill
             : PointType.None;
 
-        /// <summary>The values of the easiest difficulty for any that isn't listed.</summary>
+        /// <summary>Returns the values of the easiest difficulty for one that isn't listed.</summary>
         public PointValue GetValuesByComplexity(AIComplexity complexity)
             => values[int.Max(0, Array.IndexOf(complexityTypes, complexity))];
 
         public bool CompareScreenGroups(PointInfo other) => CompareScreenGroups(other.screenGroups);
 
-        /// <summary>Points without a group reach only each other; others reach those with whom they share one.</summary>
+        /// <summary>Points without a group can reach only each other. All others can reach those with which they share a group.</summary>
         public bool CompareScreenGroups(int[]? otherGroups)
             => screenGroups is not { Length: > 0 }
                 ? otherGroups is not { Length: > 0 }
                 : otherGroups != null && screenGroups.Any(otherGroups.Contains);
 
-        /// <summary>
-        /// How many units stand where at the start, for one difficulty. Files can give one number for the garrison, whatever the rules.
-        /// </summary>
+        /// <summary>The numbers of units at the start, for one difficulty. In files, a single number can set the garrison for all modes.</summary>
         [ShortForm(nameof(startValue), nameof(maxValueNeutral), nameof(startDominationValue), nameof(maxDominationValue),
             nameof(startKingOfTheHillValue), nameof(maxKingOfTheHillValue))]
         public sealed class PointValue
@@ -82,6 +80,8 @@ public sealed class MapPointsModule : MapModuleBase
     }
 }
 
-/// <summary>The field names points by their places in the map's list, or none by -1. So a check finds those that aren't there.</summary>
+/// <summary>
+/// Marks a field that refers to points by their index in the map's list, or to none by -1. A check finds references to points that don't exist.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class PointIndexAttribute : Attribute;

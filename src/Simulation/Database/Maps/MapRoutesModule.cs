@@ -7,26 +7,26 @@ using VL2.Gameplay.Modules.Routes;
 namespace VL2.Database.Map;
 
 /// <summary>
-/// The ways between the points, which units can travel in both directions: one for each pair, and where walls stand several, of which some lead
-/// around those.
+/// The routes between the points, which units can use in both directions. There is one for each pair, or several where there are walls, some of which
+/// lead around these.
 /// </summary>
 public sealed partial class MapRoutesModule : MapModuleBase
 {
     /// <summary>The length of the straight pieces with which a route leaves and enters its points.</summary>
     public const float defaultInOutLength = 100;
 
-    /// <summary>How near units come to an obstacle.</summary>
+    /// <summary>How close units come to an obstacle.</summary>
     private const float UnitRadius = 15;
 
-    /// <summary>The usual one of each pair comes before those that lead around closed walls.</summary>
+    /// <summary>The usual route of each pair comes before those that lead around closed walls.</summary>
     public List<SplineRouteInfo> list = [];
 
     public IEnumerable<SplineRouteInfo> usual
         => list.DistinctBy(route => (int.Min(route.pointFromId, route.pointToId), int.Max(route.pointFromId, route.pointToId)));
 
     /// <summary>
-    /// The usual route between two points, or none: nobody travels by way of a third. It is <paramref name="reversed"/> when it was
-    /// drawn from the second to the first.
+    /// The usual route between two points, or null: units don't travel through other points. <paramref name="reversed"/> is set if the route was
+    /// drawn from the second point to the first.
     /// </summary>
     public SplineRouteInfo? FindRoute(int fromIdx, int toIdx, out bool reversed)
     {
@@ -35,7 +35,7 @@ public sealed partial class MapRoutesModule : MapModuleBase
         return route;
     }
 
-    /// <summary>A straight route. Which points it joins is for the caller to say.</summary>
+    /// <summary>Creates a straight route. The caller has to set the points that it connects.</summary>
     public static SplineRouteInfo CreateRouteInfo(Vector2 from, Vector2 to, bool makePointsBetween)
     {
         var step = (to - from).normalized * defaultInOutLength;
@@ -56,7 +56,7 @@ public sealed partial class MapRoutesModule : MapModuleBase
         return route;
     }
 
-    /// <summary>Tells the points of all routes in which zones they lie.</summary>
+    /// <summary>Stores for the points of all routes in which zones they are.</summary>
     public void ScanZones(MapZonesModule zoneModule)
     {
         var points = list.SelectMany(route => route.points).ToList();
@@ -73,7 +73,7 @@ public sealed partial class MapRoutesModule : MapModuleBase
         }
     }
 
-    /// <summary>Moves the lanes together where a gap has no room for their full width, such as on a bridge.</summary>
+    /// <summary>Moves the lanes closer together where there is no room for their full width, such as on a bridge.</summary>
     internal void FitLanes(MapObstacles obstacles, LaneSettings settings)
     {
         foreach (var route in list) FitLanes(route, obstacles, settings);
@@ -104,13 +104,13 @@ public sealed partial class MapRoutesModule : MapModuleBase
         [PointIndex] public int pointToId;
         public List<SplinePointInfo> points = [];
 
-        /// <summary>Somebody has drawn the route. It stays as it is when all others are found anew.</summary>
+        /// <summary>Whether the route was drawn by hand. Then it stays when all others are calculated again.</summary>
         public bool isDone;
 
-        /// <summary>How broadly armies walk there: 1 as usual, and 0.5 half as broadly.</summary>
+        /// <summary>How broadly armies march on this route: 1 is the usual width, 0.5 half of it.</summary>
         public float width = 1;
 
-        /// <summary>The ways of the lanes, where they can't simply run side by side along the <see cref="points"/>.</summary>
+        /// <summary>The paths of the lanes, where they can't simply run side by side along the <see cref="points"/>.</summary>
         public List<RawSplineLine> rawSplineLines = [];
 
         public bool Joins(int a, int b) => (pointFromId == a && pointToId == b) || (pointFromId == b && pointToId == a);
@@ -124,7 +124,7 @@ public sealed partial class MapRoutesModule : MapModuleBase
             public Vector2 position;
             public Spline.Offset offset = new();
 
-            /// <summary>How broadly armies walk here, against the rest of the route.</summary>
+            /// <summary>How broadly armies march here, compared to the rest of the route.</summary>
             [Limits(0.1, 5)] public float width = 1;
 
             // What the zones around the point do to units. Derived from them when a battle loads the map.
@@ -135,7 +135,7 @@ public sealed partial class MapRoutesModule : MapModuleBase
             public SplinePointInfo At(Vector2 place) => new() { position = place, offset = offset, width = width };
         }
 
-        /// <summary>The way of one lane.</summary>
+        /// <summary>The path of one lane.</summary>
         public sealed class RawSplineLine
         {
             public List<Vector2> rawNodes = [];

@@ -8,7 +8,7 @@ public sealed class MapZonesModule : MapModuleBase
     /// <summary>The width of a cell of <see cref="ZoneCoverageDetails"/>.</summary>
     private const float CellSize = 10;
 
-    /// <summary>How many samples of a cell lie side by side, in each direction.</summary>
+    /// <summary>The number of samples in each cell, in each direction.</summary>
     private const int SamplesPerCell = 16;
 
     /// <summary>The width of one of the <see cref="squares"/>.</summary>
@@ -16,7 +16,7 @@ public sealed class MapZonesModule : MapModuleBase
 
     public List<ZoneInfo> list = [];
 
-    /// <summary>The map in squares, each with the zones that reach into it. Most have none, and that is quickly seen.</summary>
+    /// <summary>The map in squares, each with the zones that touch it. Most squares have none, which makes searches fast.</summary>
     private ZoneCoverageDetails[][] squares = [];
     private Vector2 firstSquare;
     private int squareColumns;
@@ -32,8 +32,8 @@ public sealed class MapZonesModule : MapModuleBase
     }
 
     /// <summary>
-    /// The number by which speeds are divided at a place, and the kinds of its zones. In winter all water is frozen. Many ask in every tick: grids
-    /// answer, not polygons.
+    /// Returns the number by which speeds are divided at a place, and the types of its zones. In winter all water is frozen. This is called very
+    /// often in every tick, so it uses grids instead of polygons.
     /// </summary>
     public float GetSlowdownCoefficient(Vector2 position, MapSeason season, out ZoneType zoneType)
     {
@@ -51,7 +51,7 @@ public sealed class MapZonesModule : MapModuleBase
         return factor;
     }
 
-    /// <summary>Lays a grid over the zone. One smaller than a cell has none.</summary>
+    /// <summary>Creates the grid of a zone. Returns null if the zone is smaller than a cell.</summary>
     public static ZoneCoverageDetails? CreateZoneCoverageDetails(ZoneInfo zone)
     {
         zone.polygon.GetBound(out var center, out var size);
@@ -71,8 +71,8 @@ public sealed class MapZonesModule : MapModuleBase
     }
 
     /// <summary>
-    /// Counts the samples inside on one line from left to right. Between the places where the line crosses the border, every
-    /// second piece lies inside: there is no need to test each sample.
+    /// Counts the samples inside the zone on one line, from left to right. Every second section between the points where the line crosses the border
+    /// is inside, so there is no need to test each sample.
     /// </summary>
     private static void CountInside(Vector2[] corners, Vector2 start, float step, int[,] samples, int row)
     {
@@ -127,7 +127,7 @@ public sealed class MapZonesModule : MapModuleBase
                 squares[row * squareColumns + column] = [.. squares[row * squareColumns + column], grid];
     }
 
-    /// <summary>A little further out than those of the grid, so that rounding never puts its border into a square without it.</summary>
+    /// <summary>The corners of a grid, moved out a little, so that rounding never leaves out a square that the grid touches.</summary>
     private static (Vector2 lower, Vector2 upper) GetCorners(ZoneCoverageDetails grid)
         => (grid.center - grid.size / 2 - Vector2.one, grid.center + grid.size / 2 + Vector2.one);
 
@@ -144,7 +144,7 @@ public sealed class MapZonesModule : MapModuleBase
         public bool IsPointInside(Vector2 point) => Polygon.Contains(points, point);
     }
 
-    /// <summary>A grid over a zone that tells quickly how far a place lies inside it.</summary>
+    /// <summary>A grid over a zone that quickly tells how much of a place is inside it.</summary>
     public sealed class ZoneCoverageDetails
     {
         public required ZoneInfo zone;
@@ -152,12 +152,12 @@ public sealed class MapZonesModule : MapModuleBase
         public Vector2 size;
 
         /// <summary>
-        /// How far each cell lies inside the zone, from 0 outside to 255 fully inside: columns from left to right, and in each the rows from bottom
-        /// to top.
+        /// How much of each cell is inside the zone, from 0 for nothing to 255 for all of it: columns from left to right, and in each the rows from
+        /// bottom to top.
         /// </summary>
         public required byte[,] columns;
 
-        /// <summary>How far a place lies inside the zone, from 0 outside to 1 fully inside.</summary>
+        /// <summary>How much of the cell at a place is inside the zone, from 0 for nothing to 1 for all of it.</summary>
         public float GetCoverage(Vector2 position)
         {
             var fromCorner = position - center + size / 2;

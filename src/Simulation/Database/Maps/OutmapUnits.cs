@@ -9,7 +9,7 @@ public sealed class OutmapUnits
     public ComplexityItem? defaultItem;
     public ComplexityItem[] items = [];
 
-    /// <summary>How many points lie on the map, whatever the difficulty. Those behind them in the list lie outside.</summary>
+    /// <summary>How many points are on the map, at any difficulty. Those after them in the list are outside.</summary>
     public int countOnMap => items.Append(defaultItem).Min(item => item is { sourcePointsIndexFrom: >= 0 and var first } ? first : int.MaxValue);
 
     public ComplexityItem? GetByComplexity(AIComplexity complexity)
@@ -21,7 +21,7 @@ public sealed class OutmapUnits
     {
         public AIComplexity complexity;
 
-        /// <summary>After so many seconds all begins anew; never if it isn't above 0.</summary>
+        /// <summary>Seconds after which everything starts again; 0 or less for never.</summary>
         public float timerRepeatDuration = -1;
 
         /// <summary>The first point that lies outside.</summary>

@@ -4,18 +4,18 @@ using VL2.Managers;
 
 namespace VL2.Database;
 
-/// <summary>One seat at a map: who can sit there, and how computer players fill it.</summary>
+/// <summary>One seat of a map: who can take it, and which computer player fills it.</summary>
 public struct PlayerData
 {
     public PlayerInfo? player;
     public Team team;
     public bool botOnly;
 
-    /// <summary>Where the board of this seat is when several people play at one machine.</summary>
+    /// <summary>The corner with the panel of this seat when several people play on one machine.</summary>
     public UICorner uiCorner;
     public BotFriendInfo? botInfo;
 
-    /// <summary>How a computer player thinks here at every difficulty, if it is somebody in particular.</summary>
+    /// <summary>The special AI of a computer player in this seat, at every difficulty; null for the usual one.</summary>
     public AI6CustomFactory? customAI;
     public RaceInfo? race;
     public HeroInfo? hero;
@@ -25,7 +25,7 @@ public struct PlayerData
     public PlayerComplexityInfo hardComplexityInfo;
     public PlayerComplexityInfo expertComplexityInfo;
 
-    /// <summary>How a computer player thinks here at a difficulty. For any that isn't named it is up to chance.</summary>
+    /// <summary>How a computer player in this seat plays at a difficulty. For any that isn't listed, the difficulty is chosen at random.</summary>
     public readonly PlayerComplexityInfo GetComplexityInfo(AIComplexity complexity, IRandomModule random) => complexity switch
     {
         AIComplexity.Easy => easyComplexityInfo,

@@ -3,7 +3,7 @@ using KX.Engine;
 
 namespace VL2.Database.Shadows;
 
-/// <summary>How light and shadows wander over a map during one day.</summary>
+/// <summary>How light and shadows change on a map during one day.</summary>
 public sealed class ShadowsInfo : DatabaseItem<ShadowsInfo>
 {
     public bool animated;
@@ -12,7 +12,7 @@ public sealed class ShadowsInfo : DatabaseItem<ShadowsInfo>
     /// <summary>The seconds that one day takes.</summary>
     public float circleTime = 30;
 
-    /// <summary>How far the ground leans away from the eye, in degrees.</summary>
+    /// <summary>How far the ground is tilted away from the viewer, in degrees.</summary>
     public float projectionAngle = 60;
     public Curve? lightAngle;
     public float startLightAngle = -160;

@@ -7,7 +7,7 @@ public sealed class WormConfigs
 {
     public WormConfig[] wormConfigs = [];
 
-    /// <summary>The worm of a difficulty, or else the one for all.</summary>
+    /// <summary>The worm for a difficulty, or else the one for all.</summary>
     public WormConfig? GetByComplexity(AIComplexity complexity)
         => wormConfigs.FirstOrDefault(config => config.complexity == complexity)
             ?? wormConfigs.FirstOrDefault(config => config.complexity == AIComplexity.Any);
@@ -18,13 +18,13 @@ public sealed class WormConfig
     public WormInfo? wormInfo;
     public AIComplexity complexity;
 
-    /// <summary>The ways along which it may crawl.</summary>
+    /// <summary>The paths along which the worm can crawl.</summary>
     public AutoSkills.SkillSpline.SkillType[] splines = [];
 
-    /// <summary>The players whom the worm's armies attack. Without any they attack everybody but the neutral side.</summary>
+    /// <summary>The players whom the worm's armies attack. If there are none, they attack everybody except for the neutral side.</summary>
     public PlayerInfo[]? targetPlayers;
 
-    // The times of the worm's states, in seconds. In each list one interval is used after the other.
+    // The durations of the worm's states, in seconds. The intervals of each list are used in turn.
     public Interval[] onTheGroundCycles = [];
     public Interval[] undergroundCycles = [];
     public Interval[] spawnArmyCycles = [];

@@ -18,7 +18,7 @@ public sealed class WormInfo : DatabaseItem<WormInfo>
     /// <summary>How long the ground shakes where the worm will come out.</summary>
     public float warningDuration = 3;
 
-    /// <summary>How far the worm crawls until a part of it is wholly out of the ground, or in it again.</summary>
+    /// <summary>How far the worm crawls until a part of its body has come out of the ground completely, or has disappeared in it.</summary>
     public float appearDistance = 80;
 
     // The zone ahead of its head in which it swallows units, and how far it sees them there.
@@ -41,7 +41,7 @@ public sealed class WormInfo : DatabaseItem<WormInfo>
     /// <summary>The smallest distance to any building at which the worm brings armies.</summary>
     public float minDistanceToBuilding = 160;
 
-    /// <summary>What the worm does to units before it, and how far before its head.</summary>
+    /// <summary>The skill that the worm casts on units in front of it, and the distance of that place from its head.</summary>
     public SkillData? reverseSkill;
     public float reverseSkillOffset = 50;
 
@@ -54,7 +54,7 @@ public sealed class WormInfo : DatabaseItem<WormInfo>
     public SoundId audioDigOut;
     public SoundId audioCrawling;
 
-    /// <summary>The sound of the slime, below all others as long as the worm is on the ground.</summary>
+    /// <summary>The sound of the slime, which plays in the background as long as the worm is on the ground.</summary>
     public SoundId audioSliding;
     public SoundId audioEat;
     public SoundId audioDigIn;
@@ -62,7 +62,7 @@ public sealed class WormInfo : DatabaseItem<WormInfo>
 
     public struct TailInfo
     {
-        /// <summary>How far behind the one before it.</summary>
+        /// <summary>The distance to the part before it.</summary>
         public float shift;
 
         /// <summary>How thick it is.</summary>

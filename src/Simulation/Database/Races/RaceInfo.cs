@@ -5,12 +5,12 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.Database;
 
-/// <summary>A people: its buildings, the look of its units and its sounds.</summary>
+/// <summary>A race: its buildings, the look of its units and its sounds.</summary>
 public sealed class RaceInfo : DatabaseServerItemInfo<RaceInfo>
 {
     public Race raceType;
 
-    /// <summary>The colour of cloth in menus for whoever leads this people: awnings, curtains, banners.</summary>
+    /// <summary>The colour of cloth in the menus of players with this race: awnings, curtains, banners.</summary>
     public Color uiColor;
     public SkinsInfo? skinsInfo;
 
@@ -20,7 +20,7 @@ public sealed class RaceInfo : DatabaseServerItemInfo<RaceInfo>
     public SoundId audioUnitsGo;
     public SoundId audioUnitDeath;
 
-    /// <summary>A tune on an instrument of this people, heard with each capture.</summary>
+    /// <summary>A tune on an instrument of this race, played at each capture.</summary>
     public SoundId audioCatchTune;
     public SoundId audioCatchHouse;
     public SoundId audioCatchSmithy;
@@ -48,12 +48,10 @@ public sealed class RaceInfo : DatabaseServerItemInfo<RaceInfo>
     public SoundId audioPointFireStart;
     public SoundId audioPointAttackStart;
 
-    /// <summary>How the units of this people move in the eyes of the rules. Other skins only look different.</summary>
+    /// <summary>The unit whose movement the simulation uses for all units of this race. Other skins only look different.</summary>
     public UnitInfo unit => skinsInfo!.header!.data!.unit!;
 
-    /// <summary>
-    /// All buildings of a battle: first the usual ones, then those that it needs for the way it is won, or for what stands on its map.
-    /// </summary>
+    /// <summary>All buildings of a battle: first the usual ones, then those that are needed for its mode or are on its map.</summary>
     public IEnumerable<BuildingInfo> GetBuildings(ModType winModes, Func<PointType, bool> isOnMap)
         => (buildings ?? []).Concat((buildingsFilter ?? [])
             .Where(filter => (filter.modType & winModes) != 0 || (filter.buildingType != PointType.None && isOnMap(filter.buildingType)))

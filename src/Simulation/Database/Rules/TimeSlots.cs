@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Network;
 
 namespace VL2.Database;
 
-/// <summary>When a rule counts: whenever one of the <see cref="items"/> fits. Times are milliseconds of the match.</summary>
+/// <summary>When a rule applies: whenever one of the <see cref="items"/> matches. Times are milliseconds of the match.</summary>
 public struct TimeSlots
 {
     public Item[]? items;
@@ -38,7 +38,7 @@ public struct TimeSlots
         private readonly bool IsInIteration(long time)
             => enableIteration && time > 0 && Numbers.Remainder(time, enableEveryMs) <= enableEveryMsDuration;
 
-        /// <summary>The player has so many stars fewer than whoever has most.</summary>
+        /// <summary>Whether the player has exactly this many morale stars fewer than the player who has the most.</summary>
         private readonly bool IsBehind(Player owner)
         {
             var most = 0;
@@ -46,7 +46,7 @@ public struct TimeSlots
             return most - owner.values.morale.currentMoraleIndex == starsDiff;
         }
 
-        /// <summary>Whether the number of cards that the player has played has just come to a multiple of <see cref="eachCardIndex"/>.</summary>
+        /// <summary>Whether the number of cards that the player has played is a multiple of <see cref="eachCardIndex"/>, and not 0.</summary>
         private readonly bool HasPlayedCards(Player owner)
         {
             var count = 0;
@@ -60,6 +60,6 @@ public struct TimeSlots
 
 internal static class Numbers
 {
-    /// <summary>The remainder of a division, also for those who write 0 where a rule should count each time.</summary>
+    /// <summary>The remainder of a division that never throws: neither for a divisor of 0, nor for an overflow with -1.</summary>
     public static long Remainder(long number, long divisor) => divisor switch { 0 => number, -1 => 0, _ => number % divisor };
 }

@@ -12,7 +12,7 @@ public sealed class SkinsBuildingInfo : DataAsset
     public SkinBuildingInfoHeader? GetSkin(int heroId, int skinIndex)
         => items?.FirstOrDefault(item => item.heroId == heroId && item.skinIndex == skinIndex)?.header ?? header;
 
-    /// <summary>Heroes of one people mostly have the same skins, so an item that says no header has that of the one before it.</summary>
+    /// <summary>Heroes of one race usually have the same skins, so an item without a header takes that of the item before it.</summary>
     public override void OnRead()
     {
         for (var i = 1; i < items?.Length; i++) items[i].header ??= items[i - 1].header;

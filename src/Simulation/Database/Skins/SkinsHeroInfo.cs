@@ -23,8 +23,8 @@ public sealed class SkinsHeroInfo : DatabaseItem<SkinsHeroInfo>
         public ChallengeSeason[]? challengeSeasons;
 
         /// <summary>
-        /// The skin that this one stands in for: only people who won that in its season wear it, and all who come later get this copy. 0 for all
-        /// others.
+        /// The skin that this one replaces for later players: only those who won the original in its season wear that, and all others get this copy.
+        /// 0 if it replaces none.
         /// </summary>
         public int substituteFor;
     }
@@ -36,32 +36,35 @@ public sealed class SkinHeroInfo : DatabaseItemInfo<SkinHeroInfo>
     public LocalizationKey skinDescription;
     public Color color;
 
-    /// <summary>How rare the skin is; none for what everybody has from the beginning.</summary>
+    /// <summary>The rarity of the skin; null for one that everybody has from the beginning.</summary>
     public HeroRarityInfo? uiRaritySkin;
     public SkinEffects? effects;
 
     public override LocalizationKey GetDescription() => skinDescription.IsNone() ? description : skinDescription;
 }
 
-/// <summary>How rare a hero's look or a portrait is. Nobody is stronger in a rare one.</summary>
+/// <summary>The rarity of a hero's skin or a portrait. It has no influence on the hero's strength.</summary>
 public sealed class HeroRarityInfo : DatabaseItem<HeroRarityInfo>
 {
     public LocalizationKey keyCaption;
 
-    /// <summary>The colour of the frame around the look, and behind the caption.</summary>
+    /// <summary>The colour of the frame around the skin, and behind the caption.</summary>
     public Color color;
 }
 
-/// <summary>What players see of a hero in that look during a battle, beside the usual or in its place. The rules don't know it.</summary>
+/// <summary>
+/// Visual effects for a hero with this skin during a battle, in addition to the usual ones or instead of them. They have no influence on the
+/// simulation.
+/// </summary>
 public sealed class SkinEffects
 {
-    /// <summary>What lies on the roof of each of their buildings.</summary>
+    /// <summary>Shown on the roof of each of the hero's buildings.</summary>
     public SkillVisualEffect? roofEffect;
 
-    /// <summary>What is seen wherever they cast a skill.</summary>
+    /// <summary>Shown wherever the hero casts a skill.</summary>
     public SkillVisualEffect? castEffect;
 
-    /// <summary>Other looks of what their skills do.</summary>
+    /// <summary>Other looks for the effects of the hero's skills.</summary>
     public Replacement[] replacements = [];
 
     public struct Replacement

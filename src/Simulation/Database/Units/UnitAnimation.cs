@@ -3,12 +3,12 @@ using KX.Engine;
 
 namespace VL2.Database;
 
-/// <summary>How a unit sways and bobs. What isn't overridden comes from another animation.</summary>
+/// <summary>How a unit sways and bobs. Values that aren't overridden come from another animation.</summary>
 public sealed class UnitAnimation : DatabaseItem<UnitAnimation>
 {
     public UnitAnimation? baseSource;
 
-    /// <summary>Rounds a second.</summary>
+    /// <summary>Cycles per second.</summary>
     public float speed = 1;
     public FloatVar angleZTimeScaleValue;
     public FloatVar angleZScaleValue;
@@ -51,12 +51,12 @@ public sealed class UnitAnimation : DatabaseItem<UnitAnimation>
 
     public float GetShadowSize(float time) => Evaluate(shadowSize, time);
 
-    /// <summary>How strong a movement is in one direction. Without factors it is the same in all.</summary>
+    /// <summary>The strength of a movement in one direction. Without factors it is the same in all.</summary>
     private static float FindFactor(float[]? factors, int orientation) => factors?[orientation] ?? 1;
 
     private static float Evaluate(Curve? curve, float time) => curve?.Evaluate(time) ?? 0;
 
-    // Values that a record can give. Where it gives none, that of its baseSource counts.
+    // Values that a record can override. Otherwise those of its baseSource are used.
 
     [ShortForm(nameof(value))]
     public struct FloatVar()

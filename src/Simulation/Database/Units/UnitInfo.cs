@@ -10,13 +10,13 @@ public sealed class UnitInfo : DataAsset
     public Animations? animations;
     public float holdDowngradeSpriteDuration = 2;
 
-    /// <summary>How people know the unit: marching, seen from the front.</summary>
+    /// <summary>The picture that stands for the unit: marching, seen from the front.</summary>
     public PictureId picture => animatedInfoSource!.GetAnimation(UnitInfoAnimated.AnimationClipType.Move).textures[^1];
 
-    /// <summary>How many pictures the march has. By chance each unit is ahead of the others by some of them.</summary>
+    /// <summary>How many frames the march has. Each unit begins with a random one.</summary>
     public int moveFramesCount => animatedInfoSource?.GetAnimation(UnitInfoAnimated.AnimationClipType.Move).framesCount ?? 1;
 
-    /// <summary>The movements of a unit. They change its weapon and therefore belong to the tick.</summary>
+    /// <summary>The movements of a unit. They are part of the tick, because they change its weapon.</summary>
     public sealed class Animations
     {
         private const float WeaponUpgradedAt = 0.5f;
@@ -53,7 +53,7 @@ public sealed class UnitInfo : DataAsset
             unit.animationTimer = 0;
         }
 
-        /// <summary>The pose of a unit: only what somebody asks for is worked out. Angles are radians.</summary>
+        /// <summary>The pose of a unit. Values are calculated only when they are needed. Angles are in radians.</summary>
         public readonly struct AnimationParameters(UnitAnimation animation, int orientation, float time)
         {
             public float angle => animation.GetAngleZ(orientation, time) * DegreesToRadians;
@@ -64,13 +64,13 @@ public sealed class UnitInfo : DataAsset
     }
 }
 
-/// <summary>How far a unit is in its movement, and the weapon it is about to change.</summary>
+/// <summary>The progress of a unit's movement, and the change of its weapon.</summary>
 public struct UnitAnimationState
 {
     public bool needUpgrade;
     public bool needDowngrade;
 
-    /// <summary>The better weapon is already in its hands, the movement still goes on.</summary>
+    /// <summary>Whether the unit already has the better weapon, while the movement still goes on.</summary>
     public bool upgrading;
     public float animationTimer;
     public float downgradeTimer;

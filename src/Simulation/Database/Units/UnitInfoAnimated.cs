@@ -9,7 +9,7 @@ public sealed class UnitInfoAnimated : DataAsset
 
     public Animation[] animations = [];
 
-    /// <summary>The animation of a movement; one without pictures if there is none.</summary>
+    /// <summary>Returns the animation of a movement, or one without pictures if there is none.</summary>
     public Animation GetAnimation(AnimationClipType type)
     {
         foreach (var animation in animations)
@@ -21,13 +21,13 @@ public sealed class UnitInfoAnimated : DataAsset
     {
         public AnimationClipType type;
 
-        /// <summary>Rounds a second. Those who walk step as fast as they go.</summary>
+        /// <summary>Cycles per second. Units that walk move their legs as fast as they go.</summary>
         public float speed = 1;
 
-        /// <summary>How many moments of a round are shown.</summary>
+        /// <summary>The number of frames in a cycle.</summary>
         public int framesCount = 12;
 
-        /// <summary>How units look that walk upwards, sideways and down, or one picture for all. They look to the right.</summary>
+        /// <summary>The pictures of units that walk up, sideways and down, or a single one for all. They face right.</summary>
         public PictureId[] textures = [];
     }
 
@@ -38,7 +38,7 @@ public sealed class UnitInfoAnimated : DataAsset
         Attack,
         Death,
 
-        /// <summary>Ducked and slowly.</summary>
+        /// <summary>Crouching and slow.</summary>
         Crawl,
     }
 }

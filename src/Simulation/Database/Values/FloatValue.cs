@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules;
 
 namespace VL2.Database.Values;
 
-/// <summary>What a value does to another.</summary>
+/// <summary>How a value changes another one.</summary>
 public enum Sign : byte
 {
     Add,
@@ -16,8 +16,8 @@ public abstract class BaseValue
 }
 
 /// <summary>
-/// A number that changes another one, such as the bonus of a skill. It can be drawn anew at every use, from the
-/// match's own source of chance, so that all clients draw the same.
+/// A number that changes another one, such as the bonus of a skill. It can be random at each use, drawn from the match's own random numbers, so that
+/// all clients get the same one.
 /// </summary>
 public class FloatValue : BaseValue
 {
@@ -35,7 +35,7 @@ public class FloatValue : BaseValue
         return sign switch { Sign.Multiply => drawn * on, Sign.Set => drawn, _ => drawn + on };
     }
 
-    /// <summary>Takes a constant value back. A drawn one can't be taken back: it draws another.</summary>
+    /// <summary>Reverts a constant value. A random one can't be reverted, since this draws another number.</summary>
     public virtual float EvalReverse(float on, IRandomModule random)
     {
         var drawn = GetValue(random);
@@ -49,7 +49,7 @@ public class FloatValue : BaseValue
     }
 }
 
-/// <summary>A value that can mean a part of what it changes, in percent.</summary>
+/// <summary>A value that can be a percentage of the number that it changes.</summary>
 public sealed class FloatWithPercentValue : FloatValue
 {
     public bool valueAsPercent;

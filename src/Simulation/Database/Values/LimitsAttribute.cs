@@ -4,8 +4,8 @@ using System.Globalization;
 namespace VL2.Database.Values;
 
 /// <summary>
-/// The range of a number, or of all in a list. It leaves much room for what people may think out, but none for what would take all the time or memory
-/// of those who play there: players make maps for each other.
+/// The range of a number, or of all numbers in a list. It leaves much room for ideas, but excludes values that would take too much time or memory:
+/// players make maps for each other.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class LimitsAttribute(double least, double most) : Attribute
@@ -18,10 +18,10 @@ public sealed class LimitsAttribute(double least, double most) : Attribute
     public bool Allow(object? value) => (value as IList ?? new[] { value }).OfType<IConvertible>()
         .Select(number => number.ToDouble(CultureInfo.InvariantCulture)).All(number => number >= least && number <= most);
 
-    /// <summary>Says what is right, to those who have written something else.</summary>
+    /// <summary>The error message for a value outside of the range.</summary>
     public string Describe(string field) => string.Create(CultureInfo.InvariantCulture, $"\"{field}\" is at least {least} and at most {most}");
 }
 
-/// <summary>Marks a number by which others are divided: a match with a 0 there would end in nonsense.</summary>
+/// <summary>Marks a number by which others are divided. A 0 there would break the match.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class DivisorAttribute : Attribute;

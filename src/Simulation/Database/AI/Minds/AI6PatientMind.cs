@@ -4,17 +4,17 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database;
 
-/// <summary>Tries one attack, and then gives the person time to settle on their side of the map.</summary>
+/// <summary>Makes one test attack, and then gives the human player time to settle on their side of the map.</summary>
 public sealed class AI6PatientMind : AI6CustomFactory
 {
     /// <summary>The building that is attacked first, and with how many units.</summary>
     public int testAttackTarget;
     public int testAttackCount = 5;
 
-    /// <summary>The buildings that are spared until none of them is free any more.</summary>
+    /// <summary>The buildings that the AI spares as long as one of them is still neutral.</summary>
     public int[] playerSide = [];
 
-    /// <summary>The seconds after which no building is spared any more.</summary>
+    /// <summary>Seconds after which the AI no longer spares any building.</summary>
     public float playerDevelopTimeout = 30;
 
     public override AI6Ranker CreateRanker(AI6ComplexityInfo difficulty, AI6MapState mapState) => new Ranker(this, difficulty, mapState);

@@ -6,23 +6,23 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database;
 
-/// <summary>Sees the board as all others do, but some things matter more to it than they should. People can find out which.</summary>
+/// <summary>Plays like the usual AI, but overrates some actions. Players can find out which, and use it.</summary>
 public sealed class AI6TemperMind : AI6CustomFactory
 {
-    // How much more these are worth to it than to others, as factors.
+    // The factors by which the AI overrates:
 
-    /// <summary>A building that was its own and has been taken from it.</summary>
+    /// <summary>A building that it has lost.</summary>
     public float lostHome = 1;
 
-    /// <summary>A building from which an army is on its way somewhere else.</summary>
+    /// <summary>A building that has just sent its units somewhere else.</summary>
     public float emptyHome = 1;
 
-    /// <summary>A larger building of its own.</summary>
+    /// <summary>An upgrade of its own buildings.</summary>
     public float building = 1;
 
     /// <summary>
-    /// The part of its largest possible army with which it begins to march against people, for each difficulty. It marches on until half of that is
-    /// gone, and all who are ready come along, also those who aren't needed.
+    /// For each difficulty, the share of its largest possible army with which the AI starts to attack other players. It goes on until half of that
+    /// share is gone, and sends all available units, even if fewer would do.
     /// </summary>
     public float[] gathering = [];
 
@@ -30,7 +30,7 @@ public sealed class AI6TemperMind : AI6CustomFactory
 
     private sealed class Ranker(AI6TemperMind mind, AI6ComplexityInfo difficulty, AI6MapState mapState) : AI6Ranker(difficulty, mapState)
     {
-        /// <summary>Whether each building was ever its own, by the index of the building.</summary>
+        /// <summary>Whether the AI has ever owned each building, by the building's index.</summary>
         private readonly bool[] wasOwn = new bool[mapState.count];
         private readonly AI6MapState board = mapState;
         private readonly float gathering
@@ -38,7 +38,7 @@ public sealed class AI6TemperMind : AI6CustomFactory
         private Player? self;
         private bool isMarching;
 
-        /// <summary>How many stand ready in all its buildings.</summary>
+        /// <summary>The available units in all its buildings.</summary>
         private int ready;
 
         public override void Update(Player player)
@@ -51,7 +51,7 @@ public sealed class AI6TemperMind : AI6CustomFactory
             base.Update(player);
         }
 
-        /// <summary>Ranks its own attacks by its temper. What others would do is guessed as usual.</summary>
+        /// <summary>Applies the factors to the AI's own attacks. Those of other players are estimated as usual.</summary>
         public override Rank? GetAttackRank(Player player, PointInfo point)
         {
             var usual = base.GetAttackRank(player, point);
@@ -73,7 +73,7 @@ public sealed class AI6TemperMind : AI6CustomFactory
             return (int)count;
         }
 
-        /// <summary>Multiplies a rank. A factor above 1 makes every rank higher, also one below 0.</summary>
+        /// <summary>Multiplies a rank. A factor above 1 always raises it, even if the rank is negative.</summary>
         private static Rank Weigh(in Rank rank, float factor) => rank with { rank = rank.rank + MathF.Abs(rank.rank) * (factor - 1) };
 
         private static bool HasJustSent(PointInfo point)

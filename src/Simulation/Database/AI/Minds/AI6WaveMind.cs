@@ -6,18 +6,18 @@ using static VL2.Gameplay.Modules.AI.Impl.AI6.AI6Ranker;
 
 namespace VL2.Database;
 
-/// <summary>Knows the wave that wanders over the map every so often, and lets nobody march into it.</summary>
+/// <summary>Knows the freezing wave that crosses the map regularly, and doesn't send units into it.</summary>
 public sealed class AI6WaveMind : AI6CustomFactory
 {
     public bool avoidFreezeWaveForAttacks = true;
     public bool avoidFreezeWaveForDefenses = true;
 
-    /// <summary>Seconds that a wave still needs before it is gone.</summary>
+    /// <summary>Seconds from the start of a wave until it is gone.</summary>
     public float refreshTimeAfterFreezeWave = 2;
 
     /// <summary>
-    /// How many seconds ahead the opponent sees where a wave will be: whoever won't meet it may go. At 0 all have to arrive before the next wave
-    /// comes.
+    /// How many seconds ahead the AI knows where a wave will be. Units that won't meet it may go. At 0, all units have to arrive before the next wave
+    /// starts.
     /// </summary>
     public float foresight;
 
@@ -27,10 +27,10 @@ public sealed class AI6WaveMind : AI6CustomFactory
     private sealed class Worker(AI6WaveMind mind, AI6 ai, AI6ComplexityInfo difficulty, Player player, AI6MapState mapState)
         : AI6Worker(ai, difficulty, player, mapState)
     {
-        /// <summary>The seconds from one wave to the next, as the first path of the map says.</summary>
+        /// <summary>Seconds between two waves, taken from the first skill path of the map.</summary>
         private readonly float interval = player.battle.map.environment.autoSkills.skillSplines.FirstOrDefault()?.emitPeriod ?? 0;
 
-        /// <summary>The seconds until the first wave, which can come earlier than after an interval.</summary>
+        /// <summary>Seconds until the first wave, which may be less than the interval.</summary>
         private readonly float first = player.battle.map.environment.autoSkills.skillSplines.FirstOrDefault()?.firstEmissionCooldown ?? 0;
 
         protected override bool CanSendUnitsForAttackOrDefense(in Rank rank, PointInfo sourcePoint, int units)

@@ -3,27 +3,27 @@ using VL2.Database.AI.Conditions;
 
 namespace VL2.Database.AI;
 
-/// <summary>The script of a map: when something happens, something else follows. Its groups can be switched on and off.</summary>
+/// <summary>The script of a map: conditions, and the actions that follow them. Its groups can be switched on and off.</summary>
 public sealed class TriggerInfo : DatabaseServerMonoItem<TriggerInfo>
 {
     public TriggerGroup[] groups = [];
 
-    /// <summary>All that the script can do of one kind.</summary>
+    /// <summary>Finds all actions of one type in the script.</summary>
     public IEnumerable<T> FindActions<T>() where T : ActionInfoBase
         => groups.SelectMany(group => group.elements).SelectMany(element => element.actions).OfType<T>();
 
     public sealed class TriggerGroup
     {
-        /// <summary>The name of the group, by which actions can switch it.</summary>
+        /// <summary>The name by which actions can switch the group.</summary>
         public string comment = "";
 
-        /// <summary>Whether the group is at work from the beginning.</summary>
+        /// <summary>Whether the group is enabled from the beginning.</summary>
         public bool enabled = true;
         public TriggerElement[] elements = [];
     }
 
     /// <summary>
-    /// Conditions, and the actions that follow them. These happen once, or again and again if one of the conditions can hold again and again: see
+    /// Conditions and the actions that follow them. The actions run once, or repeatedly if one of the conditions can hold any number of times: see
     /// <see cref="ConditionInfoBase.checkCount"/>.
     /// </summary>
     public sealed class TriggerElement

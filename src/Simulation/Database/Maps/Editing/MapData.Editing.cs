@@ -5,11 +5,11 @@ using VL2.Database.Map;
 
 namespace VL2.Database;
 
-/// <summary>Changes lists of a map. Whatever names something there by its number names the same one afterwards.</summary>
+/// <summary>Changes the lists of a map. References by index are updated, so that they still refer to the same things.</summary>
 public sealed partial class MapData
 {
-    /// <summary>Adds a building behind all others on the map. Places outside stay last.</summary>
-    /// <returns>The number of the new building.</returns>
+    /// <summary>Adds a building after all others on the map. Places outside of the map stay at the end of the list.</summary>
+    /// <returns>The index of the new building.</returns>
     public int AddPoint(MapPointsModule.PointInfo point)
     {
         var place = int.Min(points.list.Count, environment.outmapUnits.countOnMap);
@@ -32,7 +32,7 @@ public sealed partial class MapData
         destructibleObjects.list.RemoveAt(index);
     }
 
-    /// <summary>Removes a way of skills. Those that go from one way to the next leave it out.</summary>
+    /// <summary>Removes the path of a skill. Skills that move from path to path leave it out from then on.</summary>
     public void RemoveSkillWayAt(int index)
     {
         var skills = environment.autoSkills;
@@ -44,15 +44,15 @@ public sealed partial class MapData
     }
 }
 
-/// <summary>Finds every number by which a map names one of its points: see <see cref="PointIndexAttribute"/>.</summary>
+/// <summary>Finds all indexes by which a map refers to its points: see <see cref="PointIndexAttribute"/>.</summary>
 internal static class PointNumbers
 {
     public const int None = -1;
 
-    /// <param name="change">Gives each number its new one. Lists leave out what becomes <see cref="None"/>.</param>
+    /// <param name="change">Returns the new value of each index. Lists leave out those that become <see cref="None"/>.</param>
     public static void Change(MapData map, Func<int, int> change) => ChangeIn(map, change);
 
-    /// <returns>The same object, or for a value its changed copy.</returns>
+    /// <returns>The same object, or the changed copy of a value type.</returns>
     private static object ChangeIn(object part, Func<int, int> change)
     {
         if (part is IList list)
@@ -75,7 +75,7 @@ internal static class PointNumbers
 
     private static int Change(int number, Func<int, int> change) => number == None ? None : change(number);
 
-    /// <summary>Records with files of their own belong to other maps as well.</summary>
+    /// <summary>Whether a value can contain indexes of this map. Records with their own files can't, since other maps use them, too.</summary>
     private static bool HasParts(object value) => value switch
     {
         DataAsset record => record.name.Length == 0 || record.name.Contains('.'),

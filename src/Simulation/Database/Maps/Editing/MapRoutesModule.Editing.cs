@@ -2,10 +2,10 @@ namespace VL2.Database.Map;
 
 public sealed partial class MapRoutesModule
 {
-    /// <summary>Removes all routes but those that people have drawn, so that they can be found anew.</summary>
+    /// <summary>Removes all routes except for those drawn by hand, so that they can be calculated again.</summary>
     public void Forget() => list.RemoveAll(route => !route.isDone);
 
-    /// <summary>Joins all points by straight routes.</summary>
+    /// <summary>Connects all points by straight routes.</summary>
     public void Setup(List<MapPointsModule.PointInfo> points)
     {
         list = [];
@@ -18,7 +18,7 @@ public sealed partial class MapRoutesModule
             }
     }
 
-    /// <summary>Puts the route in the place of the one between the same points, if there is one.</summary>
+    /// <summary>Replaces the route between the same points, or adds the new one if there is none.</summary>
     public void SetRawSplines(SplineRouteInfo route)
     {
         var index = list.FindIndex(other => route.Joins(other.pointFromId, other.pointToId));

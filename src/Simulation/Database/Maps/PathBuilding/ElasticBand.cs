@@ -2,9 +2,9 @@ using KX;
 
 namespace VL2.Database.Map.PathBuilding;
 
-/// <summary>A way that pulls itself straight, while whatever stands too near pushes it aside: that makes gentle curves.</summary>
+/// <summary>A path that pulls itself straight, while obstacles that are too close push it aside. This makes gentle curves.</summary>
 /// <param name="clearanceAt">The distance from a place to the nearest obstacle.</param>
-/// <param name="isClosed">Whether the way can never lead through a place. It may lie close beside it.</param>
+/// <param name="isClosed">Whether the path can't lead through a place. It may pass close to it.</param>
 internal sealed class ElasticBand(Func<Vector2, float> clearanceAt, Predicate<Vector2> isClosed, float wantedClearance, float smallestClearance)
 {
     private const float Spacing = 40;
@@ -19,7 +19,7 @@ internal sealed class ElasticBand(Func<Vector2, float> clearanceAt, Predicate<Ve
         var band = Polyline.Divide(path, 0, length, int.Max(2, (int)(length / Spacing)));
         for (var round = 0; round < Rounds; round++)
         {
-            // all move at once: the way back must be the same
+            // all points move at once, so that the path is the same in both directions
             var before = band;
             band = [.. before.Select((place, i) => i == 0 || i == before.Length - 1
                 ? place
@@ -29,7 +29,7 @@ internal sealed class ElasticBand(Func<Vector2, float> clearanceAt, Predicate<Ve
         return band;
     }
 
-    /// <summary>Moves one place of the band. However hard it is pulled, it must not jump to the other side of an obstacle.</summary>
+    /// <summary>Moves one point of the path. However hard it is pulled, it must not jump to the other side of an obstacle.</summary>
     private Vector2 Move(Vector2 from, Vector2 to)
     {
         if (isClosed(to)) return from;
@@ -39,7 +39,7 @@ internal sealed class ElasticBand(Func<Vector2, float> clearanceAt, Predicate<Ve
         return clearanceAt(place) >= smallestClearance && !isClosed(place) ? place : from;
     }
 
-    /// <summary>Where the clearance grows, and how fast.</summary>
+    /// <summary>The direction in which the clearance grows, and how fast.</summary>
     private Vector2 FindWayOut(Vector2 place)
     {
         const float step = 10;

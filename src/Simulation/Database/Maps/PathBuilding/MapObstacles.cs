@@ -6,7 +6,7 @@ namespace VL2.Database.Map.PathBuilding;
 internal sealed class MapObstacles(List<MapPointsModule.PointInfo> buildings, List<MapZonesModule.ZoneInfo> zones)
 {
     /// <summary>
-    /// The radius of a building. It is a circle, though the world looks flat on the screen: so the sides of a map that is turned on itself stay
+    /// The radius of a building. It is a circle, although the world is drawn flattened, so that the sides of a map with rotational symmetry stay
     /// equal.
     /// </summary>
     private const float BuildingRadius = 90;
@@ -18,23 +18,22 @@ internal sealed class MapObstacles(List<MapPointsModule.PointInfo> buildings, Li
             .Select(zone => (zone.polygon, (Vector2[])[.. zone.points, zone.points[0]], FindBounds(zone.points)))];
 
     /// <summary>
-    /// The distance to the nearest obstacle, negative inside one. Buildings from which the way comes and to which it leads aren't
-    /// in the way.
+    /// The distance to the nearest obstacle, negative inside one. The buildings at both ends of the route don't count as obstacles.
     /// </summary>
     public float GetClearance(Vector2 place, int from, int to) => GetClearance(place, GetDistanceToBuilding(place, from, to) - BuildingRadius);
 
     /// <summary>
-    /// The distance to the nearest obstacle for those who have no other way: they squeeze past a building. However near it is, it leaves them a
-    /// little room, but all the more the farther away they keep.
+    /// The distance to the nearest obstacle for routes without an alternative, which squeeze past buildings. However close a building is, it leaves
+    /// them a little room, and more of it the farther away they keep.
     /// </summary>
-    /// <param name="least">The room that a building leaves in any case.</param>
+    /// <param name="least">The least room that a building leaves.</param>
     public float GetRoom(Vector2 place, int from, int to, float least)
     {
         var distance = GetDistanceToBuilding(place, from, to);
         return GetClearance(place, MathF.Max(distance - BuildingRadius, least + distance / 4));
     }
 
-    /// <summary>The distance from a place to the middle of the nearest building, apart from those at both ends of the way.</summary>
+    /// <summary>The distance from a place to the middle of the nearest building, except for those at both ends of the route.</summary>
     public float GetDistanceToBuilding(Vector2 place, int from, int to)
     {
         var nearest = float.PositiveInfinity;
@@ -43,7 +42,7 @@ internal sealed class MapObstacles(List<MapPointsModule.PointInfo> buildings, Li
         return MathF.Sqrt(nearest);
     }
 
-    /// <param name="clearance">What buildings leave.</param>
+    /// <param name="clearance">The clearance to the nearest building.</param>
     private float GetClearance(Vector2 place, float clearance)
     {
         foreach (var (area, border, bounds) in blocked)
@@ -55,14 +54,14 @@ internal sealed class MapObstacles(List<MapPointsModule.PointInfo> buildings, Li
         return clearance;
     }
 
-    /// <summary>The rectangle around a zone, with a little more room, so that no rounding counts.</summary>
+    /// <summary>The rectangle around a zone, slightly enlarged against rounding errors.</summary>
     private static Rect FindBounds(Vector2[] corners)
     {
         var (low, high) = (corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max));
         return new Rect(low.x, low.y, high.x - low.x, high.y - low.y).Inset(-1);
     }
 
-    /// <summary>Whether a place is so far from a zone that nobody has to look at the zone's border. Most are.</summary>
+    /// <summary>Whether a place is so far from a zone that its border needn't be checked. Most places are.</summary>
     private static bool IsFarther(Rect bounds, Vector2 place, float distance)
         => place.x < bounds.xMin - distance || place.x > bounds.xMax + distance
             || place.y < bounds.yMin - distance || place.y > bounds.yMax + distance;

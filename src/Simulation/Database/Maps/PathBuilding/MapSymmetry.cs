@@ -2,14 +2,14 @@ using KX;
 
 namespace VL2.Database.Map.PathBuilding;
 
-/// <summary>A way to lay a map onto itself, so that every building comes to lie on another, and every zone and wall on its like.</summary>
+/// <summary>A symmetry of a map: a reflection or rotation that maps every building onto another, and every zone and wall onto an equal one.</summary>
 internal sealed class MapSymmetry
 {
     private const float Tolerance = 2;
 
     private static readonly float sin120 = MathF.Sqrt(0.75f);
 
-    /// <summary>Where x and y point afterwards.</summary>
+    /// <summary>The directions of the x and y axes afterwards.</summary>
     private static readonly (Vector2 x, Vector2 y)[] turns =
     [
         (new(-1, 0), new(0, 1)), (new(1, 0), new(0, -1)), (new(-1, 0), new(0, -1)),
@@ -20,10 +20,10 @@ internal sealed class MapSymmetry
     private readonly Vector2 x;
     private readonly Vector2 y;
 
-    /// <summary>For each point the one on which it comes to lie.</summary>
+    /// <summary>For each point, the index of its image.</summary>
     private readonly int[] pointOf;
 
-    /// <summary>Whether left becomes right.</summary>
+    /// <summary>Whether this is a reflection, which swaps left and right.</summary>
     public bool isMirrored => Vector2.Cross(x, y) < 0;
 
     public bool isHalfTurn => x.x == -1 && y.y == -1;
@@ -35,7 +35,7 @@ internal sealed class MapSymmetry
         pointOf = [.. places.Select(place => places.FindIndex(other => IsImage(place, other)))];
     }
 
-    /// <summary>Finds all symmetries of a map. Places outside it belong to no side, so they don't count.</summary>
+    /// <summary>Finds all symmetries of a map. Places outside of the map belong to no side, so they don't count.</summary>
     public static List<MapSymmetry> FindAll(MapData map)
     {
         var (zones, walls) = (map.zones.list, map.destructibleObjects.list);
@@ -46,7 +46,7 @@ internal sealed class MapSymmetry
             .Where(symmetry => walls.TrueForAll(wall => walls.Exists(other => symmetry.IsImage(wall.position, other.position))))];
     }
 
-    /// <summary>The point on which another comes to lie; -1 for points outside the map, which belong to no side.</summary>
+    /// <summary>The image of a point; -1 for points outside of the map, which belong to no side.</summary>
     public int GetImage(int point) => point < pointOf.Length ? pointOf[point] : -1;
 
     public Vector2 Apply(Vector2 place) => center + x * (place.x - center.x) + y * (place.y - center.y);

@@ -2,8 +2,8 @@ using KX;
 
 namespace VL2.Database.Map.PathBuilding;
 
-/// <summary>Finds the cheapest way across an area where each place has its price.</summary>
-/// <param name="priceOf">The price of one unit of the way there; infinite where there is none.</param>
+/// <summary>Finds the cheapest path across an area where each place has a cost.</summary>
+/// <param name="priceOf">The cost per unit of distance at a place; infinite if it can't be crossed.</param>
 internal sealed class PathSearch(Rect area, Func<Vector2, float> priceOf)
 {
     private const float CellSize = 25;
@@ -14,7 +14,7 @@ internal sealed class PathSearch(Rect area, Func<Vector2, float> priceOf)
     private readonly int columns = (int)(area.width / CellSize) + 1;
     private readonly int rows = (int)(area.height / CellSize) + 1;
 
-    /// <summary>Corners of the cheapest way, with both ends; empty when there is none.</summary>
+    /// <summary>Returns the corners of the cheapest path, with both ends; empty if there is none.</summary>
     public List<Vector2> FindPath(Vector2 from, Vector2 to)
     {
         var prices = new float[columns * rows];
@@ -30,7 +30,7 @@ internal sealed class PathSearch(Rect area, Func<Vector2, float> priceOf)
         return Straighten(path, prices);
     }
 
-    /// <summary>Finds out what it costs to reach each cell, and from which neighbour.</summary>
+    /// <summary>Calculates the cost of reaching each cell, and from which neighbour it is reached.</summary>
     private (float[] costs, int[] cameFrom) Search(float[] prices, int start, int end)
     {
         var costs = new float[prices.Length];
@@ -54,7 +54,7 @@ internal sealed class PathSearch(Rect area, Func<Vector2, float> priceOf)
         return (costs, cameFrom);
     }
 
-    /// <summary>Leaves out the corners that only the grid needs: those past which a straight line costs no more.</summary>
+    /// <summary>Leaves out the corners that exist only because of the grid: those where a straight line costs no more.</summary>
     private List<Vector2> Straighten(List<(Vector2 place, float cost)> path, float[] prices)
     {
         List<Vector2> corners = [path[0].place];

@@ -4,35 +4,35 @@ using VL2.Gameplay.Modules.Routes;
 namespace VL2.Database.Map.PathBuilding;
 
 /// <summary>
-/// Finds ways between buildings as people would walk them: straight where nothing stands there, else in gentle curves around
-/// other buildings and obstacles, and through the middle of gaps that are too narrow to keep away from both sides.
+/// Finds routes between buildings as people would walk them: straight where nothing is in the way, otherwise in gentle curves around other buildings
+/// and obstacles, and through the middle of gaps that are too narrow for the usual distance on both sides.
 /// </summary>
 public sealed class UnitPathBuilder
 {
-    /// <summary>How near to an obstacle the middle of a way can come at all.</summary>
+    /// <summary>The least distance between the middle of a route and an obstacle.</summary>
     private const float SmallestClearance = 30;
 
-    /// <summary>How much further units would rather walk than squeeze through.</summary>
+    /// <summary>The extra cost of a narrow place, compared to the cost of open land.</summary>
     private const float PriceOfNarrowness = 2;
 
-    /// <summary>How much further units would rather walk than through the middle of a building, where there is no way without one.</summary>
+    /// <summary>The extra cost of the middle of a building, for routes that can't avoid buildings.</summary>
     private const float PriceOfSqueezing = 20;
 
-    /// <summary>The distance from the middle of a building at which it is in the units' way.</summary>
+    /// <summary>The distance from the middle of a building below which it is in the way of units.</summary>
     private const float BesideBuilding = 120;
 
-    /// <summary>The distance around a building within which its owners go everywhere.</summary>
+    /// <summary>The distance from the buildings at both ends within which a route always has enough room.</summary>
     private const float Yard = 60;
 
-    /// <summary>What lanes keep between themselves and obstacles, if there is room.</summary>
+    /// <summary>The distance that lanes keep from obstacles, if there is room.</summary>
     private const float Margin = 30;
 
-    /// <summary>How far the land goes on behind the outermost points: far enough to pass there.</summary>
+    /// <summary>How far the land extends beyond the outermost points: far enough for routes to pass there.</summary>
     private const float Border = 190;
 
     private readonly List<MapPointsModule.PointInfo> points;
 
-    /// <summary>How many points lie on the map. All behind them in the list lie outside.</summary>
+    /// <summary>How many points are on the map. Those after them in the list are outside.</summary>
     private readonly int countOnMap;
     private readonly List<MapZonesModule.ZoneInfo> zones;
     private readonly MapObstacles obstacles;
@@ -51,9 +51,9 @@ public sealed class UnitPathBuilder
         wantedClearance = lanes.GetDistanceFromMiddle(parameters.common.unitsInRow - 1) + Margin;
     }
 
-    /// <summary>The points of a route between two buildings; none when there is no way.</summary>
-    /// <param name="closed">Through these it doesn't lead.</param>
-    /// <param name="squeezes">Where there is no other way, it leads close past buildings.</param>
+    /// <summary>The nodes of a route between two buildings; empty if there is no way.</summary>
+    /// <param name="closed">The walls through which the route must not lead.</param>
+    /// <param name="squeezes">Whether the route may lead close past buildings if there is no other way.</param>
     public List<Vector2> ScanNodes(int idxFrom, int idxTo, IReadOnlyCollection<DestructibleObjectInfo> closed, bool squeezes)
     {
         var land = GetLand(idxFrom, idxTo);
@@ -66,7 +66,7 @@ public sealed class UnitPathBuilder
         var band = new ElasticBand(isTight ? RoomAt : ClearanceAt, IsClosed, wantedClearance, SmallestClearance).Relax(path);
         return ChooseNodes(band, idxFrom, idxTo);
 
-        // neither a building in a bottleneck nor one close to the shore parts the land
+        // a building in a bottleneck or close to the shore must not cut the land in two
         float RoomAt(Vector2 place)
         {
             var room = MathF.Min(obstacles.GetRoom(place, idxFrom, idxTo, SmallestClearance), GetDistanceToEdge(land, place));
@@ -86,8 +86,8 @@ public sealed class UnitPathBuilder
     }
 
     /// <summary>
-    /// When half a turn of the map exchanges the two buildings, a way past its middle leads both owners past the same things.
-    /// There may be none, for example because a building stands there.
+    /// If a half turn of the map swaps the two buildings, finds a path through the middle of the map, which is the same for both owners. There may be
+    /// none, for example because a building stands there.
     /// </summary>
     private List<Vector2> FindEqualPath(PathSearch search, int idxFrom, int idxTo)
     {
@@ -97,11 +97,11 @@ public sealed class UnitPathBuilder
         return [.. half, .. half.ConvertAll(turn.Apply).AsEnumerable().Reverse().Skip(1)];
     }
 
-    /// <summary>The distance from a place to the edge of the land: nobody walks out of the picture.</summary>
+    /// <summary>The distance from a place to the edge of the land. Routes keep away from it, so that units don't leave the screen.</summary>
     private static float GetDistanceToEdge(Rect land, Vector2 place) => MathF.Min(
         MathF.Min(place.x - land.xMin, land.xMax - place.x), MathF.Min(place.y - land.yMin, land.yMax - place.y));
 
-    /// <summary>The part of the land on which a way can lie. It reaches to places outside the map only for those who come from there.</summary>
+    /// <summary>The part of the land that a route can use. It includes places outside of the map only if the route starts or ends there.</summary>
     private Rect GetLand(int idxFrom, int idxTo)
     {
         var places = points.Take(countOnMap).Append(points[idxFrom]).Append(points[idxTo]).Select(point => point.position).ToList();
@@ -116,7 +116,7 @@ public sealed class UnitPathBuilder
         return 1 + PriceOfNarrowness * missing;
     }
 
-    /// <summary>Chooses as few nodes as keep the lanes on their way.</summary>
+    /// <summary>Chooses as few nodes as possible that still keep the lanes on the path.</summary>
     private List<Vector2> ChooseNodes(Vector2[] band, int idxFrom, int idxTo)
     {
         const float densest = 80;
@@ -130,7 +130,9 @@ public sealed class UnitPathBuilder
         }
     }
 
-    /// <summary>Whether the way leads through a zone. There the nodes lie close together, because they tell where the zone begins and ends.</summary>
+    /// <summary>
+    /// Whether the path leads through a zone. Its nodes are close together then, because they determine where the zone begins and ends.
+    /// </summary>
     private bool IsInZone(Vector2[] band) => zones.Exists(zone => Array.Exists(band, zone.IsPointInside));
 
     private bool IsGood(List<Vector2> nodes, Vector2[] band, int idxFrom, int idxTo)

@@ -4,22 +4,22 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.Map.TutorialActions;
 
-// Steps that move units, or give and take some.
+// Steps that move, add or remove units.
 
-/// <summary>Sends units between buildings, as far as there are any.</summary>
+/// <summary>Sends units from buildings to another one, as far as there are any.</summary>
 public sealed class SendArmies : ActingStep
 {
     [PointIndex] public int[] fromPoints = [];
     [PointIndex] public int toPoint = -1;
     public int count;
 
-    /// <summary>Whose units go. Buildings that belong to others by then send nobody.</summary>
+    /// <summary>The owner of the units. Buildings that have changed hands by then send none.</summary>
     public PlayerType player = PlayerType.Bot;
 
-    /// <summary>The place of another player whose units go; none for <see cref="player"/>.</summary>
+    /// <summary>The seat of another player whose units go; null to use <see cref="player"/>.</summary>
     public PlayerInfo? seat;
 
-    /// <summary>Houses raise others in the place of these units while they are on their way.</summary>
+    /// <summary>Whether these units don't count towards the size of the army. Houses then produce replacements while they are on their way.</summary>
     public bool excludeGroupFromCount;
 
     protected override void Act(RunningStep at)
@@ -33,15 +33,15 @@ public sealed class SendArmies : ActingStep
     }
 }
 
-/// <summary>Units come into buildings, or leave them, one after the other.</summary>
+/// <summary>Adds units to buildings, or removes them, one after the other.</summary>
 public sealed class PointAddUnits : TutorialAction
 {
     [PointIndex] public int[] pointIds = [];
 
-    /// <summary>How many units come into each building, less than 0 to take some.</summary>
+    /// <summary>How many units are added to each building; below 0 to remove some.</summary>
     public float amount;
 
-    /// <summary>The seconds in which they come; 0 for all at once.</summary>
+    /// <summary>Seconds over which the units are added; 0 for all at once.</summary>
     public float duration;
 
     internal override bool Do(RunningStep at, float deltaTime)
@@ -52,7 +52,7 @@ public sealed class PointAddUnits : TutorialAction
         return isOver;
     }
 
-    /// <summary>Gives the rest at once: nobody loses what was promised.</summary>
+    /// <summary>Adds the remaining units at once.</summary>
     internal override void Stop(RunningStep at) => Give(at, amount);
 
     private void Give(RunningStep at, float sum)
@@ -62,7 +62,7 @@ public sealed class PointAddUnits : TutorialAction
     }
 }
 
-/// <summary>Buildings have exactly so many units.</summary>
+/// <summary>Sets the number of units in buildings.</summary>
 public sealed class PointSetUnits : ActingStep
 {
     [PointIndex] public int[] pointIds = [];

@@ -7,19 +7,19 @@ namespace VL2.Database.Map.TutorialActions;
 // Steps that change buildings.
 
 /// <summary>
-/// Lets a building become another: the next level of its kind, or the first of another one. Mostly that happens at once, and costs nothing.
+/// Changes a building to the next level of its type, or to the first level of another one. By default this happens at once and is free.
 /// </summary>
 public sealed class PointConvert : ActingStep
 {
     [PointIndex] public int targetPointId = -1;
 
-    /// <summary>The kind that the building becomes. Without it the building grows by a level.</summary>
+    /// <summary>The new type of the building; None to raise it by a level.</summary>
     public PointInfo.Type targetCastType;
 
-    /// <summary>Builders come and need their time.</summary>
+    /// <summary>Whether the construction takes its usual time.</summary>
     public bool isBuilt;
 
-    /// <summary>The building costs no soldiers. Otherwise it costs as many as ever, and where there are too few, builders don't come.</summary>
+    /// <summary>Whether the construction is free. Otherwise it costs the usual number of units, and doesn't start if there are too few.</summary>
     public bool freeUpgrade = true;
 
     protected override void Act(RunningStep at)
@@ -39,7 +39,7 @@ public sealed class PointConvert : ActingStep
     }
 }
 
-/// <summary>The menu of a building stays open until the player has chosen something of this kind there, and offers nothing else.</summary>
+/// <summary>Keeps the menu of a building open until the player has chosen an option of this type, and hides all others.</summary>
 public sealed class AwaitUpgrade : ActingStep
 {
     public PointInfo.Type awaitingType;
@@ -47,7 +47,7 @@ public sealed class AwaitUpgrade : ActingStep
     protected override void Act(RunningStep at) => at.lessons.values.awaitedUpgrade = awaitingType;
 }
 
-/// <summary>Builders give up their work.</summary>
+/// <summary>Cancels construction work.</summary>
 public sealed class StopUpgrade : ActingStep
 {
     [PointIndex] public int[] points = [];
@@ -58,12 +58,12 @@ public sealed class StopUpgrade : ActingStep
     }
 }
 
-/// <summary>Houses raise soldiers faster or slower, until the lesson is over.</summary>
+/// <summary>Changes how fast houses produce units, until the lesson is over.</summary>
 public sealed class SetProduction : ActingStep
 {
     [PointIndex] public int[] points = [];
 
-    /// <summary>0 for none at all.</summary>
+    /// <summary>0 to stop production.</summary>
     public int percent = 100;
 
     protected override void Act(RunningStep at)
@@ -76,7 +76,7 @@ public sealed class SetProduction : ActingStep
     }
 }
 
-/// <summary>Buildings change hands without a fight.</summary>
+/// <summary>Gives buildings to another player without a fight.</summary>
 public sealed class SetPointOwner : ActingStep
 {
     [PointIndex] public int[] points = [];
@@ -88,12 +88,12 @@ public sealed class SetPointOwner : ActingStep
     }
 }
 
-/// <summary>Says what may be done with some buildings. When the lesson is over, everything may.</summary>
+/// <summary>Sets what is allowed with some buildings. When the lesson is over, everything is allowed.</summary>
 public sealed class SetPointFlags : ActingStep
 {
     [PointIndex] public int[] points = [];
 
-    /// <summary>The flags change for all buildings but these.</summary>
+    /// <summary>Whether the flags change for all buildings except for these.</summary>
     public bool allExcept;
     public PointInfo.AllowType modifyFlags;
     public bool isAllowed;

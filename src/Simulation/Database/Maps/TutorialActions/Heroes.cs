@@ -5,7 +5,7 @@ using static VL2.Database.Map.AutoSkills.SkillSpline;
 
 namespace VL2.Database.Map.TutorialActions;
 
-// Steps about what heroes can do, and how brave their armies are.
+// Steps about heroes' skills and the morale of their armies.
 
 /// <summary>Casts a skill of a player, free of charge.</summary>
 public sealed class ApplySkill : ActingStep
@@ -14,7 +14,7 @@ public sealed class ApplySkill : ActingStep
     public PlayerType player;
     public Vector2 position;
 
-    /// <summary>The building on which it is cast, instead of a place.</summary>
+    /// <summary>The building on which the skill is cast, instead of a place.</summary>
     [PointIndex] public int pointId = -1;
 
     protected override void Act(RunningStep at)
@@ -27,7 +27,7 @@ public sealed class ApplySkill : ActingStep
     }
 }
 
-/// <summary>Casts a skill that wanders over lands, or another one of the map, in the name of a player.</summary>
+/// <summary>Casts one of the map's own skills in the name of a player, such as one that wanders over the land.</summary>
 public sealed class ApplySkillEnvironment : ActingStep
 {
     public SkillType skillType;
@@ -59,16 +59,16 @@ public sealed class AddEnergy : ActingStep
     protected override void Act(RunningStep at) => at.lessons.values.energyPerSecond = energyPointsPerSecond;
 }
 
-/// <summary>The player's energy stops at a number until the lesson is over, so that nobody has it before they know what for.</summary>
+/// <summary>Limits the player's energy until the lesson is over, so that they don't get it before they know what it is for.</summary>
 public sealed class RestrictMaxEnergy : ActingStep
 {
-    /// <summary>0 for as much as the hero can hold.</summary>
+    /// <summary>0 for the hero's own maximum.</summary>
     public float maxEnergy;
 
     protected override void Act(RunningStep at) => at.lessons.values.mostEnergy = maxEnergy;
 }
 
-/// <summary>The player can cast as often as they like, until the lesson is over.</summary>
+/// <summary>Lets the player cast as often as they like, until the lesson is over.</summary>
 public sealed class SetSkillForever : ActingStep
 {
     public bool forever = true;
@@ -96,7 +96,7 @@ public sealed class SetMorale : ActingStep
     protected override void Act(RunningStep at) => at.battle.FindPlayer(player).morale.SetMoraleLevel(stars, GenericMoraleChangeSource.Generic);
 }
 
-/// <summary>Makes an army braver than it is.</summary>
+/// <summary>Raises the morale of a player's army.</summary>
 public sealed class AddMorale : ActingStep
 {
     public float moralePoints;
@@ -106,7 +106,7 @@ public sealed class AddMorale : ActingStep
         => at.battle.FindPlayer(player).morale.AddMoralePoints(moralePoints, GenericMoraleChangeSource.Generic, resetCooldown: true);
 }
 
-/// <summary>Chooses for the player how much of a garrison the next orders send.</summary>
+/// <summary>Sets how much of a garrison the player's next orders send.</summary>
 public sealed class SetMovePercent : ActingStep
 {
     /// <summary>25, 50, 75 or 100.</summary>

@@ -4,9 +4,9 @@ using VL2.Gameplay.Modules.Tutorials;
 
 namespace VL2.Database.Map.TutorialActions;
 
-// Steps that change how the whole match goes.
+// Steps that change the whole match.
 
-/// <summary>The computer players give no orders any more, so that there is time to learn. They wake up when the lesson is over.</summary>
+/// <summary>Stops the orders of the computer players, so that there is time to learn. They continue when the lesson is over.</summary>
 public sealed class AiStop : ActingStep
 {
     protected override void Act(RunningStep at) => at.lessons.values.areBotsResting = true;
@@ -17,7 +17,7 @@ public sealed class AiGo : ActingStep
     protected override void Act(RunningStep at) => at.lessons.values.areBotsResting = false;
 }
 
-/// <summary>Forbids something in the whole match, or allows it again. When the lesson is over, all is as the map says.</summary>
+/// <summary>Forbids something in the whole match, or allows it again. When the lesson is over, the flags of the map apply again.</summary>
 public sealed class SetBattleFlags : ActingStep
 {
     public BattleFlags flags;
@@ -30,19 +30,19 @@ public sealed class SetBattleFlags : ActingStep
     }
 }
 
-/// <summary>Lets the match go slower or faster, until the lesson is over. The next step doesn't wait for that.</summary>
+/// <summary>Slows the match down or speeds it up, until the lesson is over. The next step doesn't wait for the transition.</summary>
 public sealed class SetGameplayTimescale : ActingStep
 {
     public float targetTimeScale = 1;
 
-    /// <summary>The seconds in which it gets there.</summary>
+    /// <summary>Seconds for the transition.</summary>
     public float switchScaleDuration = 0.3f;
 
     protected override void Act(RunningStep at)
         => at.battle.time.scales.ChangeTo(ModuleGroup.Gameplay, targetTimeScale, switchScaleDuration);
 }
 
-/// <summary>The lesson waits longer or shorter from now on, whatever pace the match has: at 0.5 a second of it takes two.</summary>
+/// <summary>Changes the speed of the lesson's own waits, independently of the match: at 0.5, one second takes two.</summary>
 public sealed class SetServiceTimescale : ActingStep
 {
     public float serviceTimescale = 1;
@@ -50,7 +50,7 @@ public sealed class SetServiceTimescale : ActingStep
     protected override void Act(RunningStep at) => at.lessons.values.serviceTimeScale = serviceTimescale;
 }
 
-/// <summary>The rules of winning can't defeat the player, until the lesson is over.</summary>
+/// <summary>Protects a player from defeat by the rules of the match, until the lesson is over.</summary>
 public sealed class SetPlayerInvincible : ActingStep
 {
     public PlayerType player;
@@ -71,7 +71,7 @@ public sealed class PlayerVictory : ActingStep
 
 public sealed class PlayerDefeat : ActingStep
 {
-    /// <summary>Why: the player is told.</summary>
+    /// <summary>The reason, which the player is told.</summary>
     public Battle.Results.DefeatStatus status = Battle.Results.DefeatStatus.Lose;
 
     protected override void Act(RunningStep at) => at.battle.gameMod.ForceDefeat(at.lessons.pupil, status);

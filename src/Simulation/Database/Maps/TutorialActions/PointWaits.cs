@@ -4,7 +4,7 @@ using VL2.Gameplay;
 
 namespace VL2.Database.Map.TutorialActions;
 
-/// <summary>Waits for something that happens to a building: to one, or to any.</summary>
+/// <summary>Waits for an event at a certain building, or at any.</summary>
 public abstract class PointWait : WaitingStep
 {
     [PointIndex] public int targetPointId = -1;
@@ -17,14 +17,14 @@ public abstract class PointWait : WaitingStep
     private protected virtual bool IsMeant(RunningStep at, PointInfo point, in LessonNews news) => true;
 }
 
-/// <summary>Waits until a building is taken, mostly by the player.</summary>
+/// <summary>Waits until a building is captured, usually by the player.</summary>
 public sealed class WaitPointCaught : PointWait
 {
     public bool anyPlayer;
     public PlayerType player;
     public PointInfo.Type type = PointInfo.Type.All;
 
-    /// <summary>Only buildings count that have belonged to nobody.</summary>
+    /// <summary>Whether only buildings count that were neutral before.</summary>
     public bool fromNobody;
 
     private protected override LessonEvent awaited => LessonEvent.Caught;
@@ -34,20 +34,20 @@ public sealed class WaitPointCaught : PointWait
             && (!fromNobody || news.target == at.battle.players.neutral.index);
 }
 
-/// <summary>Waits for builders: for those of the player or, where the step names a building, for those of whoever owns it.</summary>
+/// <summary>Waits for construction work: the player's own or, if the step names a building, that of its owner.</summary>
 public abstract class BuildersWait : PointWait
 {
     private protected sealed override bool IsMeant(RunningStep at, PointInfo point, in LessonNews news)
         => (targetPointId >= 0 || point.owner == at.lessons.pupil) && IsMeant(point, (PointInfo.Type)news.count);
 
-    /// <param name="type">What the building becomes.</param>
+    /// <param name="type">The new type of the building.</param>
     private protected abstract bool IsMeant(PointInfo point, PointInfo.Type type);
 }
 
-/// <summary>Waits until builders begin to enlarge a building.</summary>
+/// <summary>Waits until the upgrade of a building begins.</summary>
 public sealed class WaitPointUpgradeStarted : BuildersWait
 {
-    /// <summary>The building has this level already, or a higher one.</summary>
+    /// <summary>The least level that the building has before the upgrade.</summary>
     public int levelFrom = -1;
 
     private protected override LessonEvent awaited => LessonEvent.UpgradeStarted;
@@ -55,7 +55,7 @@ public sealed class WaitPointUpgradeStarted : BuildersWait
     private protected override bool IsMeant(PointInfo point, PointInfo.Type type) => point.level >= levelFrom;
 }
 
-/// <summary>Waits until builders have enlarged a building. Work that was given up doesn't count.</summary>
+/// <summary>Waits until the upgrade of a building is finished. Cancelled work doesn't count.</summary>
 public sealed class WaitPointUpgradeFinished : BuildersWait
 {
     public int targetLevel = -1;
@@ -65,7 +65,7 @@ public sealed class WaitPointUpgradeFinished : BuildersWait
     private protected override bool IsMeant(PointInfo point, PointInfo.Type type) => point.level >= targetLevel;
 }
 
-/// <summary>Waits until builders begin to make another kind of building of one.</summary>
+/// <summary>Waits until the conversion of a building begins.</summary>
 public sealed class WaitPointConvertStarted : BuildersWait
 {
     public PointInfo.Type targetType = PointInfo.Type.All;
@@ -90,13 +90,13 @@ public sealed class WaitTowerFired : PointWait
     private protected override LessonEvent awaited => LessonEvent.TowerFired;
 }
 
-/// <summary>Waits until the player has opened the menu of what a building can become.</summary>
+/// <summary>Waits until the player has opened the upgrade menu of a building.</summary>
 public sealed class WaitBuildingMenuOpened : PointWait
 {
-    /// <summary>The buildings whose menu counts; none for all.</summary>
+    /// <summary>The buildings whose menu counts; empty for all.</summary>
     [PointIndex] public int[] points = [];
 
-    /// <summary>The menu of any building but these counts.</summary>
+    /// <summary>Whether the menus of all buildings except for these count.</summary>
     public bool allExcept;
 
     private protected override LessonEvent awaited => LessonEvent.MenuOpened;
@@ -105,7 +105,7 @@ public sealed class WaitBuildingMenuOpened : PointWait
         => points.Length == 0 || Array.IndexOf(points, point.index) >= 0 != allExcept;
 }
 
-/// <summary>Waits until the player has closed the menu of a building, whether or not they have chosen something there.</summary>
+/// <summary>Waits until the player has closed the upgrade menu of a building, whether or not they have chosen something.</summary>
 public sealed class WaitBuildingMenuClosed : PointWait
 {
     private protected override LessonEvent awaited => LessonEvent.MenuClosed;

@@ -6,40 +6,40 @@ using VL2.Gameplay.Modules.Tutorials;
 
 namespace VL2.Database.Map.TutorialActions;
 
-// Steps that change what players see. Each shows something until the next step of its kind; one with nothing to show only ends the last.
+// Steps that change what players see. The effect of each lasts until the next step of its kind; a step with nothing to show only ends it.
 
-/// <summary>Says a short sentence.</summary>
+/// <summary>Shows a short sentence.</summary>
 public sealed class Say : ActingStep
 {
     public LocalizationKey text;
 
-    /// <summary>The sentence for whoever plays with a gamepad or with their fingers, where that makes a difference.</summary>
+    /// <summary>The sentences for players with a gamepad or a touch screen, if they need different ones.</summary>
     public LocalizationKey gamepadText;
     public LocalizationKey touchText;
 
-    /// <summary>The sentence for somebody who has only used keys so far, where these aren't enough.</summary>
+    /// <summary>The sentence for players who have only used the keyboard so far, if keys alone aren't enough.</summary>
     public LocalizationKey keyboardText;
 
     protected override void Act(RunningStep at) => at.lessons.values.sentence = at.number;
 }
 
-/// <summary>A finger shows what to do with the mouse, or with whatever the player holds.</summary>
+/// <summary>Shows a finger that demonstrates what to do with the mouse, or with the player's other input device.</summary>
 public sealed class FingerTip : ActingStep
 {
     public FingerTask task;
 
-    /// <summary>The villages from which to send, or the building to press. Without any: those that are good for it at the moment.</summary>
+    /// <summary>The villages from which to send, or the building to press. If empty, those that are suitable at the moment.</summary>
     [PointIndex] public int[] from = [];
     [PointIndex] public int to = -1;
     public SkillSlotType skillSlot;
 
-    /// <summary>The kind that the pressed building shall become.</summary>
+    /// <summary>The type that the pressed building is to become.</summary>
     public PointInfo.Type type;
 
     protected override void Act(RunningStep at) => at.lessons.values.finger = at.number;
 }
 
-/// <summary>Lets some buildings stand out.</summary>
+/// <summary>Highlights some buildings.</summary>
 public sealed class Highlight : ActingStep
 {
     [PointIndex] public int[] points = [];
@@ -48,16 +48,17 @@ public sealed class Highlight : ActingStep
 }
 
 /// <summary>
-/// Leads the eye: the view comes near to a place or, on a land larger than the screen, only goes there. Without both players look where they like.
+/// Moves the camera: it zooms in on a place or, on a land larger than the screen, only scrolls there. Without a place and a zoom, players control the
+/// view again.
 /// </summary>
 public sealed class CameraScale : ActingStep
 {
     public Vector2 targetPosition;
 
-    /// <summary>1 for as much of the land as ever. From very far away all the land that there could be would have to be painted.</summary>
+    /// <summary>1 for the usual zoom. It can't be very small, since all of the land that could be visible would have to be drawn.</summary>
     [Limits(0.5, 5)] public float targetScale = 1;
 
-    /// <summary>The seconds in which the view gets there; 0 for its usual pace.</summary>
+    /// <summary>Seconds for the movement; 0 for the usual speed.</summary>
     public float duration;
 
     public bool leadsAnywhere => targetScale != 1 || targetPosition != Vector2.zero;
@@ -65,7 +66,7 @@ public sealed class CameraScale : ActingStep
     protected override void Act(RunningStep at) => at.lessons.values.view = at.number;
 }
 
-/// <summary>Sets off those things on the map that wait for this name: the `movers` of its scenery.</summary>
+/// <summary>Starts the things on the map that wait for this name: the `movers` of its scenery.</summary>
 public sealed class AnimationTrigger : ActingStep
 {
     public string triggerName = "";
@@ -74,8 +75,8 @@ public sealed class AnimationTrigger : ActingStep
 }
 
 /// <summary>
-/// Fixes for whoever plays with their fingers whether a drag gathers buildings on its way, or lets them change it again. So nobody who learns to send
-/// one army sends three by mistake.
+/// On touch screens, fixes whether a drag selects several buildings on its way, or lets players change that again. So a player who learns to send one
+/// army doesn't send three by mistake.
 /// </summary>
 public sealed class MultiselectIgnoreModeChange : ActingStep
 {
@@ -84,7 +85,7 @@ public sealed class MultiselectIgnoreModeChange : ActingStep
     protected override void Act(RunningStep at) => at.lessons.values.ignoresMultiselect = ignoreChangeMode;
 }
 
-/// <summary>Lets the next drags of whoever plays with their fingers gather buildings on their way, or send from one alone.</summary>
+/// <summary>On touch screens, sets whether the next drags select several buildings on their way, or send from only one.</summary>
 public sealed class SetForceMultiselectMode : ActingStep
 {
     public bool multiselectOn = true;
@@ -93,7 +94,7 @@ public sealed class SetForceMultiselectMode : ActingStep
         => (at.lessons.values.gathering, at.lessons.values.isGathering) = (at.number, multiselectOn);
 }
 
-/// <summary>Takes parts of the interface away that would only confuse, or gives them back. All of them come back when the lesson is over.</summary>
+/// <summary>Hides parts of the interface that would only confuse, or shows them again. All of them return when the lesson is over.</summary>
 public sealed class ShowHideComponent : ActingStep
 {
     public InterfaceParts parts;
@@ -106,7 +107,7 @@ public sealed class ShowHideComponent : ActingStep
     }
 }
 
-/// <summary>Takes parts of what is seen at some buildings away, or gives them back. All of them come back when the lesson is over.</summary>
+/// <summary>Hides parts of what is shown at some buildings, or shows them again. All of them return when the lesson is over.</summary>
 public sealed class ShowHidePointComponent : ActingStep
 {
     [PointIndex] public int[] points = [];
@@ -125,7 +126,7 @@ public sealed class ShowHidePointComponent : ActingStep
     }
 }
 
-/// <summary>What a finger can show.</summary>
+/// <summary>What the finger can demonstrate.</summary>
 public enum FingerTask
 {
     None,
@@ -133,23 +134,23 @@ public enum FingerTask
     /// <summary>The finger sends an army.</summary>
     Send,
 
-    /// <summary>The finger sends only a part of those at home.</summary>
+    /// <summary>The finger sends only a part of a garrison.</summary>
     SendPart,
 
-    /// <summary>The finger lets a building grow.</summary>
+    /// <summary>The finger upgrades a building.</summary>
     Upgrade,
 
-    /// <summary>The finger chooses another kind of building in the menu of one, or without a type its next level.</summary>
+    /// <summary>The finger chooses another type in the menu of a building or, without a type, its next level.</summary>
     Convert,
 
     /// <summary>The finger casts a skill on a building, or on the army of an enemy.</summary>
     Cast,
 
-    /// <summary>The finger chooses several villages for one order.</summary>
+    /// <summary>The finger selects several villages for one order.</summary>
     Gather,
 }
 
-/// <summary>Parts of the interface that a lesson can do without.</summary>
+/// <summary>Parts of the interface that a lesson can hide.</summary>
 [Flags]
 public enum InterfaceParts
 {
@@ -161,23 +162,26 @@ public enum InterfaceParts
     Strength = 16,
     All = 31,
 
-    /// <summary>The way out for fingers. Nobody loses it with all the others: keys and gamepads always have theirs.</summary>
+    /// <summary>
+    /// The menu button for touch screens. It isn't part of <see cref="All"/>, because players need it there; with keys and gamepads the menu can
+    /// always be opened.
+    /// </summary>
     Menu = 32,
 }
 
-/// <summary>What is seen at a building beside itself.</summary>
+/// <summary>What is shown at a building, in addition to the building itself.</summary>
 [Flags]
 public enum PointParts
 {
     None = 0,
 
-    /// <summary>How many are inside.</summary>
+    /// <summary>The number of units inside.</summary>
     Count = 1,
 
-    /// <summary>The arrow which says that the building can grow.</summary>
+    /// <summary>The arrow that shows that the building can be upgraded.</summary>
     Arrow = 2,
 
-    /// <summary>The alarm which says that enemies are coming.</summary>
+    /// <summary>The alarm that shows that enemies are coming.</summary>
     Alarm = 4,
     All = 7,
 }

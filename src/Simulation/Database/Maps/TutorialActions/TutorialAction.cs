@@ -2,25 +2,25 @@ using VL2.Gameplay.Modules.Tutorials;
 
 namespace VL2.Database.Map.TutorialActions;
 
-/// <summary>One step of a lesson. All matches share it: what it remembers while it is at work stands in their state.</summary>
+/// <summary>One step of a lesson. All matches share it, so whatever changes while it runs is stored in the state of the match.</summary>
 public abstract class TutorialAction
 {
     /// <summary>Called in each tick until the step is done.</summary>
-    /// <returns>Whether it is.</returns>
+    /// <returns>Whether it is done.</returns>
     internal abstract bool Do(RunningStep at, float deltaTime);
 
-    /// <summary>While the step is at work the player can only give orders that serve it.</summary>
-    /// <returns>Whether soldiers may go from one building to another.</returns>
+    /// <summary>While the step runs, the player can only give orders that serve it.</summary>
+    /// <returns>Whether units may go from one building to another.</returns>
     internal virtual bool Allows(int from, int to) => true;
 
-    /// <summary>From how many buildings an order must send while the step is at work: one from fewer sends nobody.</summary>
+    /// <summary>The least number of buildings from which an order has to send while the step runs. Orders from fewer buildings are ignored.</summary>
     internal virtual int leastBuildings => 1;
 
-    /// <summary>The chapter ends before the step is done.</summary>
+    /// <summary>Called when the chapter ends before the step is done.</summary>
     internal virtual void Stop(RunningStep at) { }
 }
 
-/// <summary>Does something at once.</summary>
+/// <summary>A step that does something at once.</summary>
 public abstract class ActingStep : TutorialAction
 {
     internal sealed override bool Do(RunningStep at, float deltaTime)
@@ -32,7 +32,7 @@ public abstract class ActingStep : TutorialAction
     protected abstract void Act(RunningStep at);
 }
 
-/// <summary>Holds its chapter until something has happened, but never for good: a match can go otherwise.</summary>
+/// <summary>A step that waits until something has happened. It has a time limit, because the match may take another course.</summary>
 public abstract class WaitingStep : TutorialAction
 {
     /// <summary>In seconds.</summary>
@@ -45,13 +45,13 @@ public abstract class WaitingStep : TutorialAction
         return at.deeds >= leastTimes || memory.time >= atMost || IsSo(at);
     }
 
-    /// <summary>Something has happened while the step is at work, or before if it can't happen again.</summary>
-    /// <returns>Whether it was that for which the step waits.</returns>
+    /// <summary>Called when something happens while the step runs, or has happened before if it can't happen again.</summary>
+    /// <returns>Whether the step was waiting for this.</returns>
     internal virtual bool Hears(RunningStep at, in LessonNews news) => false;
 
     /// <summary>How often it has to happen.</summary>
     internal virtual int leastTimes => 1;
 
-    /// <summary>What needn't happen, since it can be seen at any time.</summary>
+    /// <summary>Whether the awaited state has been reached, for steps that don't need an event.</summary>
     protected virtual bool IsSo(RunningStep at) => false;
 }

@@ -20,15 +20,15 @@ public sealed class Wait : TutorialAction
     }
 }
 
-/// <summary>Waits until the player has read the last sentence, and says so by a press. The match rests meanwhile.</summary>
+/// <summary>Waits until the player has read the last sentence and confirmed it. The match is paused meanwhile.</summary>
 public sealed class WaitForClick : WaitingStep
 {
     internal override bool Hears(RunningStep at, in LessonNews news) => news.what == LessonEvent.Pressed;
 }
 
 /// <summary>
-/// Waits until somebody has sent an army, to wherever they like unless the step names a building. Armies of computer players count, too, unless these
-/// sleep.
+/// Waits until a player has sent an army, to any building unless the step names one. Armies of computer players count, too, unless these have been
+/// stopped.
 /// </summary>
 public sealed class WaitMoveUnits : WaitingStep
 {
@@ -36,11 +36,12 @@ public sealed class WaitMoveUnits : WaitingStep
     [PointIndex] public int pointToId = -1;
     public int moveTimes = 1;
 
-    /// <summary>The number of buildings from which one order has to send. One from fewer sends nobody.</summary>
+    /// <summary>The least number of buildings from which an order has to send. Orders from fewer buildings are ignored.</summary>
     public int minimumFromPoints = 1;
 
     /// <summary>
-    /// Until the player has sent the army, the building it has to leave sends nowhere else. If none is named, that goes for all buildings.
+    /// Until the player has sent the army, the building that it has to leave can't send units anywhere else. If none is named, this applies to all
+    /// buildings.
     /// </summary>
     public bool isOnlyWay;
 
@@ -56,7 +57,7 @@ public sealed class WaitMoveUnits : WaitingStep
             && (pointFromId < 0 || news.from.Contains(pointFromId)) && (pointToId < 0 || news.target == pointToId);
 }
 
-/// <summary>Waits until the script of the map has said often enough that the lesson shall go on.</summary>
+/// <summary>Waits until the script of the map has told the lesson often enough to go on.</summary>
 public sealed class WaitNextPanel : WaitingStep
 {
     public int times = 1;
@@ -64,19 +65,19 @@ public sealed class WaitNextPanel : WaitingStep
     protected override bool IsSo(RunningStep at) => at.battle.triggers.shownPanels >= times;
 }
 
-/// <summary>Waits until the player has selected enough buildings, mostly several.</summary>
+/// <summary>Waits until the player has selected enough buildings, usually several.</summary>
 public sealed class MultiselectChangeWait : WaitingStep
 {
     public int count = 2;
 
-    /// <summary>The building that they have to select last; -1 for any.</summary>
+    /// <summary>The building that has to be selected last; -1 for any.</summary>
     [PointIndex] public int targetPointId = -1;
 
     internal override bool Hears(RunningStep at, in LessonNews news)
         => news.what == LessonEvent.Selected && news.count >= count && (targetPointId < 0 || news.point == targetPointId);
 }
 
-/// <summary>Waits until the player has chosen to send a share of each garrison: 25, 50, 75 or 100 percent.</summary>
+/// <summary>Waits until the player has chosen this share for the units to send: 25, 50, 75 or 100 percent.</summary>
 public sealed class WaitPercentChooser : WaitingStep
 {
     public int percent = 100;
@@ -84,32 +85,32 @@ public sealed class WaitPercentChooser : WaitingStep
     protected override bool IsSo(RunningStep at) => at.lessons.values.chosenShare == percent;
 }
 
-/// <summary>Waits until the player has seen what a card does.</summary>
+/// <summary>Waits until the player has read the tooltip of a card.</summary>
 public sealed class SkillTipWait : WaitingStep
 {
     internal override bool Hears(RunningStep at, in LessonNews news) => news.what == LessonEvent.TipRead;
 }
 
-/// <summary>Waits until the player has taken a card in hand.</summary>
+/// <summary>Waits until the player has picked up a card.</summary>
 public sealed class SkillDragWait : WaitingStep
 {
     internal override bool Hears(RunningStep at, in LessonNews news) => news.what == LessonEvent.SkillTaken;
 }
 
 /// <summary>
-/// Waits until the player has cast a skill. Where it has to hit certain buildings, or many units, nothing comes of a cast that doesn't, and the
-/// player can try again at once.
+/// Waits until the player has cast a skill. If it has to hit certain buildings or many units, a cast that doesn't is undone, and the player can try
+/// again at once.
 /// </summary>
 public sealed class SkillWaitUse : WaitingStep
 {
     public SkillSlotType skillSlot = SkillSlotType.Slot1;
     [PointIndex] public int[] buildingIndicesAffected = [];
 
-    /// <summary>The least number of soldiers of <see cref="unitsOwner"/> whom it has to hit; below 1 nobody counts them.</summary>
+    /// <summary>The least number of units of <see cref="unitsOwner"/> that it has to hit; below 1 for no minimum.</summary>
     public int unitsCountAffected = -1;
     public PlayerType unitsOwner = PlayerType.Bot;
 
-    /// <summary>What the player has to try again with.</summary>
+    /// <summary>The energy that the player gets for another try.</summary>
     public float setEnergyOnFail = 400;
 
     internal override bool Hears(RunningStep at, in LessonNews news)
@@ -130,7 +131,7 @@ public sealed class SkillWaitUse : WaitingStep
     }
 }
 
-/// <summary>Waits until a player could cast a skill.</summary>
+/// <summary>Waits until a player is able to cast a skill.</summary>
 public sealed class WaitSkillBecomeAvailable : WaitingStep
 {
     public SkillSlotType skillSlot = SkillSlotType.Slot1;
@@ -140,7 +141,7 @@ public sealed class WaitSkillBecomeAvailable : WaitingStep
         => at.battle.skills.FindItemBySlotIndex(at.battle.FindPlayer(player), skillSlot.GetIndex())?.CanBeActivated(checkCooldown: true) == true;
 }
 
-/// <summary>Waits until the player's enemies have only few buildings left.</summary>
+/// <summary>Waits until the player's enemies have no more than a few buildings left.</summary>
 public sealed class CloseByEnemyBuildingCount : WaitingStep
 {
     public int minCount;

@@ -1,6 +1,6 @@
 namespace VL2.Database.CustomRules;
 
-/// <summary>How the player's number has to be, against another.</summary>
+/// <summary>How the player's number has to compare to another one.</summary>
 public enum Comparison
 {
     Equal,

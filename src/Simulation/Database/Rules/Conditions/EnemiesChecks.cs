@@ -6,12 +6,12 @@ namespace VL2.Database.CustomRules;
 
 // Conditions that compare the player with their enemies.
 
-/// <summary>Compares the player with those enemies who are still there.</summary>
+/// <summary>Compares the player with those enemies who are still in the match.</summary>
 public abstract class EnemiesCheck : ICustomCondition
 {
     public Comparison condition;
 
-    /// <summary>Before everybody is there, there is nothing to compare.</summary>
+    /// <summary>Never holds before all players are there, since there is nothing to compare yet.</summary>
     public bool IsValid(Player owner) => owner.battle.players.isFull && Holds(owner);
 
     protected abstract bool Holds(Player owner);
@@ -37,7 +37,7 @@ public abstract class EnemiesCheck : ICustomCondition
         => !player.values.dead && owner.battle.players.CompareMyRelations(player, owner, PlayersFilter.Enemies);
 }
 
-/// <summary>The player's army against those of all enemies together.</summary>
+/// <summary>Compares the player's army with those of all enemies together.</summary>
 public sealed class MyVsEnemiesUnitsCountCheck : EnemiesCheck
 {
     protected override bool Holds(Player owner) => condition.Holds(Count(owner), GetSum(owner, Count));
@@ -45,7 +45,7 @@ public sealed class MyVsEnemiesUnitsCountCheck : EnemiesCheck
     private static float Count(Player player) => player.values.army.currentUnitsCount;
 }
 
-/// <summary>The player's buildings against those of the enemy who has most. It has to be true for each of the kinds.</summary>
+/// <summary>Compares the player's buildings with those of the enemy who has the most. This has to hold for each of the types.</summary>
 public sealed class MyVsEnemiesPointsCountCheck : EnemiesCheck
 {
     public PointInfo.Type pointTypes;
@@ -66,7 +66,7 @@ public sealed class MyVsEnemiesPointsCountCheck : EnemiesCheck
     }
 }
 
-/// <summary>The player's forges against those of all enemies together.</summary>
+/// <summary>Compares the player's forges with those of all enemies together.</summary>
 public sealed class MyVsEnemiesSmithyCountCheck : EnemiesCheck
 {
     protected override bool Holds(Player owner) => condition.Holds(Count(owner), GetSum(owner, Count));
@@ -74,7 +74,7 @@ public sealed class MyVsEnemiesSmithyCountCheck : EnemiesCheck
     private static float Count(Player player) => player.values.smithies.smithyCount;
 }
 
-/// <summary>The player's morale against the highest among the enemies.</summary>
+/// <summary>Compares the player's morale with the highest among the enemies.</summary>
 public sealed class MyVsEnemiesMoralePointsCheck : EnemiesCheck
 {
     protected override bool Holds(Player owner) => condition.Holds(Get(owner), GetHighest(owner, Get));

@@ -3,9 +3,9 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.CustomRules;
 
-// Conditions that look at the player alone.
+// Conditions that depend only on the player.
 
-/// <summary>Looks at how many buildings of some kinds the player has.</summary>
+/// <summary>Checks how many buildings of some types the player has.</summary>
 public sealed class PointsCountCheck : ICustomCondition
 {
     public Comparison condition;
@@ -16,7 +16,7 @@ public sealed class PointsCountCheck : ICustomCondition
         => pointTypes != 0 && owner.battle.players.isFull && condition.Holds(owner.buildings.CountWorking(pointTypes), value);
 }
 
-/// <summary>Looks at how many forges work for the player.</summary>
+/// <summary>Checks how many of the player's forges are working.</summary>
 public sealed class SmithyCountCheck : ICustomCondition
 {
     public Comparison condition;
@@ -25,7 +25,7 @@ public sealed class SmithyCountCheck : ICustomCondition
     public bool IsValid(Player owner) => condition.Holds(owner.values.smithies.smithyCount, value);
 }
 
-/// <summary>The player has done something exactly so often.</summary>
+/// <summary>The player has done something exactly this many times.</summary>
 public sealed class PlayerStatExactValue : ICustomCondition
 {
     public PlayerStatistic.Key key;
@@ -34,13 +34,15 @@ public sealed class PlayerStatExactValue : ICustomCondition
     public bool IsValid(Player owner) => (int)owner.stats.Get(key) == exactValue;
 }
 
-/// <summary>The player has done something 3, 6, 9 times and so on, for a value of 3. It holds until they do it again.</summary>
+/// <summary>
+/// The number of times that the player has done something is a multiple of the value: 3, 6, 9 and so on for 3. It holds until they do it again.
+/// </summary>
 public sealed class PlayerStatEveryValue : ICustomCondition
 {
     public PlayerStatistic.Key key;
     public int everyValue = 1;
 
-    /// <summary>The condition doesn't hold before the player has done it at all.</summary>
+    /// <summary>Whether the condition doesn't hold for a count of 0.</summary>
     public bool skipZeroCount;
 
     public bool IsValid(Player owner)

@@ -8,16 +8,16 @@ namespace VL2.Database.AI.Actions;
 /// <summary>Tells computer players what to attack, and from where.</summary>
 public sealed class ActionBotAttack : ActionInfoBase
 {
-    /// <summary>Who gets the order, seen from the person.</summary>
+    /// <summary>The players who get the order, relative to the human player.</summary>
     public PlayersModule.PlayersFilter playersFilter = PlayersModule.PlayersFilter.Enemies;
     public bool useAllUnitsForAttack;
     public bool useSources;
     public bool useTargets;
 
-    /// <summary>The computer players attack without looking again whether it is still worth it.</summary>
+    /// <summary>The computer players attack without checking again whether it is still worth it.</summary>
     public bool disableAttackTesting;
 
-    // Buildings.
+    // Indexes of buildings.
     [PointIndex] public int[] sources = [];
     [PointIndex] public int[] targets = [];
 
@@ -34,7 +34,7 @@ public sealed class ActionBotAttack : ActionInfoBase
     }
 }
 
-/// <summary>The enemies of the person sleep, or awake.</summary>
+/// <summary>Switches the computer players who are the human player's enemies off or on.</summary>
 public sealed class ActionBotDisable : ActionInfoBase
 {
     public bool disableBot = true;
@@ -45,7 +45,7 @@ public sealed class ActionBotDisable : ActionInfoBase
     }
 }
 
-/// <summary>The enemies of the person leave these buildings alone.</summary>
+/// <summary>Forbids the computer players who are the human player's enemies to attack these buildings.</summary>
 public sealed class ActionBotIgnore : ActionInfoBase
 {
     [PointIndex] public int[] ignorePoints = [];
@@ -56,10 +56,10 @@ public sealed class ActionBotIgnore : ActionInfoBase
     }
 }
 
-/// <summary>Computer players do again what they like.</summary>
+/// <summary>Cancels orders, so that computer players decide for themselves again.</summary>
 public sealed class ActionBotReset : ActionInfoBase
 {
-    /// <summary>Who is free again, seen from the person.</summary>
+    /// <summary>The players whose orders are cancelled, relative to the human player.</summary>
     public PlayersModule.PlayersFilter botType = PlayersModule.PlayersFilter.Enemies;
     public bool sources = true;
     public bool targets = true;
@@ -77,7 +77,7 @@ public sealed class ActionBotReset : ActionInfoBase
     }
 }
 
-/// <summary>What the enemies of the person do at all.</summary>
+/// <summary>Switches which kinds of actions are allowed to the computer players who are the human player's enemies.</summary>
 public sealed class ActionSetAttributes : ActionInfoBase
 {
     public AttributeAction attack;

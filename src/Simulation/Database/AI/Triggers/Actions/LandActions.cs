@@ -3,13 +3,13 @@ using static VL2.Database.Map.AutoSkills.SkillSpline;
 
 namespace VL2.Database.AI.Actions;
 
-/// <summary>Lets what wanders over the map come, and go.</summary>
+/// <summary>Starts and removes the skills that wander over the map by themselves.</summary>
 public sealed class ActionAutoSkills : ActionInfoBase
 {
-    /// <summary>All skills that wander over the map go first.</summary>
+    /// <summary>Whether to remove all wandering skills first.</summary>
     public bool removeAll;
 
-    /// <summary>The skills that come on all their ways, also on those that waited for the script.</summary>
+    /// <summary>The types of skills to start, on all their paths, including those that wait for the script.</summary>
     public SkillType[] autoSkillsToActivate = [];
 
     internal override void UseAction(TriggerItem script)
@@ -20,10 +20,10 @@ public sealed class ActionAutoSkills : ActionInfoBase
     }
 }
 
-/// <summary>Walls fall, whoever is near.</summary>
+/// <summary>Makes walls fall, whoever is near.</summary>
 public sealed class ActionOpenWalls : ActionInfoBase
 {
-    /// <summary>The walls that fall, by their places in the map's list, counted from 0.</summary>
+    /// <summary>The indexes of the walls in the map's list.</summary>
     public int[] walls = [];
 
     internal override void UseAction(TriggerItem script)

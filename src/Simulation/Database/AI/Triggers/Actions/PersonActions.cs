@@ -5,12 +5,12 @@ using VL2.Gameplay.Modules.Triggers;
 
 namespace VL2.Database.AI.Actions;
 
-/// <summary>Gives the person energy for skills.</summary>
+/// <summary>Gives the human player energy for skills.</summary>
 public sealed class ActionAddSkillEnergy : ActionInfoBase
 {
     public float energy = 100;
 
-    /// <summary>All skills are ready, too, except for those that keep a <see cref="EnergySkills.SkillData.startCooldown"/>.</summary>
+    /// <summary>Whether to reset the cooldowns as well, except for skills that keep a <see cref="EnergySkills.SkillData.startCooldown"/>.</summary>
     public bool resetCoolDown = true;
 
     internal override void UseAction(TriggerItem script)
@@ -20,7 +20,7 @@ public sealed class ActionAddSkillEnergy : ActionInfoBase
     }
 }
 
-/// <summary>Sets the morale of the person, or of their enemies. Where players spend it themselves it stays theirs.</summary>
+/// <summary>Sets the morale of the human player or of their enemies. Does nothing in matches where players spend morale themselves.</summary>
 public sealed class ActionSetMorale : ActionInfoBase
 {
     public bool toEnemies;
@@ -38,7 +38,7 @@ public sealed class ActionSetMorale : ActionInfoBase
     }
 }
 
-/// <summary>What the person may do.</summary>
+/// <summary>Switches what the human player is allowed to do.</summary>
 public sealed class ActionUserInput : ActionInfoBase
 {
     public AttributeAction unitsMove;
@@ -64,12 +64,12 @@ public sealed class ActionUserInput : ActionInfoBase
     }
 }
 
-/// <summary>Shows a line to whoever plays. The match itself stays as it is: views notice by themselves that the script has come to it.</summary>
+/// <summary>Shows a line of text to the player. It changes nothing in the match: the views notice when the script reaches it.</summary>
 public sealed class ActionSay : ActionInfoBase
 {
     public LocalizationKey text;
 
-    /// <summary>How long the line can be read.</summary>
+    /// <summary>Seconds for which the line is shown.</summary>
     public float seconds = 9;
 
     internal override void UseAction(TriggerItem script) { }

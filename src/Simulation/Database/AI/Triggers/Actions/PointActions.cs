@@ -5,10 +5,10 @@ using VL2.Gameplay.Modules.Triggers;
 
 namespace VL2.Database.AI.Actions;
 
-/// <summary>Part of a garrison sets out, whoever holds the building.</summary>
+/// <summary>Sends part of a garrison to another building, whoever owns it.</summary>
 public sealed class ActionBotMoveUnits : ActionInfoBase
 {
-    // Buildings.
+    // Indexes of buildings.
     [PointIndex] public int sourceIndex;
     [PointIndex] public int targetIndex;
     public float percent = 50;
@@ -20,7 +20,7 @@ public sealed class ActionBotMoveUnits : ActionInfoBase
     }
 }
 
-/// <summary>The person gets all that their enemies have.</summary>
+/// <summary>Gives all buildings of the enemies to the human player.</summary>
 public sealed class ActionCaptureAllEnemyPoints : ActionInfoBase
 {
     internal override void UseAction(TriggerItem script)
@@ -34,14 +34,14 @@ public sealed class ActionCaptureAllEnemyPoints : ActionInfoBase
     }
 }
 
-/// <summary>Buildings make more units, or fewer. What skills add there stays.</summary>
+/// <summary>Makes buildings produce more or fewer units. Bonuses of skills stay.</summary>
 public sealed class ActionSetProductionCoefficient : ActionInfoBase
 {
     public float productionCoefficient = 1;
     [PointIndex] public int[] pointIndex = [];
     public bool allPoints;
 
-    /// <summary>Buildings of people stay as they are.</summary>
+    /// <summary>Whether to leave the buildings of human players as they are.</summary>
     public bool botOnly;
 
     internal override void UseAction(TriggerItem script)

@@ -38,11 +38,11 @@ public sealed class ActionSetTimer : ActionInfoBase, ITriggerTimer
 
     public enum TimerAction
     {
-        /// <summary>The timer begins anew, from its value.</summary>
+        /// <summary>Starts the timer from its value.</summary>
         Start,
         Pause,
 
-        /// <summary>The timer has its whole time again. One that runs goes on, one that rests keeps resting.</summary>
+        /// <summary>Sets the timer back to its full duration. It keeps running, or stays paused.</summary>
         Reset,
     }
 }
@@ -75,12 +75,12 @@ public sealed class ActionSetValue : ActionInfoBase, ITriggerValue
         Decrease,
         Multiply,
 
-        /// <summary>Whatever is divided by 0 becomes 0.</summary>
+        /// <summary>Division by 0 gives 0.</summary>
         Devide,
     }
 }
 
-/// <summary>Lets the time of the match go slower or faster.</summary>
+/// <summary>Slows down or speeds up the time of the match.</summary>
 public sealed class ActionSetTimeScale : ActionInfoBase
 {
     public float scale = 1;
@@ -92,7 +92,7 @@ public sealed class ActionSetTimeScale : ActionInfoBase
     internal override void UseAction(TriggerItem script) => script.battle.time.scales.ChangeTo(group, scale, switchDuration);
 }
 
-/// <summary>Tells the lesson of the map to go on, if it waits for that in a <see cref="Map.TutorialActions.WaitNextPanel"/>.</summary>
+/// <summary>Tells the tutorial of the map to go on, if it waits for that in a <see cref="Map.TutorialActions.WaitNextPanel"/>.</summary>
 public sealed class ActionShowNextPanel : ActionInfoBase
 {
     internal override void UseAction(TriggerItem script) => script.values.shownPanels++;

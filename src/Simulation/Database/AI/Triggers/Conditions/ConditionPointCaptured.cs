@@ -4,15 +4,15 @@ using VL2.Gameplay.Modules.Triggers;
 
 namespace VL2.Database.AI.Conditions;
 
-/// <summary>Somebody has taken this building from an enemy or from the neutral side.</summary>
+/// <summary>A player has taken this building from an enemy or from the neutral side.</summary>
 public sealed class ConditionPointCaptured : ConditionInfoBase
 {
     [PointIndex] public int index;
 
-    /// <summary>Whose the building is now, seen from the person.</summary>
+    /// <summary>The new owner, relative to the human player.</summary>
     public PlayersModule.PlayersFilter newOwner;
 
-    /// <summary>The place of the new owner, for what happens on one side of a land and is the same for everybody; none for any place.</summary>
+    /// <summary>The seat of the new owner, for events on one side of a map that are the same for all players; null for any seat.</summary>
     public PlayerInfo? seat;
 
     internal override bool IsMet(TriggerItem script, ref TriggerItem.ConditionState state)

@@ -5,19 +5,19 @@ using VL2.Gameplay.Modules.Triggers;
 
 namespace VL2.Database.AI.Conditions;
 
-/// <summary>The person has gathered so much energy.</summary>
+/// <summary>The player has at least this much energy.</summary>
 public sealed class ConditionSkillEnergy : ConditionInfoBase
 {
     public float energy;
 
-    /// <summary>The place of the player whose energy counts; none for the person.</summary>
+    /// <summary>The seat of the player whose energy counts; null for the human player.</summary>
     public PlayerInfo? seat;
 
     internal override bool IsMet(TriggerItem script, ref TriggerItem.ConditionState state)
         => (seat == null ? script.person : script.battle.players.GetByColor(seat.color))?.energy.skillEnergy >= energy;
 }
 
-/// <summary>A skill of this kind was the last that has ended.</summary>
+/// <summary>The last skill that ended is of this kind.</summary>
 public sealed class ConditionSkillStopped : ConditionInfoBase
 {
     public AISkillAssistant.SkillType skillType;
@@ -28,15 +28,15 @@ public sealed class ConditionSkillStopped : ConditionInfoBase
         => script.values.lastStoppedSkill is > 0 and var item && script.battle.skills.GetItem(item).skillData.botSkill == skillType;
 }
 
-/// <summary>The last skill that was cast is of this kind, and has hit whom it should.</summary>
+/// <summary>The last skill that was cast is of this kind, and has hit the required targets.</summary>
 public sealed class ConditionSkillUsed : ConditionInfoBase
 {
     public AISkillAssistant.SkillType skillType;
 
-    /// <summary>The cast counts whomever the skill has hit.</summary>
+    /// <summary>Whether the cast counts whatever it has hit.</summary>
     public bool checkOnlySkill;
 
-    /// <summary>The buildings of which the skill has to hit at least one, and no others; none for any.</summary>
+    /// <summary>The skill has to hit at least one of these buildings, and no others; empty for any.</summary>
     [PointIndex] public int[] affectedBuildingIds = [];
 
     /// <summary>How many units the skill has to hit at least.</summary>

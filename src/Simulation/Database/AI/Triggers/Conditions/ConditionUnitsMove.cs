@@ -5,21 +5,21 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.AI.Conditions;
 
-/// <summary>An army is on its way.</summary>
+/// <summary>A group of units is on its way.</summary>
 public sealed class ConditionUnitsMove : ConditionInfoBase
 {
-    /// <summary>Whose army it is, seen from the person.</summary>
+    /// <summary>The owner of the group, relative to the human player.</summary>
     public PlayersModule.PlayersFilter groupOwner;
 
-    // How many have set out, and how many were sent; -1 for any number.
+    // The least number of units that have set out, and that were ordered to go; -1 for any number.
     public int groupMinSpawnedCount = -1;
     public int groupNeedCount = -1;
 
-    // Buildings; -1 for any.
+    // Indexes of buildings; -1 for any.
     [PointIndex] public int pointFrom = -1;
     [PointIndex] public int pointTo = -1;
 
-    /// <summary>How far the first of them have come, from 0 to 1; -1 wherever they are.</summary>
+    /// <summary>How far the first units of the group have come at least, from 0 to 1; -1 for any distance.</summary>
     public float progress = -1;
 
     internal override bool IsMet(TriggerItem script, ref TriggerItem.ConditionState state)

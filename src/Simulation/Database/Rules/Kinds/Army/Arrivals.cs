@@ -14,10 +14,10 @@ public abstract class ArrivalRule : CustomRule
     /// <summary>The kinds of buildings that are attacked.</summary>
     public PointInfo.Type villageType = PointInfo.Type.All;
 
-    /// <summary>The owner of the building, seen from those who attack.</summary>
+    /// <summary>The owner of the building, relative to those who attack.</summary>
     public PlayersModule.PlayersFilter targetFilter;
 
-    /// <summary>Those who attack, seen from the owner of the building.</summary>
+    /// <summary>The attacking player, relative to the owner of the building.</summary>
     public PlayersModule.PlayersFilter sourceFilter;
 
     protected bool IsFor(Player attacker, PointInfo point)
@@ -31,7 +31,7 @@ public abstract class ArrivalRule : CustomRule
 /// <summary>The player's units hit harder.</summary>
 public sealed class UnitsAttack : ArrivalRule
 {
-    /// <summary>The more so, the higher the level of the hero.</summary>
+    /// <summary>Whether the factor grows with the level of the hero.</summary>
     public bool usePlayerHeroDiffFactor;
 
     public override float GetUnitsAttack(float factor, Player attacker, PointInfo point)

@@ -9,11 +9,11 @@ namespace VL2.Database.CustomRules;
 /// <summary>Changes how groups walk from some buildings to others.</summary>
 public abstract class MarchRule : CustomRule
 {
-    /// <summary>The owner of the building they go to, seen from their own.</summary>
+    /// <summary>The owner of the target building, relative to the owner of the units.</summary>
     public PlayersModule.PlayersFilter targetFilter;
     public PointInfo.Type sourceVillageType = PointInfo.Type.All;
 
-    /// <summary>The kinds of buildings they go to.</summary>
+    /// <summary>The types of target buildings.</summary>
     public PointInfo.Type villageType = PointInfo.Type.All;
     public float factor = 1;
 
@@ -37,7 +37,7 @@ public sealed class UnitsSpeed : MarchRule
     public override float GetSpeedFactorForAllPointTypes(float factor) => isForAll ? factor * this.factor : factor;
 }
 
-/// <summary>Units leave in rows that are closer together, below a factor of 1, or farther apart.</summary>
+/// <summary>Changes the distance between the rows in which units leave: closer together below a factor of 1, farther apart above it.</summary>
 public sealed class UnitsDense : MarchRule
 {
     public override float GetUnitsDense(float value, UnitGroup group) => Multiply(value, group);

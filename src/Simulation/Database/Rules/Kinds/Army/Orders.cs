@@ -5,23 +5,23 @@ namespace VL2.Database.CustomRules;
 
 // Which orders the player can give to their units.
 
-/// <summary>Units can go only from some buildings to some others.</summary>
+/// <summary>Limits from which buildings to which others units can be sent.</summary>
 public sealed class MoveUnits : CustomRule
 {
     public PointInfo.Type fromTypes;
     public PointInfo.Type toTypes;
 
-    /// <summary>The owner of the building they go to, seen from the player.</summary>
+    /// <summary>The owner of the target building, relative to the player.</summary>
     public PlayersModule.PlayersFilter targetFilter;
 
     public override bool CanMoveUnits(PointInfo from, PointInfo to)
         => (fromTypes & from.type) != 0 && (toTypes & to.type) != 0 && from.battle.players.CompareMyRelations(to.owner, from.owner, targetFilter);
 }
 
-/// <summary>Only some shares of a garrison can be sent.</summary>
+/// <summary>Limits which shares of a garrison can be sent.</summary>
 public sealed class Percent : CustomRule
 {
-    /// <summary>A quarter, half, three quarters and all.</summary>
+    /// <summary>Whether a quarter, half, three quarters and all can be sent.</summary>
     public bool[] percents = [true, true, true, true];
 
     public override bool CanSendQuarters(int quarters) => percents.ElementAtOrDefault(quarters - 1);

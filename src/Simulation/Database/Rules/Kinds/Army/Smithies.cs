@@ -16,10 +16,10 @@ public sealed class Smithy : CustomRule
 /// <summary>The player's forges work as if there were one more.</summary>
 public sealed class BuildingDominanceUpgrade : CustomRule
 {
-    /// <summary>The rule counts only with more forges than these.</summary>
+    /// <summary>The rule applies only with more forges than this.</summary>
     public int minAmount;
 
-    /// <summary>The rule counts only with fewer forges than these. At 0 it does nothing.</summary>
+    /// <summary>The rule applies only with fewer forges than this. At 0 it never does.</summary>
     public int maxAmount = 4;
 
     public override int GetSmithyCount(int value) => value > minAmount && value < maxAmount ? value + 1 : value;

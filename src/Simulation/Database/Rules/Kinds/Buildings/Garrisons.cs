@@ -9,21 +9,21 @@ namespace VL2.Database.CustomRules;
 /// <summary>Buildings make units faster or slower, depending on how many are inside.</summary>
 public sealed class Production : CustomRule
 {
-    /// <summary>The range tells shares of the room in the building, from 0 to 1.</summary>
+    /// <summary>Whether the range is given in shares of the building's capacity, from 0 to 1.</summary>
     public bool asPercent;
 
-    /// <summary>The rule counts with more units than the first number, and at most as many as the second.</summary>
+    /// <summary>The rule applies with more units than the first number, and at most as many as the second.</summary>
     public Vector2 range;
     public float factor = 1;
 
-    /// <summary>The level of the buildings for which the rule counts; 0 for all.</summary>
+    /// <summary>The level of the buildings to which the rule applies; 0 for all.</summary>
     public int level;
 
     public override float GetProductionFactor(float value, PointInfo point)
         => (level < 1 || point.level == level) && GarrisonRange.Contains(range, point, asPercent) ? value * factor : value;
 }
 
-/// <summary>Buildings make units the faster, the more of the player's could still become better.</summary>
+/// <summary>Buildings produce units faster for each building of the player that can still be upgraded.</summary>
 public sealed class ProductionIncreaseByBuilding : CustomRule
 {
     /// <summary>The kinds of buildings that are counted.</summary>
@@ -32,7 +32,7 @@ public sealed class ProductionIncreaseByBuilding : CustomRule
     /// <summary>The most buildings that are counted; 0 for all.</summary>
     public int villageLimit;
 
-    /// <summary>The part of the usual speed that each counted building adds.</summary>
+    /// <summary>The share of the usual speed that each counted building adds.</summary>
     public float factor = 1;
 
     public override float GetProductionFactor(float value, PointInfo point) => value + factor * Count(point) * value;
@@ -49,7 +49,7 @@ public sealed class ProductionIncreaseByBuilding : CustomRule
     }
 }
 
-/// <summary>Only so many units fit into some buildings. Whoever comes beyond that is lost.</summary>
+/// <summary>Limits how many units fit into some buildings. Units that arrive beyond that are lost.</summary>
 public sealed class PointLimit : CustomRule
 {
     public PointInfo.Type types;
@@ -61,10 +61,10 @@ public sealed class PointLimit : CustomRule
         => (types & point.type) != 0 ? float.Min(value, unitsLimit - point.garrison.value) : value;
 }
 
-/// <summary>More units wait in the player's buildings when the match begins.</summary>
+/// <summary>Adds units to the player's buildings at the start of the match.</summary>
 public sealed class HouseUnitsAddOnStart : CustomRule
 {
-    /// <summary>The number below says how many times as many there are, not how many more.</summary>
+    /// <summary>Whether the number below is a factor, instead of the number of added units.</summary>
     public bool asPercent;
     public float addUnitsOnStart;
 
@@ -75,7 +75,7 @@ public sealed class HouseUnitsAddOnStart : CustomRule
     }
 }
 
-/// <summary>New units wait in each building that the player takes.</summary>
+/// <summary>Adds units to each building that the player captures.</summary>
 public sealed class PlayerOnCatchAddUnits : CustomRule
 {
     public int addUnitsAmount;
@@ -83,11 +83,11 @@ public sealed class PlayerOnCatchAddUnits : CustomRule
     public override void OnCatch(Player newOwner, PointInfo point) => point.garrison.Add(addUnitsAmount);
 }
 
-/// <summary>Looks at how many units are in a building, for rules that depend on that.</summary>
+/// <summary>Checks how many units are in a building, for rules that depend on that.</summary>
 internal static class GarrisonRange
 {
     /// <param name="range">There have to be more units than the first number, and at most as many as the second.</param>
-    /// <param name="asShare">Both numbers are shares of the room in the building.</param>
+    /// <param name="asShare">Whether both numbers are shares of the building's capacity.</param>
     public static bool Contains(Vector2 range, PointInfo point, bool asShare)
     {
         var count = asShare ? point.garrison.value / point.garrison.maxValue : point.garrison.value;

@@ -10,10 +10,10 @@ namespace VL2.Database.CustomRules;
 /// <summary>Towers shoot faster or slower, depending on how many are inside.</summary>
 public sealed class TowerFirePerSecond : CustomRule
 {
-    /// <summary>The range tells shares of the room in the tower, from 0 to 1.</summary>
+    /// <summary>Whether the range is given in shares of the tower's capacity, from 0 to 1.</summary>
     public bool asPercent;
 
-    /// <summary>The rule counts with more units than the first number, and at most as many as the second.</summary>
+    /// <summary>The rule applies with more units than the first number, and at most as many as the second.</summary>
     public Vector2 unitsCountRange;
     public SkillDataModificatorBase.Operation operation;
     public float operationValue;
@@ -24,13 +24,13 @@ public sealed class TowerFirePerSecond : CustomRule
             : firePerSecond;
 }
 
-/// <summary>Towers leave their owner's units alone, even where somebody without a team is nobody's ally.</summary>
+/// <summary>Towers ignore their owner's units, even where players without a team don't count as their own allies.</summary>
 public sealed class TowerFriendlyFire : CustomRule
 {
     public override bool CanFriendlyFire(Player unitGroupOwner, Player towerOwner) => unitGroupOwner == towerOwner;
 }
 
-/// <summary>Towers shoot at whoever comes along, be it their own people.</summary>
+/// <summary>Towers also shoot at units of their own side.</summary>
 public sealed class TowerHitsFriends : CustomRule
 {
     public override bool HitsFriends() => true;

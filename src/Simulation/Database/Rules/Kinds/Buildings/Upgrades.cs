@@ -27,7 +27,10 @@ public sealed class AllowedTypes : CustomRule
 {
     public PointInfo.Type allowedTypes;
 
-    /// <summary>Whatever else the player takes becomes an allowed building by itself. Nobody is in it yet who could pay for that.</summary>
+    /// <summary>
+    /// Whether other buildings that the player captures are converted to an allowed type. This is free, since there are no units inside yet that
+    /// could pay for it.
+    /// </summary>
     public bool autoConvertOnCatch;
     public PointInfo.Type convertToType;
     public int convertToLevel = 1;
@@ -40,7 +43,7 @@ public sealed class AllowedTypes : CustomRule
     }
 }
 
-/// <summary>Some buildings don't get beyond a level.</summary>
+/// <summary>Limits the level of some buildings.</summary>
 public sealed class MaxUpgrade : CustomRule
 {
     public PointInfo.Type types;
@@ -49,7 +52,7 @@ public sealed class MaxUpgrade : CustomRule
     public override bool CanUpgrade(PointInfo point) => (types & point.type) == 0 || point.level < maxLevel;
 }
 
-/// <summary>A building that the player takes falls back to a level, if it was higher.</summary>
+/// <summary>Lowers each building that the player captures to a certain level, if it was higher.</summary>
 public sealed class CatchLevelDecreaseTo : CustomRule
 {
     public int level = 1;
@@ -62,7 +65,7 @@ public sealed class CatchLevelDecreaseTo : CustomRule
     public override int GetCaughtLevel(int level) => int.Min(level, this.level);
 }
 
-/// <summary>The first building of a kind that the player turns into another costs nobody, and that is at a high level at once.</summary>
+/// <summary>The first time that the player converts a building of this type, it is free, and the new building has a high level at once.</summary>
 public sealed class BuildingFirstUpgradeFreeAndMax : CustomRule
 {
     public PointInfo.Type buildingType;
@@ -85,9 +88,7 @@ public sealed class BuildingFirstUpgradeFreeAndMax : CustomRule
         => from == buildingType && to.parameters!.type != from && (owner.values.convertedTypes & from) == 0;
 }
 
-/// <summary>
-/// Nobody knows what comes of an upgrade: a house, a tower or a forge becomes one of the other two, and is a level higher than it would be.
-/// </summary>
+/// <summary>Makes the result of upgrades random: a house, a tower or a forge becomes one of the other two, one level higher than usual.</summary>
 public sealed class RandomUpgrade : CustomRule
 {
     public override BuildingInfo OnUpgrade(BuildingInfo building, Player newOwner, PointInfo point)
@@ -103,7 +104,9 @@ public sealed class RandomUpgrade : CustomRule
     };
 }
 
-/// <summary>Builders begin to work on one of the player's buildings by themselves. In every tick, so it needs a time.</summary>
+/// <summary>
+/// Starts a free upgrade of one of the player's buildings, chosen at random. It does so in every tick, so the rule needs time slots.
+/// </summary>
 public sealed class UpgradeRandomPointFree : CustomRule
 {
     public override void AdvanceTick(Player player, float deltaTime)

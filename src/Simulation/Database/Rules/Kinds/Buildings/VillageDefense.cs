@@ -3,19 +3,19 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.CustomRules;
 
-/// <summary>The player's buildings protect those inside better.</summary>
+/// <summary>Strengthens the defence of the player's buildings.</summary>
 public sealed class VillageDefense : CustomRule
 {
     public PointInfo.Type types;
     public float factor = 1;
 
-    /// <summary>The rule looks at <see cref="isInAnyTowerRange"/>.</summary>
+    /// <summary>Whether <see cref="isInAnyTowerRange"/> is taken into account.</summary>
     public bool useSpecialCheck;
 
-    /// <summary>A tower of the same owner has to reach as far as the building.</summary>
+    /// <summary>Whether the building has to be in range of a tower of the same owner.</summary>
     public bool isInAnyTowerRange;
 
-    /// <summary>The more so, the higher the level of the hero.</summary>
+    /// <summary>Whether the factor grows with the level of the hero.</summary>
     public bool usePlayerHeroDiffFactor;
 
     private bool isForGuarded => useSpecialCheck && isInAnyTowerRange;

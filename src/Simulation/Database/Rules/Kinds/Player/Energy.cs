@@ -7,14 +7,14 @@ namespace VL2.Database.CustomRules;
 /// <summary>The player gathers energy faster, or gets some now and then.</summary>
 public sealed class PlayerEnergy : CustomRule
 {
-    /// <summary>The seconds from one gift of energy to the next; none comes at 0.</summary>
+    /// <summary>Seconds between two gifts of energy; 0 for none.</summary>
     public float everySeconds;
     public float add;
 
-    /// <summary>Multiplies all energy that something brings, such as units that fall.</summary>
+    /// <summary>The factor for energy that comes from events, such as units that fall.</summary>
     public float addEnergyFactor = 1;
 
-    /// <summary>Multiplies the energy that comes by itself.</summary>
+    /// <summary>The factor for energy that comes by itself.</summary>
     public float addEnergyPassiveFactor = 1;
 
     public override float AddEnergy(float delta) => delta * addEnergyFactor;
@@ -27,7 +27,7 @@ public sealed class PlayerEnergy : CustomRule
     }
 }
 
-/// <summary>The player can gather more energy.</summary>
+/// <summary>Raises the maximum of the player's energy.</summary>
 public sealed class PlayerEnergyMax : CustomRule
 {
     public float add;

@@ -2,7 +2,7 @@ using VL2.Gameplay;
 
 namespace VL2.Database.CustomRules;
 
-// How brave the player's army is.
+// The morale of the player's army.
 
 /// <summary>Morale rises and falls faster or slower.</summary>
 public sealed class Morale : CustomRule
@@ -26,7 +26,7 @@ public sealed class MoraleOnStart : CustomRule
     public override void OnPlayerCreated(Player player) => player.morale.AddOnStart(moralePoints);
 }
 
-/// <summary>Morale doesn't rise higher.</summary>
+/// <summary>Limits how high morale can rise.</summary>
 public sealed class MaxMorale : CustomRule
 {
     public float maxMoralePoints;
@@ -34,7 +34,7 @@ public sealed class MaxMorale : CustomRule
     public override float OnChangeMorale(float points, float previous, MoraleChangeSource source) => float.Min(points, maxMoralePoints);
 }
 
-/// <summary>Morale doesn't fall lower.</summary>
+/// <summary>Limits how low morale can fall.</summary>
 public sealed class MinMorale : CustomRule
 {
     public float minMoralePoints;

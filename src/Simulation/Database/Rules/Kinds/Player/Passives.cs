@@ -3,7 +3,7 @@ using VL2.Gameplay;
 
 namespace VL2.Database.CustomRules;
 
-// What the player has learned for all matches.
+// Passive skills, which the player learns for all matches.
 
 /// <summary>Changes one of the factors that <see cref="PassiveSkill"/> lists, whatever the player has learned.</summary>
 public sealed class Passive : CustomRule
@@ -16,7 +16,9 @@ public sealed class Passive : CustomRule
         => skill == enumValue ? SkillDataModificatorBase.Operate(value, factorValue, operation) : value;
 }
 
-/// <summary>Lets rules of the kind <see cref="Passive"/> begin and end during the match. Else they count as they do at its start.</summary>
+/// <summary>
+/// Lets rules of the type <see cref="Passive"/> start and end during the match. Without it, they apply for the whole match as they do at its start.
+/// </summary>
 public sealed class PassiveRecalculate : CustomRule
 {
     public override void AdvanceTick(Player player, float deltaTime)
@@ -26,10 +28,10 @@ public sealed class PassiveRecalculate : CustomRule
     }
 }
 
-/// <summary>The player knows passive skills without having learned them.</summary>
+/// <summary>Gives the player passive skills that they haven't learned.</summary>
 public sealed class PlayerPassive : CustomRule
 {
-    /// <summary>How the factors that the player has by now change.</summary>
+    /// <summary>How the player's current factors are changed.</summary>
     public SkillDataModificatorBase.Operation operation = SkillDataModificatorBase.Operation.Set;
 
     /// <summary>A level for each <see cref="PassiveSkill"/>, in their order.</summary>

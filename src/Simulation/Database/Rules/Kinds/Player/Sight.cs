@@ -3,9 +3,9 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.CustomRules;
 
-// What the player sees of buildings and of a fight to come.
+// What the player sees of buildings, and in the forecast of a fight.
 
-/// <summary>The player sees how many are in a building though it is a secret, or doesn't see it though it is none.</summary>
+/// <summary>Shows the player how many units are in buildings where that is hidden, or hides it where it isn't.</summary>
 public sealed class Clouds : CustomRule
 {
     public Type types;
@@ -25,7 +25,7 @@ public sealed class Clouds : CustomRule
     }
 }
 
-/// <summary>Changes how strong both sides look to the player who thinks about an attack. The fight itself stays as it is.</summary>
+/// <summary>Changes how strong both sides look to a player who plans an attack. The fight itself doesn't change.</summary>
 public sealed class VisualFactors : CustomRule
 {
     public float damageNeutral = 1;

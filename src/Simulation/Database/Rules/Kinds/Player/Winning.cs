@@ -4,7 +4,7 @@ namespace VL2.Database.CustomRules;
 
 // How soon the match is decided.
 
-/// <summary>Whoever hasn't won after some time has lost. The clock counts down to that.</summary>
+/// <summary>A player who hasn't won after this time has lost. The clock counts down to it.</summary>
 public sealed class TimeLimit : CustomRule
 {
     /// <summary>In seconds.</summary>
@@ -15,7 +15,7 @@ public sealed class TimeLimit : CustomRule
     public override float GetTimeLeft(Player player) => maxTimeLimit - player.battle.time.GetBattleTime();
 }
 
-/// <summary>The player collects points faster where a match is about holding a hill.</summary>
+/// <summary>Changes how fast the player gets points in matches about holding a hill.</summary>
 public sealed class KOHPoints : CustomRule
 {
     public float factor = 1;

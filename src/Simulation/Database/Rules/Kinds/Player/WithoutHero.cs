@@ -1,12 +1,12 @@
 namespace VL2.Database.CustomRules;
 
-// What the player's hero has to do without.
+// Things that don't count for the player's hero.
 
-/// <summary>The artifacts that the hero wears don't count. Has to come from the map, or with the player.</summary>
+/// <summary>Ignores the artifacts that the hero wears. This rule has to come from the map, or with the player.</summary>
 public sealed class Artifacts : CustomRule
 {
     public bool withArtifacts;
 }
 
-/// <summary>The hero's own rules and tree don't count. Has to come from the map, or with the player.</summary>
+/// <summary>Ignores the hero's own rules and skill tree. This rule has to come from the map, or with the player.</summary>
 public sealed class PlayerIgnoreHeroPassive : CustomRule;

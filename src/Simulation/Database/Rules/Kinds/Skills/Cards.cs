@@ -2,21 +2,21 @@ using VL2.Database.EnergySkills;
 
 namespace VL2.Database.CustomRules;
 
-// Which cards the player finds in a match, and how good they are.
+// Which cards the player has in a match, and how good they are.
 
-/// <summary>One of the player's skills is better, whatever its level.</summary>
+/// <summary>Improves one of the player's skills, whatever its level.</summary>
 public sealed class ModSkill : CustomRule
 {
     /// <summary>The card.</summary>
     public HeroEquipSkillHeader? skill;
 
-    /// <summary>The talent, if it is none of the cards. All its forms change.</summary>
+    /// <summary>The talent, if the skill isn't a card. All its forms change.</summary>
     public HeroTalentSkillHeader? talent;
 
-    /// <summary>The upgrades, which are of the same kinds as those of levels and come after them.</summary>
+    /// <summary>The upgrades. They are of the same types as those of a skill's levels, and are applied after them.</summary>
     public SkillDataModificatorBase[] mods = [];
 
-    /// <summary>The same rule without all that could decide a match.</summary>
+    /// <summary>A copy of the rule with only those upgrades that change what players see and hear.</summary>
     internal ModSkill KeepLooks() => new()
     {
         timeSlots = timeSlots, condition = condition, skill = skill, talent = talent,
@@ -27,12 +27,12 @@ public sealed class ModSkill : CustomRule
         => skill?.Has(card) == true || talent?.Has(card) == true || talent?.variants.Any(form => form.skill == card) == true ? mods : [];
 }
 
-/// <summary>Whoever takes one card along finds another in its place.</summary>
+/// <summary>Replaces a card that the player brings by another one.</summary>
 public sealed class ReplaceSkill : CustomRule
 {
     public HeroEquipSkillHeader? skill;
 
-    /// <summary>The card that they find. It has the same level as theirs, as far as it has so many.</summary>
+    /// <summary>The other card. It has the same level as the player's own, or its highest if it has fewer levels.</summary>
     public HeroEquipSkillHeader? replacement;
 
     public override SlotSkillInfo ReplaceCard(SlotSkillInfo card)
@@ -42,7 +42,7 @@ public sealed class ReplaceSkill : CustomRule
     }
 }
 
-/// <summary>The player has one skill more, behind the talent. There is a key for one: the first such rule counts.</summary>
+/// <summary>Gives the player an additional skill, after the talent. There is only one key for that, so the first such rule counts.</summary>
 public sealed class AddSkill : CustomRule
 {
     public HeroEquipSkillHeader? skill;

@@ -4,10 +4,10 @@ namespace VL2.Database.CustomRules;
 
 // How often skills can be cast, and how far the talent grows.
 
-/// <summary>Skills can be cast only so often in a match.</summary>
+/// <summary>Limits how often skills can be cast in a match.</summary>
 public sealed class HeroSkills : CustomRule
 {
-    /// <summary>How often the skill of each slot can be cast, the talent last; -1 without a limit.</summary>
+    /// <summary>How often the skill of each slot can be cast, with the talent last; -1 for no limit.</summary>
     public int[] counts = [-1, -1, -1, -1, -1];
 
     public override void OnPlayerCreated(Player player)
@@ -18,10 +18,10 @@ public sealed class HeroSkills : CustomRule
     }
 }
 
-/// <summary>The hero's talent takes only its first forms.</summary>
+/// <summary>Limits how many forms the hero's talent can take.</summary>
 public sealed class MaxTalentLevel : CustomRule
 {
-    /// <summary>How many forms the talent can take beside the usual one.</summary>
+    /// <summary>How many forms the talent can take in addition to the usual one.</summary>
     public int maxLevel;
 
     public override int GetMaxTalentLevel(int value) => maxLevel;

@@ -11,11 +11,11 @@ public abstract class SlotRule : CustomRule
     /// <summary>The slot of the skill, from 0; -1 for all.</summary>
     public int slotIndex;
 
-    /// <summary>The kind of card that a slot takes decides, and not its place.</summary>
+    /// <summary>Whether the skill is chosen by the type of cards that its slot takes, instead of the slot's index.</summary>
     public bool useSlotType;
     public SkillSlotType slotType;
 
-    /// <param name="slot">-1 for a skill that lies in none.</param>
+    /// <param name="slot">-1 for a skill without a slot.</param>
     protected bool IsFor(Player? player, int slot)
         => useSlotType && slot is >= 0 and < Gameplay.Modules.SkillsModule.TalentSlot
             ? (slotType & (player?.heroInfo?.talent).GetSlotType(slot)) != 0
@@ -28,19 +28,19 @@ public sealed class PlayerCardCost : SlotRule
     public SkillDataModificatorBase.Operation operation;
     public float operationValue;
 
-    /// <summary>No skill becomes cheaper than that. One that was before stays as it is.</summary>
+    /// <summary>The rule makes no skill cheaper than this. Skills that already are stay as they are.</summary>
     public float minimumResult = 50;
 
     public override float GetCardCost(float cost, Player player, int slotIndex) => !IsFor(player, slotIndex) ? cost
         : float.Max(SkillDataModificatorBase.Operate(cost, operationValue, operation), float.Min(cost, minimumResult));
 }
 
-/// <summary>Skills are ready again sooner, with factors above 1, or later.</summary>
+/// <summary>Changes how fast skills recharge: faster with factors above 1, slower below.</summary>
 public sealed class PlayerSkillsCooldown : SlotRule
 {
     public float cooldownFactor = 1;
 
-    /// <summary>The factor for the first time in a match.</summary>
+    /// <summary>The factor for the first cast in a match.</summary>
     public float startCooldownFactor = 1;
 
     public override float GetSkillCooldownFactor(float factor, Player? player, int slotIndex)
@@ -50,20 +50,20 @@ public sealed class PlayerSkillsCooldown : SlotRule
         => IsFor(player, slotIndex) ? factor * startCooldownFactor : factor;
 }
 
-/// <summary>Skills are ready again the sooner, the more the player has done of something.</summary>
+/// <summary>Skills recharge faster, the more often the player has done something.</summary>
 public sealed class PlayerSkillsUsageCountCooldown : CustomRule
 {
     /// <summary>What is counted.</summary>
     public PlayerStatistic.Key key;
 
-    /// <summary>The part of the usual speed that comes with each time that the player has done it.</summary>
+    /// <summary>The share of the usual speed that is added each time the player does it.</summary>
     public float percent;
 
     /// <summary>The slot of the skill, from 0; -1 for all.</summary>
     public int slotIndex;
     public float cooldownFactor = 1;
 
-    /// <summary>The factor for the first time in a match.</summary>
+    /// <summary>The factor for the first cast in a match.</summary>
     public float startCooldownFactor = 1;
 
     public override float GetSkillCooldownFactor(float factor, Player? player, int slotIndex)
@@ -77,10 +77,10 @@ public sealed class PlayerSkillsUsageCountCooldown : CustomRule
             : own * factor + percent * (int)(player?.stats.Get(key) ?? 0);
 }
 
-/// <summary>With some luck a skill is ready again sooner.</summary>
+/// <summary>With some luck, a skill recharges faster.</summary>
 public sealed class FastSkillRecharge : CustomRule
 {
-    // A number is drawn between 0 and 1. It is lucky if it lies between these two.
+    // A random number from 0 to 1 is drawn. The player is lucky if it is between these two.
     public float minChance;
     public float maxChance = 1;
     public int skillSlotIndex;

@@ -6,28 +6,28 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.CustomRules;
 
-/// <summary>A skill is cast by itself, for the player and free of charge.</summary>
+/// <summary>Casts a skill by itself, for the player and free of charge.</summary>
 public sealed class UseSkill : CustomRule
 {
     public SkillData? skill;
 
-    /// <summary>The card whose skill is cast, at its first level, if no skill is named.</summary>
+    /// <summary>The card whose skill is cast at its first level, if no skill is given.</summary>
     public HeroEquipSkillHeader? card;
     public UseType useType;
 
-    // These say where the skill is cast if that happens in every tick. The time of the rule says when.
+    // These set where the skill is cast, for types that do so in every tick. The time slots of the rule set when.
 
     /// <summary>The most buildings at which the skill is cast at once; 0 for all.</summary>
     public int maxPoints;
 
-    /// <summary>The skill is cast at buildings instead of one place on the map.</summary>
+    /// <summary>Whether the skill is cast at buildings, instead of one place on the map.</summary>
     public bool useToPoint;
     public Vector2 mapPosition;
 
     // Which buildings count.
     public PointInfo.Type pointType;
 
-    /// <summary>The owner of the building, seen from the player.</summary>
+    /// <summary>The owner of the building, relative to the player.</summary>
     public PlayersModule.PlayersFilter pointOwner;
 
     /// <summary>The lowest and the highest.</summary>
@@ -99,12 +99,12 @@ public sealed class UseSkill : CustomRule
         OnUnitLostInPoint,
     }
 
-    /// <summary>Counts the defenders who have fallen in one building: the skill is cast each time that there are enough.</summary>
+    /// <summary>Counts the defenders that have fallen in one building. The skill is cast each time there are enough.</summary>
     public struct UnitsLostCounter
     {
         public int everyUnit;
 
-        /// <summary>The seconds without a fallen defender after which counting begins anew.</summary>
+        /// <summary>Seconds without a fallen defender after which the count starts again.</summary>
         public float time;
 
         internal readonly bool IsFull(PointInfo point, float count)
