@@ -6,18 +6,18 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.Content;
 
-/// <summary>Looks for what a new kind of building still lacks once its own records are sound.</summary>
+/// <summary>Finds what a new type of building still lacks when its own records are valid.</summary>
 internal static class BuildingKindCheck
 {
     public static IEnumerable<DataFault> Run(RecordLoader loader)
-        => loader.Faults.Count > 0 ? [] // what can't be read may be all that lacks
+        => loader.Faults.Count > 0 ? [] // the missing parts may just be unreadable
             : [.. FindUntold(loader), .. FindMissingKinds(loader), .. FindMissingLevels(loader), .. FindUnpriced(loader)];
 
-    /// <summary>Kinds that no article of the library is about.</summary>
+    /// <summary>Types that no article of the library describes.</summary>
     private static IEnumerable<DataFault> FindUntold(RecordLoader loader)
     {
         var told = loader.Origins.Keys.OfType<ArticleInfo>().SelectMany(article => article.about).OfType<BuildingParametersInfo>()
-            .Select(building => building.type).Append(PointType.None).ToHashSet(); // a building of no kind is a fault of its own
+            .Select(building => building.type).Append(PointType.None).ToHashSet(); // a building without a type is reported elsewhere
         return from building in loader.Origins.Keys.OfType<BuildingParametersInfo>()
                where !told.Contains(building.type)
                group building by building.type into kind
@@ -25,9 +25,7 @@ internal static class BuildingKindCheck
                    $"No article of the library names a {kind.Key} in its \"about\", so players can't read what it is good for");
     }
 
-    /// <summary>
-    /// Kinds that a people lacks, though others have them. Even if no map of the game brings them together, one of a player can.
-    /// </summary>
+    /// <summary>Types that a race lacks although others have them. Even if no map of the game needs them, a player's map can.</summary>
     private static IEnumerable<DataFault> FindMissingKinds(RecordLoader loader)
     {
         var kinds = loader.Origins.Keys.OfType<RaceInfo>().ToDictionary(race => race, race => race.GetBuildings(ModType.Any, type => true)
@@ -38,7 +36,7 @@ internal static class BuildingKindCheck
                    $"{race.name} has no {kind}, which other peoples have");
     }
 
-    /// <summary>Levels that a people lacks, though the level below can be built up to them.</summary>
+    /// <summary>Levels that a race lacks although the level below can be upgraded to them.</summary>
     private static IEnumerable<DataFault> FindMissingLevels(RecordLoader loader)
         => from race in loader.Origins.Keys.OfType<RaceInfo>()
            from filter in race.buildingsFilter ?? []
@@ -47,7 +45,7 @@ internal static class BuildingKindCheck
            where next != null && !Array.Exists(filter.buildings!, other => other.parameters == next)
            select new DataFault(loader.Origins[building], $"{building.parameters!.name} can become {next.name}, which must stand here too");
 
-    /// <summary>Levels that say nothing of their price. Whoever wants one to be free writes a 0.</summary>
+    /// <summary>Levels without a price. A free one needs a 0.</summary>
     private static IEnumerable<DataFault> FindUnpriced(RecordLoader loader)
         => from building in loader.Origins.Keys.OfType<BuildingParametersInfo>()
            let next = building.upgrade

@@ -12,13 +12,13 @@ using VL2.Gallery;
 namespace VL2.Content;
 
 /// <summary>
-/// Looks for faults in all content: files that can't be read, and pictures, texts and sounds that the program asks for
-/// in vain. Every scene of the gallery is opened for that. Records are read as the game reads them.
+/// Finds errors in all content: files that can't be read, and pictures, texts and sounds that the program uses but that don't exist. For this it
+/// opens every scene of the gallery. Records are read in the same way as by the game.
 /// </summary>
 public static class ContentCheck
 {
-    /// <summary>All that is wrong with what is seen and heard.</summary>
-    /// <param name="areRecordsSound">Whether records have no faults that could be the reason.</param>
+    /// <summary>Finds all errors in what players see and hear.</summary>
+    /// <param name="areRecordsSound">Whether the records have no errors that could be the cause.</param>
     public static IReadOnlyList<string> RunScenes(bool areRecordsSound)
     {
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
@@ -32,8 +32,8 @@ public static class ContentCheck
         ];
     }
 
-    /// <summary>The faults of records and tables, each with its file. They are found within seconds, since no scene is opened.</summary>
-    /// <param name="others">Programs that read records besides the game.</param>
+    /// <summary>The errors in records and tables, each with its file. This takes only seconds, since no scene is opened.</summary>
+    /// <param name="others">Programs other than the game that read records.</param>
     public static IReadOnlyList<string> RunData(params Assembly[] others)
     {
         LoadTexts();
@@ -50,7 +50,7 @@ public static class ContentCheck
         ];
     }
 
-    /// <summary>Loads all texts, in another language if the file of the usual one is broken: otherwise all would be missing.</summary>
+    /// <summary>Loads all texts. If the file of the usual language is broken, another one is used: otherwise all texts would be missing.</summary>
     private static void LoadTexts()
     {
         Localization.Load(ContentFolder.Of("texts"));
@@ -58,7 +58,7 @@ public static class ContentCheck
             Localization.SetLanguage(other);
     }
 
-    /// <summary>Tells once what is wrong with many scenes, and where in the code that is if no record can be the reason.</summary>
+    /// <summary>Combines scenes with the same error into one message, which includes the place in the code if no record can be the cause.</summary>
     public static IEnumerable<string> DescribeBroken(IEnumerable<(string name, Exception error)> scenes, bool areRecordsSound)
         => from scene in scenes
            group scene by (scene.error.GetBaseException().Message, scene.error.GetBaseException().StackTrace?.Split('\n')[0]) into alike
@@ -71,7 +71,7 @@ public static class ContentCheck
     {
         try
         {
-            var driver = new Driver(320, 180); // on a small screen all is asked for too, and drawn sooner
+            var driver = new Driver(320, 180); // a small screen uses the same content, and is drawn faster
             scene.Open(driver.stage, pictures);
             driver.Settle();
             driver.Draw(pictures).Dispose();
@@ -83,7 +83,7 @@ public static class ContentCheck
         }
     }
 
-    /// <summary>Looks for faults in all recipes of sounds, and for sounds of the interface that aren't there.</summary>
+    /// <summary>Finds errors in all recipes of sounds, and sounds of the interface that don't exist.</summary>
     public static IReadOnlyCollection<string> CheckSounds()
     {
         var bank = new SoundBank(ContentFolder.Of("sounds"));

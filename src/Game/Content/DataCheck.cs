@@ -18,7 +18,7 @@ public sealed class DataCheck
     private RecordLoader loader => data.loader;
     private List<(object value, DataNode node)> read => data.values;
 
-    /// <param name="content">The folder with data, pictures and sounds. The texts are those that are loaded.</param>
+    /// <param name="content">The folder with data, pictures and sounds. Texts have to be loaded before.</param>
     public static DataCheck Run(string content)
     {
         var check = new DataCheck(Path.Combine(content, "data"));
@@ -37,15 +37,15 @@ public sealed class DataCheck
     /// <summary>The keys of all texts that records refer to.</summary>
     public IEnumerable<string> texts => read.Select(entry => entry.value).OfType<LocalizationKey>().Select(key => key.key!);
 
-    /// <summary>The keys of the texts by which records name something to players.</summary>
+    /// <summary>The keys of the texts that are the names of something in records.</summary>
     public IEnumerable<string> titles => values.Where(entry => entry.field.Name is "title" or "keyCaption").Select(entry => entry.value.text);
 
-    /// <summary>The keys of all numbers that <see cref="GameDataTable"/> can overrule.</summary>
+    /// <summary>The keys of all numbers that <see cref="GameDataTable"/> can override.</summary>
     public IEnumerable<string> numbers => read
         .Select(entry => entry.value switch { GameDataInt number => number.key, GameDataFloat number => number.key, _ => null })
         .OfType<string>();
 
-    /// <summary>All that records say, each with the field that it fills.</summary>
+    /// <summary>All values in records, each with the field that it sets.</summary>
     public IEnumerable<(FieldInfo field, DataNode value)> values
         => from entry in data.all
            from member in entry.node.members
@@ -72,10 +72,10 @@ public sealed class DataCheck
         }
     }
 
-    /// <summary>Finds records that nobody needs: what the game doesn't search for it finds only through others that name it.</summary>
+    /// <summary>Finds unused records: the game finds a record only if it searches for its class, or if another record refers to it.</summary>
     private void CheckUse()
     {
-        if (loader.Faults.Count > 0) return; // what can't be read may name them
+        if (loader.Faults.Count > 0) return; // unreadable records may refer to them
         if (loader.Find("database") is not DatabaseMap)
             found.Add(new("content/data/database.json", 1, "The root of all data is missing"));
         var used = read.Select(entry => entry.value).OfType<DataAsset>().ToHashSet(ReferenceEqualityComparer.Instance);
@@ -84,13 +84,16 @@ public sealed class DataCheck
                 Report(node, "No other record names this one, so the game never finds it");
     }
 
-    /// <summary>Whether the game searches for a record, as for heroes and maps. Buildings have ids as well, but belong to their people.</summary>
+    /// <summary>
+    /// Whether the game searches for this class of records, as it does for heroes and maps. Buildings have ids as well, but are found through their
+    /// race.
+    /// </summary>
     private static bool IsSearchedFor(DataAsset record)
         => record is DatabaseMap or DatabaseItemBase and not BuildingParametersInfo;
 
     /// <summary>
-    /// Applies all rules to all records. A record shares the faults of the one it is like, which are told there already, unless only the two
-    /// together make them.
+    /// Applies all rules to all records. A record that is based on another one shares its errors, which are reported only for the original, unless
+    /// they result from both together.
     /// </summary>
     private void CheckRules()
     {

@@ -10,15 +10,14 @@ using VL2.Database.EnergySkills.Modificators;
 namespace VL2.Content;
 
 /// <summary>
-/// Finds what skills and special rules are made of that works, but that nobody ever meets: effects, upgrades, filters, kinds of rules, and
-/// conditions of all of them.
+/// Finds parts of skills and special rules that work, but that players never meet: effects, upgrades, filters, types of rules, and their conditions.
 /// </summary>
 public static class EffectUse
 {
     private const BindingFlags Own
         = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
-    /// <summary>The folder of cards that nobody can take along. Rules can cast them all the same.</summary>
+    /// <summary>The folder of cards that players can't have. Rules can still cast them.</summary>
     private const string Spare = "content/data/skills/spare/";
 
     private static readonly Type[] parts =
@@ -27,7 +26,7 @@ public static class EffectUse
         typeof(CustomRule), typeof(ICustomCondition),
     ];
 
-    /// <returns>The names of all that nobody meets, in order.</returns>
+    /// <returns>The names of all unused parts, in alphabetical order.</returns>
     public static IEnumerable<string> FindUnmet()
     {
         var data = new WholeData(ContentFolder.Of("data"));
@@ -39,7 +38,7 @@ public static class EffectUse
             .Select(kind => kind.Name).Order(StringComparer.Ordinal);
     }
 
-    /// <summary>Whether skills or special rules can be made of a class.</summary>
+    /// <summary>Whether a class is a part of skills or special rules.</summary>
     private static bool IsPart(Type kind)
     {
         if (kind.IsAbstract) return false;
@@ -49,7 +48,7 @@ public static class EffectUse
 
     private static bool IsSpare(DataNode node) => node.file.StartsWith(Spare, StringComparison.Ordinal);
 
-    /// <summary>Whether an effect does anything. Some only lend their looks to a place.</summary>
+    /// <summary>Whether an effect does anything. Some only add their look to a place.</summary>
     private static bool DoesAnything(Type effect)
         => effect.GetNestedTypes(BindingFlags.Public | BindingFlags.NonPublic)
         .Any(part => part.IsSubclassOf(typeof(ModificatorBase)) && part.GetMethods(Own).Length > 0);

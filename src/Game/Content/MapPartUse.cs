@@ -12,12 +12,12 @@ using WallType = VL2.Gameplay.Modules.DestructibleObjects.DestructibleObjectInfo
 
 namespace VL2.Content;
 
-/// <summary>Finds what maps could have, but none does, so that players never meet it.</summary>
+/// <summary>Finds features of maps that no map uses, so that players never see them.</summary>
 internal static class MapPartUse
 {
     public static IEnumerable<string> FindUnused()
     {
-        var guide = File.ReadAllText(ContentFolder.Of("data/maps/README.md")); // steps that only makers of other lessons need stand in its example
+        var guide = File.ReadAllText(ContentFolder.Of("data/maps/README.md")); // its example has the steps that only makers of other lessons need
         MapData[] maps = [.. DatabaseManager.GetFiltered<MapHeader>().Select(map => map.mapData?.Invoke()).OfType<MapData>()];
         var walls = maps.SelectMany(map => map.destructibleObjects.list).Select(wall => wall.objectType).ToHashSet();
         TriggerInfo.TriggerElement[] script = [.. maps.Select(map => map.bot.triggerInfo).OfType<TriggerInfo>()
@@ -37,7 +37,7 @@ internal static class MapPartUse
         return unused.Select(part => $"No map has the {part}: delete it, or make a map that is better for it");
     }
 
-    /// <param name="what">What people call all parts of this kind.</param>
+    /// <param name="what">The name for parts of this type in the messages.</param>
     private static IEnumerable<string> FindUnused<T>(string what, IEnumerable<T> used) where T : class
     {
         var kinds = used.Select(part => part.GetType()).ToHashSet();

@@ -3,12 +3,12 @@ using KX.Content.Data;
 
 namespace VL2.Content;
 
-/// <summary>Looks for faults in the table of numbers that overrule those of records.</summary>
+/// <summary>Finds errors in the table of numbers that override those of records.</summary>
 public static class NumberTableCheck
 {
     private const string Name = "content/numbers.json";
 
-    /// <param name="keys">The keys of all numbers that records name.</param>
+    /// <param name="keys">The keys of all numbers in records.</param>
     public static IEnumerable<DataFault> Run(string file, IEnumerable<string> keys)
     {
         try

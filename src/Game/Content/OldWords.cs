@@ -5,8 +5,8 @@ using Stage.Windows;
 namespace VL2.Content;
 
 /// <summary>
-/// Finds texts that would stay in the old language when the player changes it: their words are looked up before they are set, so that nobody can look
-/// them up again. The compiled code tells that, also where a method of its own finds the words.
+/// Finds texts that would stay in the old language when the player changes it, because they are set as finished words instead of a key. It searches
+/// the compiled code for that, and also finds words that come from other methods.
 /// </summary>
 public static class OldWords
 {
@@ -35,11 +35,11 @@ public static class OldWords
             .Where(method => method.Name is nameof(Localization.Get) or nameof(Localization.Write) or $"get_{nameof(Localization.numbers)}")];
         var waiting = methods.OfType<MethodInfo>().Where(method => method.ReturnType == typeof(string))
             .Select(method => (method, used: CodeReader.FindMembers(method).Select(found => found.member).ToArray())).ToList();
-        while (waiting.RemoveAll(entry => entry.used.Any(writers.Contains) && writers.Add(entry.method)) > 0) { } // others can use each of them
+        while (waiting.RemoveAll(entry => entry.used.Any(writers.Contains) && writers.Add(entry.method)) > 0) { } // callers count, too
         return writers;
     }
 
-    /// <summary>Finds words that are looked up within the same statement as they are set. A call that returns nothing ends one.</summary>
+    /// <summary>Finds words that are looked up in the statement that sets them. A call without a return value ends a statement.</summary>
     private static IEnumerable<MemberInfo> FindSetOnce(MethodBase method, HashSet<MemberInfo> writers)
     {
         MemberInfo? words = null;

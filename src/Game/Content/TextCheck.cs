@@ -8,13 +8,13 @@ using VL2.ServerApi;
 
 namespace VL2.Content;
 
-/// <summary>Looks for texts that stand twice, say nothing, lead nowhere, are shown by nobody, or aren't written as all others.</summary>
+/// <summary>Finds texts that are duplicate, empty or unused, that have broken links, or that don't follow the conventions.</summary>
 public static class TextCheck
 {
-    /// <param name="titles">The keys of the texts by which records name something.</param>
+    /// <param name="titles">The keys of the texts that are the names of something in records.</param>
     public static IEnumerable<DataFault> Run(string folder, IEnumerable<string> usedByRecords, IEnumerable<string> titles)
     {
-        DatabaseManager.LoadIfNeeded(); // it has the articles to which texts lead
+        DatabaseManager.LoadIfNeeded(); // texts can link to its articles
         var titleCheck = new TitleCheck(titles);
         var unused = TextUse.FindUnused(Localization.keys, usedByRecords).ToHashSet();
         var tables = Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal).Select(Parse).OfType<DataNode>().ToArray();
@@ -30,7 +30,7 @@ public static class TextCheck
         }
     }
 
-    /// <summary>Whether only the owner of a server can know a text, such as an address or a number. Each language has others.</summary>
+    /// <summary>Whether only the owner of a server can know a text, such as an address or a number. It can differ between languages.</summary>
     private static bool IsOwners(string key) => key.StartsWith("Links|", StringComparison.Ordinal) || key.StartsWith("QQ|", StringComparison.Ordinal);
 
     private static string? FindFault(DataNode table, string key, DataNode text, HashSet<string> unused)
@@ -41,7 +41,7 @@ public static class TextCheck
         return unused.Remove(key) ? $"Nobody shows \"{key}\"" : null; // once for all languages
     }
 
-    /// <summary>Reads a file; null if that can't be read, which whoever loads the texts has reported.</summary>
+    /// <summary>Reads a file. Returns null if that isn't possible, which was reported when the texts were loaded.</summary>
     private static DataNode? Parse(string file)
     {
         try
@@ -55,7 +55,9 @@ public static class TextCheck
     }
 }
 
-/// <summary>Finds two things with the same title, which players would take for one. Where it is one thing, all use the same key.</summary>
+/// <summary>
+/// Finds different things with the same title, which players would confuse. If it is the same thing, all records have to use the same key.
+/// </summary>
 internal sealed class TitleCheck(IEnumerable<string> titlesOfRecords)
 {
     private readonly HashSet<string> titles = [.. titlesOfRecords];
@@ -68,13 +70,14 @@ internal sealed class TitleCheck(IEnumerable<string> titlesOfRecords)
            select new DataFault(other.value, $"\"{other.name}\" has the same title as \"{same.First().name}\"");
 
     /// <summary>
-    /// Whether a text is the name of an event. No record names these: each event has the texts Event|Name, Event|NameIdea and Event|NameEnd.
+    /// Whether a text is the name of an event. Records don't refer to these, since each event has the texts Event|Name, Event|NameIdea and
+    /// Event|NameEnd.
     /// </summary>
     private static bool IsNameOfEvent(DataNode table, string key)
         => key.StartsWith("Event|", StringComparison.Ordinal) && table[$"{key}Idea"] != null;
 }
 
-/// <summary>Finds errors for which a server can refuse something without a word to the player.</summary>
+/// <summary>Finds errors that a server can return, but for which there is no text to show to the player.</summary>
 public static class RefusalCheck
 {
     /// <param name="texts">The keys of all texts.</param>
@@ -84,8 +87,8 @@ public static class RefusalCheck
            select $"content/texts: no text for \"Errors|{key}\", by which servers refuse something";
 }
 
-/// <summary>How the texts of a language are written, as far as a program can tell.</summary>
-/// <param name="glossary">Names that things don't have, and those that they do have.</param>
+/// <summary>The conventions for texts in one language, as far as a program can check them.</summary>
+/// <param name="glossary">Wrong names for things, each with the right one.</param>
 internal sealed partial class Wording(DataNode? glossary)
 {
     private static readonly (string wrong, string right)[] signs =
@@ -99,7 +102,7 @@ internal sealed partial class Wording(DataNode? glossary)
     private readonly (Regex wrong, string right)[] names =
         [.. (glossary?.members ?? []).Select(name => (new Regex($@"\b(?:{name.name})", RegexOptions.IgnoreCase), name.value.text))];
 
-    /// <summary>What is wrong about a text; null if nothing is.</summary>
+    /// <summary>Returns what is wrong about a text; null if nothing is.</summary>
     /// <param name="other">The same text in another language.</param>
     public string? FindFault(string text, string other)
     {
@@ -112,7 +115,7 @@ internal sealed partial class Wording(DataNode? glossary)
         => names.Select(name => (found: name.wrong.Match(text), name.right)).Where(name => name.found.Success)
             .Select(name => $"\"{name.found}\": the glossary says \"{name.right}\"").FirstOrDefault();
 
-    /// <summary>All numbers in a text, in whatever order they stand, and however each language writes them.</summary>
+    /// <summary>All numbers in a text, regardless of their order and of how each language writes them.</summary>
     private static string FindNumbers(string text)
         => string.Join(' ', Number().Matches(text).Select(number => number.Value).Distinct().Order(StringComparer.Ordinal));
 

@@ -5,8 +5,8 @@ using System.Reflection.PortableExecutable;
 namespace VL2.Content;
 
 /// <summary>
-/// Tells which texts nobody shows. The program names them in its code, which is searched for their keys; a key can also be
-/// put together from its beginning up to the last "|" and something else.
+/// Finds texts that are never shown. It searches the compiled program for their keys. A key can also be built at runtime, from its beginning up to
+/// the last "|" and something else.
 /// </summary>
 public static class TextUse
 {
@@ -16,7 +16,7 @@ public static class TextUse
         return keys.Where(key => !used.Contains(key) && !used.Contains(key[..(key.LastIndexOf('|') + 1)]));
     }
 
-    /// <summary>All texts that stand in the code of one of our assemblies; none if it isn't there.</summary>
+    /// <summary>All string literals in one of our assemblies; none if it doesn't exist.</summary>
     private static IEnumerable<string> ReadLiterals(string assembly)
     {
         var path = Path.Combine(AppContext.BaseDirectory, assembly + ".dll");

@@ -3,7 +3,7 @@ using VL2.Database;
 
 namespace VL2.Content;
 
-/// <summary>Looks whether the trees of heroes have only skills that there are, and each skill has a place in one.</summary>
+/// <summary>Checks that the trees of heroes contain only skills that exist, and that each skill is in one of them.</summary>
 internal static class TreeCheck
 {
     public static IEnumerable<DataFault> Run(RecordLoader loader)

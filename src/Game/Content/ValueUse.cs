@@ -6,8 +6,8 @@ using VL2.Database;
 namespace VL2.Content;
 
 /// <summary>
-/// Tells which fields of records the game reads, by searching its compiled code for them. A method of a record counts only
-/// if somebody calls it, and rules on values don't count at all.
+/// Finds out which fields of records the game reads, by searching its compiled code. A method of a record counts only if it is called, and record
+/// rules don't count at all.
 /// </summary>
 public sealed class ValueUse
 {
@@ -19,7 +19,7 @@ public sealed class ValueUse
     private readonly HashSet<(Module, int)> used = [];
 
     /// <param name="records">All classes that data files fill.</param>
-    /// <param name="others">Programs that read records besides the game.</param>
+    /// <param name="others">Programs other than the game that read records.</param>
     public ValueUse(IEnumerable<Type> records, params Assembly[] others)
     {
         this.records = [.. records.SelectMany(WithBases)];
@@ -27,14 +27,13 @@ public sealed class ValueUse
             typeof(DataNode).Assembly, typeof(DataAsset).Assembly, typeof(MatchRecords).Assembly, typeof(ValueUse).Assembly, .. others];
         var waiting = searched.Distinct().SelectMany(assembly => assembly.GetTypes())
             .Where(type => !IsOrIsWithin(type, typeof(RecordRule).IsAssignableFrom)).SelectMany(GetMethods).ToList();
-        while (waiting.RemoveAll(SearchIfCalled) > 0) { } // each search can find calls of those that still wait
+        while (waiting.RemoveAll(SearchIfCalled) > 0) { } // each round can find calls of methods that were left out before
     }
 
     /// <summary>
-    /// Finds values that the game doesn't read, though whoever writes one believes that it does something. Only a record's own number may be there
-    /// before anybody asks for it.
+    /// Finds values that the game doesn't read, although their author expects that they do something. Only the id of a record may be unused.
     /// </summary>
-    /// <param name="values">All that records say, each with the field that it fills.</param>
+    /// <param name="values">All values in records, each with the field that it sets.</param>
     public static IEnumerable<DataFault> FindUnread(IReadOnlyCollection<(FieldInfo field, DataNode value)> values, Assembly[] others)
     {
         var use = new ValueUse(values.Select(entry => entry.field.ReflectedType!).Distinct(), others);
@@ -52,7 +51,7 @@ public sealed class ValueUse
     }
 
     /// <summary>
-    /// Whether a type or one of the classes around it is meant: lambdas, too, stand in a class of their own within the one that has them.
+    /// Whether a type matches, or one of the types that contain it. Lambdas, for example, are compiled to a class within the one that has them.
     /// </summary>
     private static bool IsOrIsWithin(Type type, Func<Type, bool> isMeant)
         => isMeant(type) || type.DeclaringType is { } outer && IsOrIsWithin(outer, isMeant);
@@ -73,7 +72,7 @@ public sealed class ValueUse
             || method is MethodInfo { IsVirtual: true } own
                 && GetSlots(own).Any(slot => !searched.Contains(slot.Module.Assembly) || used.Contains(KeyOf(slot)));
 
-    /// <summary>The methods by which others can call this one without knowing its class.</summary>
+    /// <summary>The base and interface methods through which this method can be called.</summary>
     private static IEnumerable<MethodInfo> GetSlots(MethodInfo method)
     {
         yield return method.GetBaseDefinition();
@@ -85,6 +84,6 @@ public sealed class ValueUse
         }
     }
 
-    /// <summary>A key that is the same for a generic class and all that are made from it.</summary>
+    /// <summary>A key that is the same for a generic class and all types that are constructed from it.</summary>
     private static (Module, int) KeyOf(MemberInfo member) => (member.Module, member.MetadataToken);
 }

@@ -6,10 +6,10 @@ using VL2.Packs;
 namespace VL2.Database;
 
 /// <summary>
-/// Looks at the maps that people bring to a server as their games will, also at what only these show: so nobody gets a map there that their game
-/// refuses.
+/// Checks maps that players bring to a server in the same way as their games will, including what only the game shows. So players never get a map
+/// there that their game refuses.
 /// </summary>
-/// <param name="server">What the server's owner has changed of the game; null if that is nothing.</param>
+/// <param name="server">The changes that the server's owner has made to the game; null if there are none.</param>
 public sealed class BroughtMaps(ServerContent? server)
 {
     private readonly Lazy<PackReader> reader = new(() =>

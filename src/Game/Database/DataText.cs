@@ -8,17 +8,16 @@ using VL2.Database.Managers;
 namespace VL2.Database;
 
 /// <summary>
-/// Writes texts that take their numbers from the data itself, by the class and the field that holds them, such as <c>{UnitsSpeed.factor:more}</c>.
-/// So they stay true whatever the balance becomes. A number behind the way to tell it says of how much: <c>{UnitsAttack.factor:share100}</c> is as
-/// how many 100 soldiers fight.
+/// Writes texts that take their numbers from the data itself, by class and field, such as <c>{UnitsSpeed.factor:more}</c>. So they stay true when the
+/// balance changes. A number after the format sets a base amount: <c>{UnitsAttack.factor:share100}</c> says how many soldiers 100 of them are worth.
 /// </summary>
 public static partial class DataText
 {
     private const string Percent = "0.#%";
     private const float SmallShare = 0.0995f;
 
-    /// <param name="parts">Objects among which are those that the text names.</param>
-    /// <param name="next">The objects as they will be: numbers that change are told as "2% → 4%".</param>
+    /// <param name="parts">Objects that include those named in the text.</param>
+    /// <param name="next">The objects after a change. Numbers that differ are written as "2% → 4%".</param>
     public static string Write(LocalizationKey text, IReadOnlyCollection<object> parts, IReadOnlyCollection<object>? next = null)
         => Number().Replace(Localization.Get(text), found =>
         {
@@ -27,12 +26,14 @@ public static partial class DataText
             return now == then ? now : $"{now}\u00a0→\u00a0{then}";
         });
 
-    /// <summary>Tells what comes several times as all of it together: "103 → 104" for the fourth of some that bring one more each.</summary>
-    /// <param name="times">How often it is there already.</param>
+    /// <summary>
+    /// Writes the total of something that is there several times, before and after one more: "103 → 104" for the fourth one, if each adds 1.
+    /// </summary>
+    /// <param name="times">How many there are already.</param>
     public static string WriteOneMore(LocalizationKey text, IReadOnlyCollection<object> parts, int times) => times == 0 ? Write(text, parts)
         : Number().Replace(Localization.Get(text), found => $"{Write(found, parts, times: times)} → {Write(found, parts, times: times + 1)}");
 
-    /// <param name="isRough">Whether large percentages are told without tenths, which matter only to people who compare them.</param>
+    /// <param name="isRough">Whether large percentages are rounded to whole numbers, since tenths only matter in comparisons.</param>
     private static string Write(Match found, IEnumerable<object> parts, bool isRough = false, int times = 1)
     {
         var (way, field) = (found.Groups["way"].Value, found.Groups["field"].Value);
@@ -47,24 +48,24 @@ public static partial class DataText
 
     private static string WriteCount(float count) => count.ToString("#,0.#", Localization.numbers);
 
-    /// <summary>Turns a value of the data into what players count, and says how that is written.</summary>
+    /// <summary>Converts a value of the data into what players count, and returns the format for it.</summary>
     private static (float number, string format) Measure(float value, string way) => way switch
     {
-        // A factor can be told as how much more or less that is, and a share in percent, as some data has it already.
+        // A factor can be written as the difference that it makes, and a share as a percentage, which it already is in some data.
         "more" => (value - 1, Percent),
         "less" => (1 - 1 / value, Percent),
         "faster" => (1 / value - 1, Percent),
         "saved" => (1 - value, Percent),
         "share" => (value, Percent),
         "percent" => (value / 100, Percent),
-        "seconds" => (value / 1000, "0.#"), // of those that rules count in thousandths
+        "seconds" => (value / 1000, "0.#"), // for rules that use milliseconds
         "minutes" => (value / 60, "0.#"),
-        // Energy is told in the units that players see in battles.
+        // Energy is written in the units that players see in battles.
         "energy" => (Mana.GetUISkillCost(value), "0.#"),
         "stars" => (CountStars(value), "0.#"),
         "starpart" => (CountStars(value), Percent),
         "fullstars" => (MathF.Floor(CountStars(value)), "0"),
-        "gathered" => (value / DatabaseManager.GetFilteredFirst<HeroInfo>()!.passiveEnergyPerSecond, "0.#"), // so many seconds it takes a hero
+        "gathered" => (value / DatabaseManager.GetFilteredFirst<HeroInfo>()!.passiveEnergyPerSecond, "0.#"), // the seconds in which a hero gathers it
         _ => (value, "0.#"),
     };
 
@@ -82,7 +83,7 @@ public static partial class DataText
         };
     }
 
-    /// <param name="name">The name of a field or a property, or a place in a list.</param>
+    /// <param name="name">The name of a field or a property, or an index in a list.</param>
     private static object GetMember(object holder, string name)
     {
         if (holder is Array list) return list.GetValue(int.Parse(name, CultureInfo.InvariantCulture))!;

@@ -7,7 +7,9 @@ using VL2.Managers;
 
 namespace VL2.Database.Managers;
 
-/// <summary>Reads the game's data at the start and finds records in it. All of it stays in memory, only maps are built for their battle.</summary>
+/// <summary>
+/// Reads the game's data at the start and finds records in it. All of it stays in memory, except for map data, which is created for each battle.
+/// </summary>
 public sealed class DatabaseManager : BaseManager<DatabaseManager>
 {
     /// <summary>All classes of records that data files can name.</summary>
@@ -15,9 +17,7 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
 
     public static readonly RecordRules rules = new(typeof(RecordRule).Assembly, typeof(DatabaseMap).Assembly);
 
-    /// <summary>
-    /// The records of tools and tests, which begin anew again and again: they read them once. That is enough, since nobody changes a record.
-    /// </summary>
+    /// <summary>The records for tools and tests, which load the data many times. They share one copy, since nothing ever changes a record.</summary>
     public static readonly Lazy<RecordLoader> shared = new(() => Read(ContentFolder.Of("data")));
 
     private RecordIndex? index;
@@ -31,13 +31,13 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
 
     public OwnMapList ownMaps { get; private set; } = null!;
 
-    /// <summary>The maps of players as they were when somebody has played on them.</summary>
+    /// <summary>Players' maps in the state in which matches were played on them.</summary>
     public PackShelf packs { get; private set; } = null!;
 
-    /// <summary>Makes matches on this machine from the records.</summary>
+    /// <summary>Creates matches on this machine from the records.</summary>
     public MatchRecords matches { get; private set; } = new(new RecordIndex([]));
 
-    /// <summary>Makes matches with others: for them each machine must find the same records.</summary>
+    /// <summary>Creates matches with other players, for which each machine must find the same records.</summary>
     public MatchRecords sharedMatches { get; private set; } = new(new RecordIndex([]));
 
     public override LocalizationKey GetCaption() => "Managers|DatabaseManager";
@@ -59,7 +59,8 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     }
 
     /// <summary>
-    /// Reads all files of a folder. Faults are logged and leave out as little as possible; without the root record the game can't go on.
+    /// Reads all files of a folder. Errors are logged, and leave out as little as possible. Throws if the root record is missing, without which the
+    /// game can't run.
     /// </summary>
     public void Load(string folder) => Take(Read(folder));
 
@@ -87,21 +88,21 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
         sharedMatches = new MatchRecords(new RecordIndex(records, isForEverybody: true), packs: packs);
     }
 
-    /// <summary>Sorts all records anew, since the player's own maps have changed.</summary>
+    /// <summary>Rebuilds the index of all records, because the player's own maps have changed.</summary>
     private void SortRecords()
     {
         index = new RecordIndex([.. records, .. ownMaps.all]);
         matches = new MatchRecords(index, database!.gameplayDatabaseMap.battleParametersDefaultResource, packs);
     }
 
-    /// <summary>All records of a class or interface that match. There are none before the data is read.</summary>
+    /// <summary>Returns all records of a class or interface that match; none before the data is loaded.</summary>
     public static T[] GetFiltered<T>(Func<T, bool>? predicate = null) where T : class => [.. Find(predicate)];
 
     public static T? GetFilteredFirst<T>(Func<T, bool>? predicate = null) where T : class => Find(predicate).FirstOrDefault();
 
-    /// <summary>Something of the root record; null before the data is read.</summary>
+    /// <summary>Returns something from the root record; null before the data is loaded.</summary>
     public static T? GetSource<T>(Func<DatabaseMap, T> selector) => _instance?.database is { } database ? selector(database) : default;
 
-    /// <summary>Finds records without making a new manager: a thread that paints a land beside the game may ask while that begins anew.</summary>
+    /// <summary>Finds records without creating a new manager, since a thread that draws a land may call this while the game restarts.</summary>
     private static IEnumerable<T> Find<T>(Func<T, bool>? predicate) where T : class => _instance?.index?.Get(predicate) ?? [];
 }

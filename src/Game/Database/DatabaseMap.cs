@@ -4,20 +4,20 @@ using VL2.Database.Skills;
 
 namespace VL2.Database;
 
-/// <summary>What exists once in the game's data, and the way to everything else that does.</summary>
+/// <summary>The root record: everything that exists only once in the game's data, and the references to it.</summary>
 [SameEverywhere]
 public sealed class DatabaseMap : DataAsset
 {
     public SkillSlotInfo[] skillSlots = [];
     public GameplayDatabaseMap gameplayDatabaseMap = new();
 
-    /// <summary>The countries among which players choose for the lands that they make.</summary>
+    /// <summary>The countries that players can choose for the lands that they make.</summary>
     public Country[] countries = [];
 
-    /// <summary>What stands above a slot; empty for a slot that has no caption.</summary>
+    /// <summary>The caption above a slot; empty for a slot without one.</summary>
     public SkillSlotInfo GetSkillSlotInfo(SkillSlotType type) => skillSlots.FirstOrDefault(slot => slot.type == type);
 
-    /// <summary>A country, whose style says how land is painted there.</summary>
+    /// <summary>A country. Its style sets how land is drawn there.</summary>
     public struct Country
     {
         public DataAsset style;
@@ -36,21 +36,21 @@ public sealed class GameplayDatabaseMap : DataAsset
 {
     public BattleParametersInfo battleParametersDefaultResource = null!;
 
-    /// <summary>How the view shakes for whoever loses or wins a building; null if it stays calm.</summary>
+    /// <summary>How the camera shakes for the players who lose or win a building; null for not at all.</summary>
     public CameraShakeInfo? buildingFallsShake;
 
-    /// <summary>The glow of buildings on which a skill lies, in the colour of the effect.</summary>
+    /// <summary>The glow of buildings that have the effect of a skill, in the colour of that effect.</summary>
     public SkillVisualEffect? pointAura;
 
-    /// <summary>The look of those who have risen from their graves, whatever people they were.</summary>
+    /// <summary>The look of units that have risen from their graves, whatever race they were.</summary>
     public UnitInfo? skeletonUnit;
 
-    /// <summary>The look of units that are an illusion, as friends see them. Enemies take them for real.</summary>
+    /// <summary>The look of illusions for allies. Enemies see normal units.</summary>
     public UnitInfo? illusionUnit;
 
-    /// <summary>The colours in which the player at this machine always appears, unless the settings say otherwise.</summary>
+    /// <summary>The colours of the player on this machine, unless the settings say otherwise.</summary>
     public PlayerInfo? currentPlayer;
 
-    /// <summary>The colours in which the player's partner in a team appears: the most like the player's own, to all eyes.</summary>
+    /// <summary>The colours of the player's ally in a team. They are the most similar to the player's own, also for colour-blind players.</summary>
     public PlayerInfo? currentAlly;
 }

@@ -1,16 +1,16 @@
 namespace VL2.Database;
 
 /// <summary>
-/// Reads and paints what strangers may have thought out, on another thread and one thing after the other. Nobody can stop such work once it has
-/// begun: what takes too long is given up, and keeps its thread until it ends by itself. While several do so nothing else begins, or they would
-/// take all the memory.
+/// Reads and draws content from strangers on another thread, one piece after the other. Such work can't be cancelled: if it takes too long, the
+/// caller gets an error, and the work blocks its thread until it ends by itself. While several threads are blocked like this, no other work starts,
+/// or they could use up all the memory.
 /// </summary>
-/// <param name="longest">How long anybody waits for a piece of work.</param>
+/// <param name="longest">How long a caller waits for its result.</param>
 public sealed class LimitedWork(TimeSpan longest)
 {
     private const int MostLost = 3;
 
-    /// <summary>The work on maps of players, before anything else looks at them.</summary>
+    /// <summary>The work on players' maps, which has to be done before anything else uses them.</summary>
     public static readonly LimitedWork onMaps = new(TimeSpan.FromSeconds(10));
 
     private readonly SemaphoreSlim turn = new(1);

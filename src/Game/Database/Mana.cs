@@ -5,9 +5,7 @@ using VL2.Gameplay;
 
 namespace VL2.Database;
 
-/// <summary>
-/// Energy as players read it: a full hero has ten units, or more if they have learned to, and what costs half a unit is written with a half.
-/// </summary>
+/// <summary>Energy in the units that players see: a full hero has ten units, or more with learned skills. Half a unit is written as ½.</summary>
 internal static class Mana
 {
     /// <summary>The colour of all that has to do with energy, and of nothing else.</summary>
@@ -16,12 +14,12 @@ internal static class Mana
     /// <summary>The colour of an empty part of the glass in which energy gathers.</summary>
     public static readonly Color glass = Color.Lerp(color, Theme.outline, 0.75f);
 
-    /// <summary>The units that a hero's usual energy is shown as.</summary>
+    /// <summary>The number of units that is shown for a hero's usual energy.</summary>
     private const int UsualUnits = 10;
 
     private const int EnergyPerUnit = 50;
 
-    /// <summary>What calculating with fractions can leave over, and doesn't count.</summary>
+    /// <summary>The tolerance for rounding errors.</summary>
     private const float Rounding = 0.001f;
 
     public static string Write(Player player, float energy) => Write(GetUIMana(energy, player.heroInfo!.maxSkillEnergy));
@@ -29,13 +27,13 @@ internal static class Mana
     /// <summary>Writes what a skill costs, in a match or outside.</summary>
     public static string WriteCost(float energy) => Write(GetUISkillCost(energy));
 
-    /// <summary>Energy in units, down to half ones: many skills cost some.</summary>
-    /// <param name="usualEnergy">The energy of a full hero who has learned nothing.</param>
+    /// <summary>Energy in units, rounded down to halves, which some skills cost.</summary>
+    /// <param name="usualEnergy">The energy of a full hero without learned skills.</param>
     public static float GetUIMana(float energy, float usualEnergy) => MathF.Floor(2 * energy * UsualUnits / usualEnergy) / 2;
 
     /// <summary>
-    /// A cost in units. Tenths count here, so that players see what they have learned to save. It is never less than it takes: whoever has as much
-    /// must be able to cast it.
+    /// A cost in units. It is rounded to tenths, so that players see what they save by learned skills, and always up: a player who has this much
+    /// energy must be able to cast the skill.
     /// </summary>
     public static float GetUISkillCost(float cost) => MathF.Ceiling(10 * cost / EnergyPerUnit - Rounding) / 10;
 

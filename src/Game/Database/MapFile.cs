@@ -5,13 +5,13 @@ using VL2.Database.Map;
 
 namespace VL2.Database;
 
-/// <summary>Writes into the file of a map what tools find out. All else stays as people wrote it, comments included.</summary>
+/// <summary>Writes the results of tools into the file of a map. Everything else stays as people wrote it, including comments.</summary>
 public static class MapFile
 {
     private static readonly JsonReaderOptions options =
         new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    /// <summary>Whether a map has data of its own. One that is like another has nothing to write into.</summary>
+    /// <summary>Whether a map has data of its own. A map that is based on another one has none, so there is nothing to write into.</summary>
     public static bool HasData(string text)
     {
         var reader = new Utf8JsonReader(Encoding.UTF8.GetBytes(text), options);
@@ -19,7 +19,7 @@ public static class MapFile
         return EnterMember(ref reader, "mapData", out _);
     }
 
-    /// <summary>Puts the routes in the place of those in the text, one on each line.</summary>
+    /// <summary>Replaces the routes in the text, with one on each line.</summary>
     public static string SetRoutes(string text, MapRoutesModule routes)
     {
         var lines = routes.list.Select(route => "\n      " + Write(route));
@@ -36,7 +36,7 @@ public static class MapFile
 
     private static string Write(Vector2 place) => $"[{(int)MathF.Round(place.x)}, {(int)MathF.Round(place.y)}]";
 
-    /// <summary>The place of the routes in the map's data, or the end of its last member when it has none yet.</summary>
+    /// <summary>The position of the routes in the map's data, or the end of its last member if there are none yet.</summary>
     private static (int start, int end, bool isNew) FindRoutes(ReadOnlySpan<byte> text)
     {
         var reader = new Utf8JsonReader(text, options);
@@ -49,8 +49,8 @@ public static class MapFile
         return (start, (int)reader.BytesConsumed, false);
     }
 
-    /// <summary>Goes from the beginning of an object to the value of one of its members.</summary>
-    /// <param name="lastEnd">The place where the member before it ends.</param>
+    /// <summary>Moves from the beginning of an object to the value of one of its members.</summary>
+    /// <param name="lastEnd">The position at which the previous member ends.</param>
     private static bool EnterMember(ref Utf8JsonReader reader, string name, out int lastEnd)
     {
         lastEnd = (int)reader.BytesConsumed;

@@ -6,17 +6,17 @@ using VL2.Managers.Multiplayer;
 namespace VL2.Database;
 
 /// <summary>
-/// The computer players whom everybody knows, and what these and all others are called in the player's language. No server knows that.
+/// The computer players that have their own names, and the names of all computer players in the player's language, which servers don't know.
 /// </summary>
 public static class Neighbours
 {
-    /// <returns>Null for people, and for computer players who only fill a seat.</returns>
+    /// <returns>Null for human players, and for computer players who only fill a seat.</returns>
     public static BotFriendInfo? Find(long userId) => DatabaseManager.GetFilteredFirst<BotFriendInfo>(info => info.userId == userId);
 
-    /// <summary>The rules that are different for people because of those whom they meet in a match.</summary>
+    /// <summary>The special rules that human players get because of the computer players in a match.</summary>
     public static IEnumerable<CustomRulesInfo> FindRules(Matching.Result match) => BattleSetup.FindRulesByNeighbours(match, Find);
 
-    /// <param name="name">The name by which a server calls somebody. That of people stays as it is.</param>
+    /// <param name="name">The name that a server uses for a player. Names of human players stay as they are.</param>
     public static string Translate(long userId, string name)
     {
         if (userId >= 0) return name;

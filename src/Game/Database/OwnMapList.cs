@@ -2,25 +2,25 @@ using VL2.Packs;
 
 namespace VL2.Database;
 
-/// <summary>The maps that the player has made or was given, as the game finds them. <see cref="OwnMaps"/> has their files.</summary>
+/// <summary>The maps that the player has made or received, as the game uses them. <see cref="OwnMaps"/> manages their files.</summary>
 /// <param name="onChanged">Called after each change.</param>
 public sealed class OwnMapList(OwnMaps files, Action onChanged)
 {
     private readonly HashSet<int> takenNumbers = [];
 
-    /// <summary>All maps by their numbers. Each change makes another table, since others may look through this one on their threads.</summary>
+    /// <summary>All maps by their ids. Each change creates a new dictionary, since other threads may be reading this one.</summary>
     private Dictionary<int, MapHeader> maps = files.Read().ToDictionary(map => map.mapId);
 
     public IReadOnlyCollection<MapHeader> all => maps.Values;
 
-    /// <summary>Adds a map that the player has made, or another state of it, so that it is found from now on.</summary>
+    /// <summary>Adds a map that the player has made, or replaces its earlier state.</summary>
     public void Add(MapHeader map)
     {
         maps = new(maps) { [map.mapId] = map };
         onChanged();
     }
 
-    /// <summary>Deletes a map that the player doesn't want any more.</summary>
+    /// <summary>Deletes a map.</summary>
     public void Delete(MapHeader map)
     {
         OwnMaps.Delete(map);
@@ -28,18 +28,18 @@ public sealed class OwnMapList(OwnMaps files, Action onChanged)
         onChanged();
     }
 
-    /// <summary>Whether exactly this state of a map is among them.</summary>
+    /// <summary>Whether exactly this state of a map is in the list.</summary>
     public bool Has(MapPack pack) => FindSame(pack) != null;
 
     /// <summary>Finds the map whose pack has this mark.</summary>
     public MapHeader? Find(string mark) => maps.Values.FirstOrDefault(map => map.pack?.mark == mark);
 
-    /// <summary>Takes a number for a new map. Its maker may take a while to keep the map, so each number is given away only once.</summary>
+    /// <summary>Reserves an id for a new map. The map may be saved much later, so each id is returned only once.</summary>
     public int TakeNumber()
         => Enumerable.Range(OwnMaps.FirstNumber + 1, int.MaxValue - OwnMaps.FirstNumber - 1)
             .First(number => !maps.ContainsKey(number) && !OwnMaps.HasFile(number) && takenNumbers.Add(number));
 
-    /// <summary>Keeps a map that somebody has given to the player. It takes the place of none of their own.</summary>
+    /// <summary>Saves a map that the player has received. It replaces none of their own.</summary>
     /// <exception cref="InvalidDataException">Something is wrong with the map.</exception>
     public MapHeader Keep(MapPack pack)
     {
@@ -48,8 +48,8 @@ public sealed class OwnMapList(OwnMaps files, Action onChanged)
         return map;
     }
 
-    /// <summary>Reads a map that was given to the player, which takes its time. It may be called on any thread.</summary>
-    /// <param name="number">The map's new number, from <see cref="TakeNumber"/>.</param>
+    /// <summary>Reads a map that the player has received, which can take a while. Can be called on any thread.</summary>
+    /// <param name="number">The map's new id, from <see cref="TakeNumber"/>.</param>
     public MapHeader ReadGiven(MapPack pack, int number) => FindSame(pack) ?? files.ReadGiven(pack, number);
 
     /// <param name="given">The map as <see cref="ReadGiven"/> has read it.</param>
@@ -60,7 +60,7 @@ public sealed class OwnMapList(OwnMaps files, Action onChanged)
         Add(given);
     }
 
-    /// <summary>Finds the same state of a map, whatever its number is there.</summary>
+    /// <summary>Finds the same state of a map, whatever its id is.</summary>
     private MapHeader? FindSame(MapPack pack)
     {
         var mark = OwnMaps.Renumber(pack, 0).mark;

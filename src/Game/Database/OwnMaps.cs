@@ -5,18 +5,18 @@ using VL2.Packs;
 
 namespace VL2.Database;
 
-/// <summary>The maps that players have made themselves, a file for each. If one is damaged, the game goes on without it, and says so.</summary>
+/// <summary>The maps that players have made themselves, with one file for each. Damaged files are left out and reported.</summary>
 public sealed partial class OwnMaps(PackReader reader)
 {
-    /// <summary>The first number of players' own maps. Maps of the game never have numbers from here on.</summary>
+    /// <summary>The first id of players' own maps. Maps of the game always have lower ids.</summary>
     public const int FirstNumber = 100_000;
 
-    /// <summary>The maps that nobody can play on or change.</summary>
+    /// <summary>The files that can't be read as maps.</summary>
     public List<DamagedMap> damaged { get; } = [];
 
     private static string folder => ContentFolder.OwnOf("data/maps");
 
-    /// <summary>Reads all maps that can be shown: packs, and texts that somebody has written by hand. Some may still have to be finished.</summary>
+    /// <summary>Reads all maps that can be shown: packs, and text files that were written by hand. Some may be unfinished.</summary>
     public List<MapHeader> Read()
     {
         var files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*", new EnumerationOptions { IgnoreInaccessible = true }) : [];
@@ -40,31 +40,31 @@ public sealed partial class OwnMaps(PackReader reader)
         return maps;
     }
 
-    /// <summary>Reads a map from its text, as <see cref="RecordWriter"/> has written it. It can still have faults.</summary>
+    /// <summary>Reads a map from a text that <see cref="RecordWriter"/> has written. It may still have errors.</summary>
     public MapHeader Read(string name, string text) => reader.ReadUnfinished(new(text, OwnPictures.FindIn(text)), name);
 
-    /// <summary>Reads a map that has to be without any fault.</summary>
+    /// <summary>Reads a map that must not have any errors.</summary>
     /// <exception cref="InvalidDataException">Something is wrong with the map.</exception>
     public MapHeader ReadSound(string name, string text) => reader.Read(new(text, []), name);
 
     /// <inheritdoc cref="RecordLoader.ReadValue"/>
     public object ReadValue(string text, Type type) => reader.ReadValue(text, type);
 
-    /// <summary>Puts the map into its file, whole or not at all.</summary>
-    /// <exception cref="InvalidDataException">The map is too large: its maker has to leave something out.</exception>
+    /// <summary>Writes the map to its file, either completely or not at all.</summary>
+    /// <exception cref="InvalidDataException">The map is too large. Its maker has to remove something.</exception>
     public static void Save(MapHeader map, string text)
     {
         var pack = new MapPack(text, OwnPictures.FindIn(text));
         Save(map, pack);
-        map.pack = pack; // matches name what is kept
+        map.pack = pack; // matches refer to what was saved
     }
 
-    /// <summary>Says what keeps people from playing on a map that is about to be saved; null if nothing does.</summary>
-    /// <exception cref="InvalidDataException">The game wouldn't read the map any more.</exception>
+    /// <summary>Returns the reason why a map that is about to be saved can't be played on; null if there is none.</summary>
+    /// <exception cref="InvalidDataException">The game couldn't read the map any more.</exception>
     public string? FindFault(string name, string text) => reader.ReadOwn(new(text, []), name).fault;
 
-    /// <summary>Reads a map that comes from somebody else.</summary>
-    /// <param name="number">The map's new number. The old one belongs to whoever has made the map, and can be that of another map here.</param>
+    /// <summary>Reads a map that comes from another player.</summary>
+    /// <param name="number">The map's new id. The old one was chosen on its maker's machine, and another map may have it here.</param>
     /// <exception cref="InvalidDataException">Something is wrong with the map.</exception>
     public MapHeader ReadGiven(MapPack pack, int number)
     {
@@ -75,7 +75,7 @@ public sealed partial class OwnMaps(PackReader reader)
         return map;
     }
 
-    /// <summary>Gives a map another number. In its text the map's own number stands before all that belongs to its parts.</summary>
+    /// <summary>Gives a map another id. In its text, the map's own id comes before those of its parts.</summary>
     public static MapPack Renumber(MapPack pack, int number)
         => new(MapId().Replace(Id().Replace(pack.text, $"{number}", 1), $"{number}", 1), pack.pictures);
 
@@ -93,10 +93,10 @@ public sealed partial class OwnMaps(PackReader reader)
 
     public static string GetName(int number) => $"maps/own-{number}";
 
-    /// <summary>Whether there is a file for a map's number, even if nobody can read it.</summary>
+    /// <summary>Whether there is a file for a map's id, even if it can't be read.</summary>
     public static bool HasFile(int number) => File.Exists(FileOf(GetName(number)));
 
-    /// <summary>The file where the player finds a map, to give it to others.</summary>
+    /// <summary>The file of a map, which the player can give to others.</summary>
     public static string FileOf(MapHeader map) => FileOf(map.name);
 
     private static string FileOf(string name) => Path.Combine(folder, Path.GetFileName(name) + MapPack.Ending);
@@ -126,7 +126,7 @@ public sealed partial class OwnMaps(PackReader reader)
     private static partial Regex MapId();
 }
 
-/// <summary>A file among the player's own maps of which the game can make none. The log says why.</summary>
+/// <summary>A file among the player's own maps that can't be read as a map. The log says why.</summary>
 public sealed record DamagedMap(string file)
 {
     public string name => Path.GetFileName(file);

@@ -6,16 +6,16 @@ using VL2.Packs;
 
 namespace VL2.Database;
 
-/// <summary>The pictures that have come with maps of players, or that somebody puts on one.</summary>
+/// <summary>The pictures that came with players' maps, or that the player adds to one.</summary>
 public static partial class OwnPictures
 {
     private const int LongestSide = 512;
 
     private static readonly ConcurrentDictionary<string, PackedPicture> known = [];
 
-    /// <summary>Takes a picture of any usual kind, such as a photo. Larger ones become smaller.</summary>
-    /// <returns>The name by which a map can show the picture from now on.</returns>
-    /// <exception cref="InvalidDataException">The file is no picture.</exception>
+    /// <summary>Adds a picture in any common format, such as a photo. Larger ones are scaled down.</summary>
+    /// <returns>The name by which maps can refer to the picture.</returns>
+    /// <exception cref="InvalidDataException">The file isn't a picture.</exception>
     public static PictureId Add(byte[] file)
     {
         var picture = new PackedPicture(PhotoFiles.ToPng(file, LongestSide) ?? throw new InvalidDataException("This is no picture"));
@@ -29,7 +29,7 @@ public static partial class OwnPictures
             if (known.TryAdd(picture.name, picture)) PhotoFiles.Add(picture.name, picture.file);
     }
 
-    /// <summary>The pictures that the text of a map names.</summary>
+    /// <summary>The pictures to which the text of a map refers.</summary>
     internal static PackedPicture[] FindIn(string text)
         => [.. Name().Matches(text).Select(name => known.GetValueOrDefault(name.Value)).OfType<PackedPicture>().Distinct()];
 

@@ -5,10 +5,10 @@ using VL2.Packs;
 namespace VL2.Database;
 
 /// <summary>
-/// Maps of players on which matches were played, each exactly as it was then, whatever its maker has changed since. They stay as long as somebody can
-/// watch such a match again.
+/// Players' maps on which matches were played, each exactly in the state of that time, even if its maker has changed it since. They are kept as long
+/// as such a match can be watched again.
 /// </summary>
-/// <param name="findOwn">Finds a map by its mark among the player's own, if one of them is still in that state.</param>
+/// <param name="findOwn">Finds one of the player's own maps by its mark, if it is still in that state.</param>
 public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOwn) : IPackedMaps
 {
     /// <summary>The maps that were read since the game was started.</summary>
@@ -17,7 +17,7 @@ public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOw
     /// <summary>The maps on which somebody has played since the game was started.</summary>
     public IEnumerable<MapHeader> inUse => known.Values;
 
-    /// <summary>How many more bytes the maps may take that servers tell. A server can think out ever new ones.</summary>
+    /// <summary>How many more bytes of maps servers may send. Without a limit, a server could send new ones endlessly.</summary>
     public long room { get; set; } = 256 << 20;
 
     private static string folder => Path.Combine(DataFolder.Path, "Packs");
@@ -38,17 +38,17 @@ public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOw
         }
     }
 
-    /// <summary>Remembers a map on which somebody begins to play.</summary>
+    /// <summary>Remembers a map when a match on it begins.</summary>
     public void Remember(MapHeader map)
     {
         if (map.pack is { } pack) known.TryAdd(pack.mark, map);
     }
 
-    /// <summary>Forgets maps on which nobody plays. Those that are kept on the disk are read again when they are needed.</summary>
-    /// <returns>How many there were.</returns>
+    /// <summary>Removes maps from memory on which nobody is playing. Those that are saved on disk are read again when they are needed.</summary>
+    /// <returns>How many were removed.</returns>
     public int LetGo(Func<MapHeader, bool> isMeant) => known.Values.Where(isMeant).Count(map => known.TryRemove(map.pack!.mark, out _));
 
-    /// <summary>Adds a map until the game ends. Only a match that was played on it keeps it for longer.</summary>
+    /// <summary>Adds a map until the game ends. It is kept for longer only if a match was played on it.</summary>
     /// <exception cref="InvalidDataException">Something is wrong with the map, or there is no room for it.</exception>
     public MapHeader Add(byte[] bytes)
     {
@@ -59,7 +59,7 @@ public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOw
         return Read(pack);
     }
 
-    /// <summary>Adds a map that a server has told.</summary>
+    /// <summary>Adds a map that a server has sent.</summary>
     /// <param name="text">The pack in Base64.</param>
     /// <returns>Null if something is wrong with the map.</returns>
     public MapHeader? Take(string text)
@@ -75,7 +75,7 @@ public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOw
         }
     }
 
-    /// <summary>Keeps a pack on the disk, so that it is there after the next start, too.</summary>
+    /// <summary>Saves a pack to disk, so that it is still there after the next start.</summary>
     public static void Keep(MapPack pack)
     {
         if (File.Exists(FileOf(pack.mark))) return;
@@ -83,13 +83,13 @@ public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOw
         SafeFile.Write(FileOf(pack.mark), pack.ToBytes());
     }
 
-    /// <summary>Deletes all kept packs but for those with one of these marks, and for those that were in use since the game was started.</summary>
+    /// <summary>Deletes all saved packs except for those with one of these marks, and those that were in use since the game was started.</summary>
     public void KeepOnly(Func<IEnumerable<string?>> findMarks)
     {
         if (!Directory.Exists(folder) || Directory.GetFiles(folder) is not { Length: > 0 } files) return;
         var marks = findMarks().Concat(known.Keys).ToHashSet();
         foreach (var file in files)
-            if (!marks.Contains(Path.GetFileName(file).Split('.')[0])) File.Delete(file); // one that is just being written has two endings
+            if (!marks.Contains(Path.GetFileName(file).Split('.')[0])) File.Delete(file); // a file that is just being written has two extensions
     }
 
     private MapHeader Read(MapPack pack)

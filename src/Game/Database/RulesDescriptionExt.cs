@@ -5,7 +5,8 @@ public static class RulesDescriptionExt
     extension(CustomRulesInfo rules)
     {
         /// <summary>
-        /// Tells what the rules change in a battle, with their numbers and those of the skills that they cast. It is empty for what needs no words.
+        /// Describes what the rules change in a battle, with their numbers and those of the skills that they cast. Empty if that needs no
+        /// description.
         /// </summary>
         public string Describe() => DataText.Write(rules.keyGameplayTooltip,
             [.. rules.rules, .. rules.rules.SelectMany(rule => rule.ownSkill?.GetParts() ?? [])]);

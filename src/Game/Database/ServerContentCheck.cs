@@ -9,14 +9,14 @@ using VL2.Packs;
 namespace VL2.Database;
 
 /// <summary>
-/// Looks at what the owner of a server has written before anybody plays by it. The server does so at its start, and a game that comes there for
-/// itself. So both see the same, and neither has to believe the other.
+/// Checks the changes that the owner of a server has made, before anybody plays with them. The server does this at its start, and each game that
+/// connects does it again. So both get the same result, and neither has to trust the other.
 /// </summary>
 public sealed partial class ServerContentCheck
 {
     /// <summary>
-    /// How many of the largest pictures would be as large as all pictures together may be. Painted, each of the largest takes 4 MB, however small
-    /// its file is.
+    /// The most area that all pictures may have together, counted in pictures of the largest size. Once drawn, each of these takes 4 MB, however
+    /// small its file is.
     /// </summary>
     private const int MostLargePictures = 64;
 
@@ -70,7 +70,7 @@ public sealed partial class ServerContentCheck
     }
 
     /// <summary>
-    /// Where one thing is wrong, rules about others can lose their way. What they come upon is told only if nobody knows better what is wrong.
+    /// Applies all rules. An error in one place can make rules for other places throw exceptions. These are reported only if nothing else was found.
     /// </summary>
     private void CheckRules()
     {
@@ -89,7 +89,7 @@ public sealed partial class ServerContentCheck
         if (found.Count == 0) found.AddRange(lost);
     }
 
-    /// <summary>Whatever a value names has to be among the files of the game, or its own.</summary>
+    /// <summary>Checks that everything to which a value refers is part of the game, or of the server's own files.</summary>
     private void CheckReference(object value, DataNode node)
     {
         if (!server.Has(node)) return;

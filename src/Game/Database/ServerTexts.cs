@@ -5,21 +5,21 @@ using KX.Engine;
 
 namespace VL2.Database;
 
-/// <summary>Looks at the texts that the owner of a server has written, and knows all that there are on that server.</summary>
+/// <summary>Checks the texts that the owner of a server has written, and knows which texts there are on that server.</summary>
 internal sealed partial class ServerTexts
 {
     /// <summary>
-    /// Characters of the longest text that is taken. Those of the game have less than a thousand, and to lay out a very long one takes for ever.
+    /// The most characters of a text. Those of the game have less than a thousand, and the layout of a very long one would take for ever.
     /// </summary>
     public const int Longest = 5000;
 
     /// <summary>The server's texts that the game doesn't have.</summary>
     private readonly Dictionary<string, DataNode> added = [];
 
-    /// <summary>The keys of all texts there are, also of those that come with the game.</summary>
+    /// <summary>The keys of all texts, including those of the game.</summary>
     private readonly HashSet<string> keys = [];
 
-    /// <param name="report">Hears of each fault.</param>
+    /// <param name="report">Called for each error.</param>
     public ServerTexts(ServerContent server, Action<DataFault> report)
     {
         foreach (var language in server.FindIn("texts"))
@@ -39,18 +39,19 @@ internal sealed partial class ServerTexts
     public bool Has(string key) => keys.Contains(key);
 
     /// <summary>
-    /// Tells of texts that nothing uses. Mostly somebody has misspelled a name, and wonders why the game shows the usual text. It harms nobody.
+    /// Warns about texts that nothing uses. Usually a key is misspelled, and the owner wonders why the game shows its own text. This does no harm.
     /// </summary>
-    /// <param name="used">The keys that the server's records name.</param>
+    /// <param name="used">The keys to which the server's records refer.</param>
     public void TellUnused(IEnumerable<string> used)
     {
-        var subjects = used.Select(GetSubject).Concat(["Event", "Learning"]).ToHashSet(); // events and trees name theirs by themselves
+        var subjects = used.Select(GetSubject).Concat(["Event", "Learning"]).ToHashSet(); // events and trees build their keys themselves
         foreach (var (key, text) in added)
             if (!subjects.Contains(GetSubject(key))) Log.Warning($"{new DataFault(text, $"Nothing in the game shows \"{key}\"")}");
     }
 
     /// <summary>
-    /// Tells of a text that nobody will see. It is no fault: whoever has written it when it still counted isn't kept from their own server.
+    /// Warns about a text that players won't see. This isn't an error, since the text may have been valid in an earlier version, and the server must
+    /// still start.
     /// </summary>
     private static void TellFixed(string key, DataNode text)
         => Log.Warning($"{new DataFault(text, $"\"{key}\" is said in the same words everywhere, so players read those of the game")}");
@@ -68,7 +69,7 @@ internal sealed partial class ServerTexts
         return Form().IsMatch(text.text) ? "Only a number stands between braces, such as {0}" : null;
     }
 
-    /// <summary>Whether a button can lead to an address. Otherwise there would be no button, and nobody would know why.</summary>
+    /// <summary>Whether a button can open an address. Otherwise the button would be missing, and nobody would know why.</summary>
     private static bool LeadsSomewhere(string address)
     {
         var isLetter = address.Contains('@') && !address.Contains('/');
@@ -76,7 +77,7 @@ internal sealed partial class ServerTexts
         return Uri.TryCreate(address.Replace("{0}", "ann"), UriKind.Absolute, out var page) && page.Scheme is "http" or "https";
     }
 
-    /// <summary>A place in a text that says how wide something is written there, which can be a million letters.</summary>
+    /// <summary>A placeholder with a width or a format, which could make the text a million characters long.</summary>
     [GeneratedRegex(@"\{\s*\d+\s*[,:]")]
     private static partial Regex Form();
 }

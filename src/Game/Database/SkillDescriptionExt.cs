@@ -6,14 +6,14 @@ public static class SkillDescriptionExt
 {
     extension(SkillDescriptionInfo card)
     {
-        /// <summary>Tells what the skill does.</summary>
+        /// <summary>Describes what the skill does.</summary>
         /// <param name="skill">The skill with the upgrades of a match; null for the skill as the card has it.</param>
         public string Describe(SkillData? skill = null) => DataText.Write(card.description, [.. (skill ?? card.skillResource!).GetParts()]);
     }
 
     extension(SlotSkillInfo level)
     {
-        /// <summary>Tells what the skill does, with all that the card has learned up to this level.</summary>
+        /// <summary>Describes what the skill does, with everything that the card has learned up to this level.</summary>
         /// <inheritdoc cref="Describe(SkillDescriptionInfo, SkillData?)"/>
         public string Describe(SkillData? skill = null)
         {
@@ -22,7 +22,7 @@ public static class SkillDescriptionExt
         }
 
         /// <summary>
-        /// Tells what the skill does at this level, or in this form of a talent, beside what its text says. Mostly that is nothing.
+        /// Describes what the skill can do at this level, or in this form of a talent, beyond its own text. Usually that is nothing.
         /// </summary>
         /// <param name="skill">The skill with the upgrades of a match; null for the skill as the card has it.</param>
         public string DescribeNews(SkillData? skill = null)

@@ -5,14 +5,14 @@ using VL2.Database.Managers;
 
 namespace VL2.Database;
 
-/// <summary>What upgrades change about a skill, as players count it: in seconds and in soldiers.</summary>
+/// <summary>The numbers of a skill that upgrades change, in the units that players count: seconds and soldiers.</summary>
 internal static class SkillNumbers
 {
     private const string Seconds = "Deck|Seconds";
 
     private static BattleParametersInfo.Units marching => DatabaseManager.GetFilteredFirst<BattleParametersInfo>()!.units;
 
-    /// <param name="upgrade">The upgrade that tells which of the skill's numbers it is.</param>
+    /// <param name="upgrade">The upgrade that determines which of the skill's numbers is meant.</param>
     public static float Find(SkillData skill, SkillDataModificatorBase upgrade)
     {
         var number = upgrade.Read(skill);
@@ -33,7 +33,7 @@ internal static class SkillNumbers
             : number.ToString("0", Localization.numbers);
     }
 
-    /// <summary>By how much a rule makes a skill better, in whole soldiers: nobody sends half a soldier.</summary>
+    /// <summary>How much a rule improves a skill. Numbers of soldiers are rounded, since there are no half ones.</summary>
     public static float FindGain(ModSkill rule)
     {
         var (skill, upgrade) = (rule.skill?.skill ?? rule.talent!.skill!, rule.mods[0]);
@@ -41,6 +41,6 @@ internal static class SkillNumbers
         return upgrade is SkillRange or SkillEffectRange ? MathF.Round(gain) : gain;
     }
 
-    /// <summary>How many soldiers of a marching army find room in a circle.</summary>
+    /// <summary>How many units of a marching army fit into a circle.</summary>
     private static float CountWithin(float radius) => MathF.PI * radius * radius / (marching.rowsOffset * marching.columnsPadding);
 }

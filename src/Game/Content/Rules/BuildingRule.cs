@@ -5,7 +5,7 @@ namespace VL2.Content.Rules;
 
 internal sealed class BuildingRule : RecordRule<BuildingParametersInfo>
 {
-    /// <summary>The longest range. The tables that tell how much of a route a tower reaches end there.</summary>
+    /// <summary>The longest range. The tables that say how much of a route a tower covers end there.</summary>
     private const float LongestRange = 1000;
 
     protected override void Check(BuildingParametersInfo building)

@@ -9,8 +9,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Content.Rules;
 
 /// <summary>
-/// Names special rules that can't work: in a match nobody would notice. It goes by the names of their fields, so it also knows kinds that are
-/// still to come.
+/// Finds special rules that have no effect, which nobody would notice in a match. It depends only on the names of their fields, so it also works for
+/// future types of rules.
 /// </summary>
 internal sealed class CustomRuleRule : RecordRule<CustomRule>
 {
@@ -35,7 +35,7 @@ internal sealed class CustomRuleRule : RecordRule<CustomRule>
             Expect(!slot.checkTime || slot.to >= slot.from, "timeSlots", "It would end before it begins");
     }
 
-    /// <summary>The number with which a field changes nothing; none for those that don't tell how much something changes.</summary>
+    /// <summary>The value with which a field changes nothing; null for fields that don't say how much something changes.</summary>
     private static float? FindNeutral(CustomRule rule, string field) => (rule, field) switch
     {
         (Passive passive, nameof(Passive.factorValue)) => FindNeutral(passive.operation),

@@ -4,12 +4,12 @@ using VL2.Database.EnergySkills;
 
 namespace VL2.Content.Rules;
 
-/// <summary>Compares the numbers of two levels, whatever they are about.</summary>
+/// <summary>Compares the numbers of two levels of any kind.</summary>
 internal static class Growth
 {
     public const string Fault = "This level is no better than the one before";
 
-    /// <param name="before">What the last level has; null before the first one.</param>
+    /// <param name="before">The previous level; null for the first one.</param>
     public static bool IsBetter(object now, object? before)
     {
         Number[] old = [.. before == null ? [] : Read(before)];
@@ -33,7 +33,7 @@ internal static class Growth
         });
     }
 
-    /// <param name="neutral">The value with which it would change nothing.</param>
+    /// <param name="neutral">The value that would change nothing.</param>
     private readonly record struct Number(float value, float neutral)
     {
         /// <summary>Whether the value is further from the neutral one than the last was, and on the same side of it.</summary>

@@ -2,7 +2,7 @@ using VL2.Database;
 
 namespace VL2.Content.Rules;
 
-// Whoever pays for a level has to get something for it.
+// Each level that players pay for has to improve something.
 
 internal abstract class TreeSkillRule<T>(string field, Func<T, IReadOnlyList<object>> getLevels) : RecordRule<T> where T : class, IDatabaseItemInfo
 {

@@ -5,11 +5,11 @@ namespace VL2.Content.Rules;
 
 internal sealed class HeroRule : RecordRule<HeroInfo>
 {
-    /// <summary>The energy of each hero. Only with this much do the two ways of showing a skill's cost agree.</summary>
+    /// <summary>The energy of each hero. The two ways of showing a skill's cost agree only for this value.</summary>
     private const int SkillEnergy = 500;
 
     /// <summary>
-    /// The columns of a bag that are open first. Cells further to the right are bought later, and nobody would see what lies there.
+    /// The columns of a bag that are open at the start. Cells further to the right are bought later, so a piece there would be invisible.
     /// </summary>
     private const int FirstColumns = 3;
 

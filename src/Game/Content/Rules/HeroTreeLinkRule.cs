@@ -2,7 +2,7 @@ using VL2.Database;
 
 namespace VL2.Content.Rules;
 
-/// <summary>Skills lead only to others of their tree. Elsewhere no link is drawn, and nobody waits for anything.</summary>
+/// <summary>Skills can lead only to others of their tree. Other links aren't drawn, and have no effect.</summary>
 internal sealed class HeroTreeLinkRule : RecordRule<HeroPassiveGraph>
 {
     public override bool gameCopes => true;

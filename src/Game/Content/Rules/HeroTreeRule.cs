@@ -3,7 +3,7 @@ using Cell = VL2.Database.HeroPassiveGraph.Grid.Item;
 
 namespace VL2.Content.Rules;
 
-/// <summary>Heroes can learn all skills of their trees: one opens only when all that lead to it have been learned.</summary>
+/// <summary>All skills in a hero's tree have to be learnable: a skill opens only when all that lead to it have been learned.</summary>
 internal sealed class HeroTreeRule : RecordRule<HeroPassiveGraph>
 {
     protected override void Check(HeroPassiveGraph tree)
@@ -22,7 +22,7 @@ internal sealed class HeroTreeRule : RecordRule<HeroPassiveGraph>
         }
     }
 
-    /// <summary>Learns all that can be learned, step by step, and sees which skills are left.</summary>
+    /// <summary>Learns everything that can be learned, step by step, and returns the skills that are left.</summary>
     private static HashSet<int> FindClosed(Cell[] cells)
     {
         var closed = cells.Where(cell => !cell.IsEmpty()).ToList();

@@ -3,10 +3,10 @@ using VL2.Views.Ground;
 
 namespace VL2.Content.Rules;
 
-/// <summary>Particles can be seen, and don't gather for ever.</summary>
+/// <summary>Particles have to be visible, and must not accumulate for ever.</summary>
 internal sealed class LandSprayRule : RecordRule<LandSpray>
 {
-    /// <summary>Seconds that a particle lives at most.</summary>
+    /// <summary>The longest life of a particle, in seconds.</summary>
     private const float Longest = 20;
 
     protected override void Check(LandSpray spray)

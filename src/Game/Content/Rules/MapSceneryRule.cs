@@ -4,7 +4,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Content.Rules;
 
-/// <summary>Every land can be painted, and what moves there knows when.</summary>
+/// <summary>Every land has to be drawable, and whatever moves there needs a valid trigger.</summary>
 internal sealed class MapSceneryRule : RecordRule<MapData>
 {
     protected override void Check(MapData map)

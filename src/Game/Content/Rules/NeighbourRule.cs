@@ -2,7 +2,7 @@ using VL2.Database;
 
 namespace VL2.Content.Rules;
 
-/// <summary>Neighbours wear all that they have. What doesn't fit into their bags isn't there.</summary>
+/// <summary>The gear of these computer players has to fit into their bags. Pieces that don't fit are ignored.</summary>
 internal sealed class NeighbourRule : RecordRule<BotFriendInfo>
 {
     public override bool gameCopes => true;

@@ -14,7 +14,7 @@ internal sealed class OpponentRule : RecordRule<AI6ComplexityInfo>
     }
 }
 
-/// <summary>With each decision an opponent looks into all of these lists.</summary>
+/// <summary>The AI reads all of these lists for each decision.</summary>
 internal sealed class BuildingWorthRule : RecordRule<AI6BuildingWorth>
 {
     protected override void Check(AI6BuildingWorth worth)

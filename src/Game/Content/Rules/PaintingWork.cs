@@ -4,18 +4,18 @@ using VL2.Views.Ground;
 namespace VL2.Content.Rules;
 
 /// <summary>
-/// Finds how much work it is to cut out and paint the shapes of a land, without doing any of it: nobody can stop that once it has begun. It grows
-/// with the places of their outlines, and much faster where these lie over each other.
+/// Estimates how much work it is to cut out and draw the shapes of a land, without doing it, since that can't be cancelled. The work grows with the
+/// number of points in their outlines, and much faster where these overlap.
 /// </summary>
 internal static class PaintingWork
 {
-    /// <summary>The height of the layers in which cliffs are laid below their land.</summary>
+    /// <summary>The height of one layer of a cliff.</summary>
     private const float Layer = 8;
 
-    /// <summary>The area of a field that is as much work as one edge: all that grows there is painted by itself.</summary>
+    /// <summary>The area of a field that is as much work as one edge, since every plant is drawn separately.</summary>
     private const float FieldOfEdge = 1000;
 
-    /// <summary>The height of a hill that is cut as deep as a gorge, or as the earth around halls.</summary>
+    /// <summary>The height of a hill with as many layers as a gorge, or as the earth around halls.</summary>
     private const float Depth = 130;
 
     public static float Of(MapScenery scenery)
@@ -26,12 +26,12 @@ internal static class PaintingWork
             .. scenery.woods,
         ];
         MapScenery.Shape[] deep = [.. scenery.chasms, .. scenery.halls];
-        var hills = scenery.hills.Sum(hill => Of(hill) * CountLayers(hill.height)) * (1 + scenery.ramps.Length); // each ramp is cut out of each
+        var hills = scenery.hills.Sum(hill => Of(hill) * CountLayers(hill.height)) * (1 + scenery.ramps.Length); // each ramp is cut out of each hill
         var fields = scenery.patches.Sum(GetExtent) / FieldOfEdge;
         var work = hills + flat.Concat(scenery.regions).Sum(Of) + deep.Sum(Of) * CountLayers(Depth) + fields;
         Edge[] edges = [.. flat.Concat(scenery.hills).Concat(deep).SelectMany(FindEdges)];
         var crossings = CountPairs(edges, (a, b) => a.shape != b.shape && a.Crosses(b));
-        return (work + crossings) * (1 + scenery.regions.Length); // each region is the land once more
+        return (work + crossings) * (1 + scenery.regions.Length); // each region draws the whole land once more
     }
 
     private static float Of(MapScenery.Shape shape)
@@ -49,7 +49,7 @@ internal static class PaintingWork
 
     private static float CountLayers(float height) => 1 + height / Layer;
 
-    /// <summary>The edges of a shape. Those of a band lead along its middle.</summary>
+    /// <summary>The edges of a shape. Those of a band run along its middle.</summary>
     private static IEnumerable<Edge> FindEdges(MapScenery.Shape shape)
     {
         var points = shape.points;
@@ -80,7 +80,7 @@ internal static class PaintingWork
         public bool IsNear(Edge other, float width)
             => GetDistance(other.from) < width || GetDistance(other.to) < width || other.GetDistance(from) < width || other.GetDistance(to) < width;
 
-        /// <summary>Whether these places lie on different sides of the edge.</summary>
+        /// <summary>Whether two places are on different sides of the edge.</summary>
         private bool IsBetween(Vector2 a, Vector2 b) => Vector2.Cross(to - from, a - from) * Vector2.Cross(to - from, b - from) < 0;
 
         private float GetDistance(Vector2 place)

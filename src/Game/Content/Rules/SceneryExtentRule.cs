@@ -3,22 +3,24 @@ using VL2.Views.Ground;
 
 namespace VL2.Content.Rules;
 
-/// <summary>Players and owners of servers can draw a lot, but nothing that would take for ever to paint.</summary>
+/// <summary>Limits how much players and owners of servers can draw on a land, so that the game never takes for ever to draw it.</summary>
 internal sealed class SceneryExtentRule : RecordRule<MapScenery>
 {
-    /// <summary>The most places of all outlines, and the most things. The lands of the game have a fifth of that.</summary>
+    /// <summary>The most points of all outlines, and the most things. The lands of the game have a fifth of that.</summary>
     private const int MostPlaces = 2000, MostThings = 400;
 
-    /// <summary>The most layers of all that rises from things: each frame moves them all.</summary>
+    /// <summary>The most particle layers of all things, since all of them are updated in each frame.</summary>
     private const int MostSprays = 60;
 
-    /// <summary>The most places of one shape. Those of the game have up to 41, and nobody draws more with one stroke.</summary>
+    /// <summary>The most points of one shape. Those of the game have up to 41, and a stroke drawn by hand never has more.</summary>
     private const int MostOfOne = 100;
 
-    /// <summary>The most work, which takes some seconds.</summary>
+    /// <summary>The most work, which takes some seconds: see <see cref="PaintingWork"/>.</summary>
     private const float MostWork = 20_000;
 
-    /// <summary>How far from the middle of the land something can be drawn. The largest land of the game ends after 5700.</summary>
+    /// <summary>
+    /// The largest distance from the middle of the land at which something can be drawn. The largest land of the game ends at 5700.
+    /// </summary>
     private const float Farthest = 8000;
 
     protected override void Check(MapScenery scenery)

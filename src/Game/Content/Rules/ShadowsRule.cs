@@ -3,7 +3,7 @@ using VL2.Database.Shadows;
 
 namespace VL2.Content.Rules;
 
-/// <summary>Every map has a day that says how it passes. Otherwise no battle begins there.</summary>
+/// <summary>Every map needs a day with all of its curves. Otherwise no battle can start there.</summary>
 internal sealed class ShadowsRule : RecordRule<ShadowsInfo>
 {
     protected override void Check(ShadowsInfo day)

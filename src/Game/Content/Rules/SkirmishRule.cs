@@ -3,7 +3,7 @@ using VL2.Database.Managers;
 
 namespace VL2.Content.Rules;
 
-/// <summary>The places where somebody makes trouble again and again.</summary>
+/// <summary>Checks the places for repeated battles against troublemakers.</summary>
 internal sealed class SkirmishRule : RecordRule<CampaignMapInfo>
 {
     public override bool needsGame => true;

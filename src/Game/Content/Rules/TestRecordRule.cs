@@ -3,7 +3,7 @@ using VL2.Database;
 namespace VL2.Content.Rules;
 
 /// <summary>
-/// No record that decides matches is there only for those who take part in a test, since people of one match have the same records.
+/// Records that influence matches can't be limited to players who take part in a test, since all players of a match need the same records.
 /// </summary>
 internal sealed class TestRecordRule : RecordRule<DatabaseItemBase>
 {

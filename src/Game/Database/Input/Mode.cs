@@ -1,6 +1,6 @@
 namespace VL2.Database.Input;
 
-/// <summary>What the buttons of a gamepad mean at a moment of a battle.</summary>
+/// <summary>What the buttons of a gamepad do in a certain situation in a battle.</summary>
 public enum Mode : byte
 {
     None,
@@ -9,13 +9,13 @@ public enum Mode : byte
     UpgradeMenu,
     SkillsMenu,
 
-    /// <summary>As long as the player chooses a skill.</summary>
+    /// <summary>While the player chooses a skill.</summary>
     SkillsPanel,
 
-    /// <summary>As long as the player gives orders to units.</summary>
+    /// <summary>While the player gives orders to units.</summary>
     UnitsMove,
 
-    /// <summary>A skill is in the player's hand.</summary>
+    /// <summary>While the player aims a skill.</summary>
     UseSkill,
     Default,
     Emotion,

@@ -17,7 +17,7 @@ internal sealed class SkillElementRule : RecordRule<SkillDataElement>
         for (var i = 0; i < element.modificators.Length; i++) CheckTargets(element, element.modificators[i], $"modificators.{i}");
     }
 
-    /// <summary>Names effects for which the filters leave nobody: they would take the player's energy and do nothing.</summary>
+    /// <summary>Finds effects for which the filters find no targets: they would cost energy and do nothing.</summary>
     private void CheckTargets(SkillDataElement element, SkillModificatorInfoBase effect, string place)
     {
         if (GetTargets(effect) is not { } wanted || effect.getDefaultPointForArtifact) return;
@@ -29,7 +29,7 @@ internal sealed class SkillElementRule : RecordRule<SkillDataElement>
     private void CheckFilter(SkillFilterBase? filter, Targets wanted, string place, string name)
         => Expect(GetTargets(filter) == wanted, place, $"This acts on {wanted}, but {name} finds {GetTargets(filter)}");
 
-    /// <summary>Whom an effect is for; null for effects that need nobody.</summary>
+    /// <summary>The type of targets that an effect needs; null for effects without targets.</summary>
     private static Targets? GetTargets(SkillModificatorInfoBase effect) => effect switch
     {
         SkillPlayersModificatorInfoBase => Targets.players,
@@ -46,7 +46,7 @@ internal sealed class SkillElementRule : RecordRule<SkillDataElement>
         _ => Targets.nobody,
     };
 
-    /// <summary>Those whom effects are for, as messages call them.</summary>
+    /// <summary>The types of targets, with their names in messages.</summary>
     private enum Targets
     {
         nobody,
