@@ -9,39 +9,39 @@ using VL2.UI;
 
 namespace VL2.Online;
 
-/// <summary>Leads the player into rooms where they play with friends, and out again. They are in one room at most.</summary>
+/// <summary>Lets the player enter and leave rooms where they play with friends. They are in one room at most.</summary>
 public sealed class CustomGameManager : BaseManager<CustomGameManager>
 {
-    /// <summary>Seconds for which somebody waits who wants into a room. Honest servers can take 20 while their database is away.</summary>
+    /// <summary>Seconds until an attempt to enter a room fails. A working server can take 20 seconds while its database is unavailable.</summary>
     private const float Patience = 30;
 
-    /// <summary>Seconds for which the game covers all else when it leads the player into a room by itself.</summary>
+    /// <summary>Seconds for which the game is covered while it returns the player to a room by itself.</summary>
     private const float TimeToReturn = 5;
 
     private readonly RoomDoor door = new(LineManager.instance.server);
 
-    /// <summary>Ends the waiting when the server is silent.</summary>
+    /// <summary>Ends the wait if the server doesn't answer.</summary>
     private Routine? patience;
     private Room? currentRoom;
 
-    /// <summary>Raised when the player has come into a room, or isn't in one any more for whatever reason.</summary>
+    /// <summary>Raised when the player has entered a room, or isn't in one any more for whatever reason.</summary>
     public static event Action? onRoomChanged;
 
     public static bool IsInRoom() => instance.currentRoom != null;
 
     public static Room? GetRoom() => instance.currentRoom;
 
-    /// <param name="parameters">What is chosen in the room from the beginning, such as the kind of match. All of it can be left open.</param>
+    /// <param name="parameters">What is preselected in the room, such as the kind of match. All of it is optional.</param>
     public static void CreateRoom(Matching.Parameters parameters, Action<Room> onRoomCreated, Action<Error> onFailed)
         => instance.Enter(instance.door.Create, parameters, onRoomCreated, onFailed);
 
-    /// <param name="room">The room's number, or the name of somebody who is there.</param>
-    /// <param name="watches">Whether the player only wants to see the matches there.</param>
+    /// <param name="room">The room's id, or the name of a player who is there.</param>
+    /// <param name="watches">Whether the player only wants to watch the matches there.</param>
     public static void JoinRoom(string room, bool watches, Action<Room> onRoomCreated, Action<Error> onFailed)
         => instance.Enter(instance.door.Join, new() { group = room, watches = watches }, onRoomCreated, onFailed);
 
     /// <summary>
-    /// Leads the player back into a room without having been asked to. If that takes long they can do something else meanwhile, and then stay there.
+    /// Returns the player to a room automatically. If that takes long, they can do something else meanwhile, and then aren't moved into the room.
     /// </summary>
     public static void ReturnToRoom(string room)
     {
@@ -64,7 +64,7 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
         }
     }
 
-    /// <summary>Lets the player leave the room. The others stay.</summary>
+    /// <summary>Makes the player leave the room. The others stay.</summary>
     public static void DestroyCurrentRoom()
     {
         if (instance.currentRoom == null) return;

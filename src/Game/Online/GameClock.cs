@@ -3,8 +3,7 @@ using KX.Engine;
 namespace VL2.Online;
 
 /// <summary>
-/// The clock by which the game goes in all that it has to do with servers, such as how long they may take. What players see of the time is the
-/// <see cref="WallClock"/>'s.
+/// The clock for everything that concerns servers, such as timeouts. The time that players see comes from the <see cref="WallClock"/>.
 /// </summary>
 public static class GameClock
 {

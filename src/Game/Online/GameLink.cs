@@ -6,27 +6,27 @@ using Stage.Input;
 namespace VL2.Online;
 
 /// <summary>
-/// A link by which players show each other something of the game, wherever they write: velmora://match/17?on=castle:4670. Each server has a 17th
-/// match of its own, so a link names its server. It can lead to a page, and to nothing else.
+/// A link to something in the game, which players can share in any text: velmora://match/17?on=castle:4670. It names its server, since each server
+/// has a match 17 of its own. A link can open a page, and do nothing else.
 /// </summary>
-/// <param name="id">The number by which the server knows what is there.</param>
-/// <param name="server">The server; null in links from before they named one: these mean the player's own.</param>
+/// <param name="id">The id of the linked thing on the server.</param>
+/// <param name="server">The server; null in old links, which didn't name one: these mean the player's own server.</param>
 public sealed partial record GameLink(LinkedPage page, long id, Uri? server = null)
 {
     public const string Scheme = "velmora", OldScheme = "zv";
 
     public const int Longest = 300;
 
-    /// <summary>Whether the link leads to a server where the player isn't.</summary>
+    /// <summary>Whether the link leads to another server than the player's current one.</summary>
     public bool leadsElsewhere => server != null && PublicAddress.ToChoice(server) != ChosenServer.address;
 
-    /// <summary>Adds to a link of the player's server how others call that server, which it doesn't know itself.</summary>
+    /// <summary>Adds to a link from the player's server the address by which others reach that server, which it doesn't know itself.</summary>
     public static string Complete(string link) => Read(link) is { } own ? $"{To(own.page, own.id)}" : "";
 
     /// <summary>A link to something on the server where the player is.</summary>
     public static GameLink To(LinkedPage page, long id) => new(page, id, PublicAddress.Find());
 
-    /// <returns>What there is to know about the link.</returns>
+    /// <returns>A message about the copied link, for the player.</returns>
     public static LocalizationKey Copy(LinkedPage page, long id) => Copy($"{To(page, id)}");
 
     /// <inheritdoc cref="Copy(LinkedPage, long)"/>
@@ -36,7 +36,7 @@ public sealed partial record GameLink(LinkedPage page, long id, Uri? server = nu
         return ChosenServer.isClosedToFriends ? "Link|CopiedAtHome" : "Link|Copied";
     }
 
-    /// <summary>Reads a link; null if it leads nowhere.</summary>
+    /// <summary>Parses a link; null if it is invalid.</summary>
     public static GameLink? Read(string text)
     {
         text = text.Trim();
@@ -48,7 +48,7 @@ public sealed partial record GameLink(LinkedPage page, long id, Uri? server = nu
             ? new(page, id, ServerIdentity.Secure(server)) : null;
     }
 
-    /// <summary>Finds the number of a match in a text that somebody has written or pasted. Digits that are no such number stay as they are.</summary>
+    /// <summary>Finds the id of a match in a text that was typed or pasted. Digits that are no such id are returned as they are.</summary>
     public static string ParseMatchId(string text)
     {
         if (Read(text) is { page: LinkedPage.Match } link) return link.id.ToString(CultureInfo.InvariantCulture);
@@ -60,7 +60,7 @@ public sealed partial record GameLink(LinkedPage page, long id, Uri? server = nu
     {
         var link = string.Create(CultureInfo.InvariantCulture, $"{Scheme}://{page.ToString().ToLowerInvariant()}/{id}");
         if (server == null) return link;
-        var address = server.Scheme == "http" ? server.Authority + server.AbsolutePath : server.AbsoluteUri; // whoever names no scheme means http
+        var address = server.Scheme == "http" ? server.Authority + server.AbsolutePath : server.AbsoluteUri; // an address without a scheme means http
         return $"{link}?on={address.TrimEnd('/')}";
     }
 
@@ -70,13 +70,13 @@ public sealed partial record GameLink(LinkedPage page, long id, Uri? server = nu
     private static partial Regex Form();
 }
 
-/// <summary>The pages to which links can lead. Links have these names in them.</summary>
+/// <summary>The pages that links can open. Links contain these names.</summary>
 public enum LinkedPage
 {
     Room,
     Profile,
     Match,
 
-    /// <summary>The page of whoever has brought the player by the link.</summary>
+    /// <summary>The page of the player who has sent the invitation.</summary>
     Invite,
 }

@@ -8,24 +8,24 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>
-/// Keeps one line to the server open for as long as the game is, so that the server can tell something at any moment. When the line is lost, this
-/// looks for the way back, unless somebody plays a match on it: matches do so themselves.
+/// Keeps a connection to the server open for as long as the game runs, so that the server can send messages at any time. If the connection is lost,
+/// this opens it again, except during a match, which does so itself.
 /// </summary>
 public sealed class LineManager : BaseManager<LineManager>
 {
-    // Seconds from one try to the next. The pauses grow with each that fails, but slowly: most servers that go are back after some seconds.
+    // Seconds between two attempts. The pauses grow with each failure, but slowly, since most servers are back after some seconds.
     private const double ShortestPause = 1, LongestPause = 60, Growth = 1.5;
 
-    /// <summary>Seconds after which the question is asked once more: of several servers the one that hangs may have got it.</summary>
+    /// <summary>Seconds after which the request is repeated. If there are several servers, it may have reached one that hangs.</summary>
     private const double LongestAnswer = 4;
 
     private OngoingMatch? lastMatch;
     private double pause = ShortestPause;
 
-    /// <summary>When the next try begins; null while there is a line, or one is on its way.</summary>
+    /// <summary>When the next attempt starts; null while there is a connection, or one is being opened.</summary>
     private double? nextTry;
 
-    /// <summary>How many answers have named a way.</summary>
+    /// <summary>How many responses have contained an address.</summary>
     private int waysFound;
 
     public LineManager()
@@ -41,20 +41,20 @@ public sealed class LineManager : BaseManager<LineManager>
             news => lastMatch = new(news.match, server.address!, Frame.RealTime + news.timeToReturn / 1000.0));
     }
 
-    /// <summary>Opens a line. A test can let a server within the process take the place of the network.</summary>
+    /// <summary>Opens a connection. Tests can replace the network by a server in the same process.</summary>
     public static Func<IMatchLine> OpenLine { get; set; } = OpenThroughNetwork;
 
     public SlowLine line { get; } = new(OpenLine(), GameClock.GetTimePassed);
 
     public MultiplayerManager server { get; }
 
-    /// <summary>The match in which the player was when the game was killed, and to which they can still come back; null if there is none.</summary>
+    /// <summary>The match in which the player was when the game was killed, if they can still return to it; otherwise null.</summary>
     public OngoingMatch? ongoingMatch => Frame.RealTime < lastMatch?.end ? lastMatch : null;
 
-    /// <summary>Opens a line through the network.</summary>
+    /// <summary>Opens a connection through the network.</summary>
     public static IMatchLine OpenThroughNetwork() => new TcpConnector(() => UsersManager.context.dialler, GameClock.source);
 
-    /// <summary>Says that the player doesn't want to come back into their match, so that nobody has to wait for them.</summary>
+    /// <summary>Tells the server that the player won't return to their match, so that nobody has to wait for them.</summary>
     public void GiveUpMatch()
     {
         if (ongoingMatch != null) server.Send(MessageName.Leave);
@@ -71,8 +71,8 @@ public sealed class LineManager : BaseManager<LineManager>
     {
         if (server.match != null)
         {
-            lastMatch = null; // they have come back into it, or play another one
-            pause = ShortestPause; // the tries of a match count for nothing here
+            lastMatch = null; // the player has returned to it, or plays another one
+            pause = ShortestPause; // failed attempts during a match don't count here
             return;
         }
         server.Update(battleTick: null);
@@ -82,8 +82,8 @@ public sealed class LineManager : BaseManager<LineManager>
     protected override void OnDestroy() => server.Disconnect();
 
     /// <summary>
-    /// Asks for the way to the match server, and opens a line there. The server can have moved, and forgets with its end whom it has let in, so
-    /// this asks anew each time.
+    /// Requests the address of the match server, and connects to it. This has to be done each time: the server can have moved, and when it ends, it
+    /// forgets who was signed in.
     /// </summary>
     private void Open()
     {
@@ -92,7 +92,7 @@ public sealed class LineManager : BaseManager<LineManager>
         var before = waysFound;
         NetworkManager.FindLine(answer =>
         {
-            if (waysFound != before) return; // another question was faster
+            if (waysFound != before) return; // another request was faster
             nextTry = null;
             var found = MatchAddress.Of(answer.data);
             if (found != null) waysFound++;
@@ -102,8 +102,8 @@ public sealed class LineManager : BaseManager<LineManager>
     }
 
     /// <summary>
-    /// Where the line dies without a word, so have all connections to the server, or it isn't there any more. At the player's own place no network is
-    /// between them, and whoever is silent there is only busy.
+    /// If a connection dies silently, then so have all others to the server, or the server is gone. This doesn't apply to the player's own server:
+    /// there is no network in between, so if it is silent, it is only busy.
     /// </summary>
     private void OnLost(Message loss)
     {
@@ -119,7 +119,7 @@ public sealed class LineManager : BaseManager<LineManager>
         pause = double.Min(Growth * pause, LongestPause);
     }
 
-    /// <param name="end">The time by <see cref="Frame.RealTime"/> until which the player can come back.</param>
+    /// <param name="end">The time by <see cref="Frame.RealTime"/> until which the player can return.</param>
     public sealed record OngoingMatch(Matching.Result match, MatchAddress address, double end)
     {
         public float secondsLeft => (float)double.Max(0, end - Frame.RealTime);

@@ -5,8 +5,8 @@ using Stage.Windows.Layout;
 namespace VL2.Online;
 
 /// <summary>
-/// Copies a link, and says so beside the button that was pressed. On a server that only the player reaches, friends would stand before a closed door:
-/// there it can be opened at once.
+/// Copies a link, and shows a tooltip about it at the pressed button. If only the player can reach the server, friends couldn't use the link: so the
+/// tooltip offers to open the server for them.
 /// </summary>
 public static class LinkTip
 {
@@ -17,7 +17,7 @@ public static class LinkTip
         else Tips.Explain(button, news);
     }
 
-    /// <param name="onOpen">Called when the server has been opened, since the link can be another one now.</param>
+    /// <param name="onOpen">Called when the server has been opened, since the link can have changed by that.</param>
     private static Group AskForFriends(Action onOpen)
     {
         var content = new Group { layout = LineLayout.Column(Theme.smallGap) };

@@ -9,25 +9,25 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>
-/// The way to the game server: one operation for each call, in <c>Calls</c>. None of them waits or throws. Its callback, if there is one, is called
-/// exactly once, on the main thread: with the server's answer, a kept one, or what went wrong.
+/// The interface to the game server, with one method for each call, in <c>Calls</c>. None of them blocks or throws. The callback, if there is one, is
+/// called exactly once, on the main thread: with the server's response, a stored one, or an error.
 /// </summary>
 public sealed partial class NetworkManager : BaseManager<NetworkManager>
 {
-    /// <summary>The kind of machine. The servers also speak with games on telephones and consoles.</summary>
+    /// <summary>The type of this machine. The servers also have clients on phones and consoles.</summary>
     private const string Platform = "standalone";
 
-    /// <summary>Calls whose errors are explained by whoever has called.</summary>
+    /// <summary>Calls whose errors the caller handles.</summary>
     private static readonly HashSet<Call> explained =
     [
         Calls.Profile.Get, Calls.SignIn.Prove, Calls.SignIn.Authorize, Calls.Matches.ChooseServer, Calls.Matches.FindLine, Calls.Heroes.Choose,
         Calls.Profile.Remember,
     ];
 
-    // The last language that the server has heard of; null before the player has signed in.
+    // The last language that was sent to the server; null before the player has signed in.
     private int? toldLanguage;
 
-    /// <summary>The button for which a call is made just now.</summary>
+    /// <summary>The button for which calls are being made at the moment.</summary>
     private ButtonPress? pressed;
 
     private readonly SilentSignIn signIn;
@@ -36,7 +36,7 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
 
     public Connector connector { get; }
 
-    /// <summary>Tells the player of an error that no screen knows a better answer to.</summary>
+    /// <summary>Shows the player an error that no screen handles in a better way.</summary>
     public static void RaiseError(Error error)
     {
         Log.Error($"RaiseError: code {error.code}, error {error.text}");
@@ -44,7 +44,7 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
             WindowSystem.Show<InternalErrorScreen>(screen => screen.OnParametersPass(error, onStart: false));
     }
 
-    /// <summary>Makes calls for a button: whatever is called meanwhile gets or buys something for the player.</summary>
+    /// <summary>Makes calls for a button: all calls in the action get or buy something for the player.</summary>
     public static void CallFor(ButtonPress press, Action call)
     {
         instance.pressed = press;
@@ -54,7 +54,7 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
 
     public override LocalizationKey GetCaption() => "Managers|NetworkManager";
 
-    /// <summary>Tells the server from now on in which language the player reads.</summary>
+    /// <summary>From now on, tells the server which language the player uses.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         toldLanguage = -1;
@@ -70,7 +70,9 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
 
     protected override void OnDestroy() => connector.Destroy();
 
-    /// <summary>Looks at what any answer can bring: offers, and the server's own faults, of which players hear wherever these happen.</summary>
+    /// <summary>
+    /// Handles what any response can contain: offers, and internal errors of the server, which are shown to players wherever they happen.
+    /// </summary>
     private static void OnAnswer(Call call, IResponse answer)
     {
         if (answer.offers is { } offers) IPlatform.current?.AddOffers(offers);
@@ -83,12 +85,12 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
         RequestType requestType = RequestType.Common) where TRequest : ModelTO?
         => Send(call, to, callback, requestType);
 
-    /// <summary>Makes a call whose path says all.</summary>
+    /// <summary>Makes a call without parameters.</summary>
     private static void Call<TAnswer>(Call<ModelTO, TAnswer> call, Action<ResponseData<TAnswer>>? callback,
         RequestType requestType = RequestType.Common)
         => Send(call, null, callback, requestType);
 
-    /// <summary>Makes a call that answers one of several records. Whoever asks knows which.</summary>
+    /// <summary>Makes a call that can return different types. The caller knows which one to expect.</summary>
     private static void Send<T>(Call call, ModelTO? to, Action<ResponseData<T>>? callback, RequestType requestType = RequestType.Common)
     {
         var (manager, token, pressed) = (instance, instance.connector.token, instance.pressed);
@@ -104,7 +106,7 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
             });
         }
 
-        // The profile is changed first, so that whoever hears the answer finds there what has come of it.
+        // The profile is updated first, so that the callback finds the changes there.
         void End(ResponseData<T> answer)
         {
             if (answer.changes is { } changes) IPlatform.current?.SetChanges(changes, answer.i);

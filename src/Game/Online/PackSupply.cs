@@ -5,17 +5,17 @@ using VL2.Database.Managers;
 
 namespace VL2.Online;
 
-/// <summary>Fetches maps of players from the server on which people play on them.</summary>
+/// <summary>Downloads players' maps from the server on which they are played.</summary>
 public static class PackSupply
 {
     private static readonly HashSet<string> asked = [], missed = [];
 
     /// <summary>
-    /// Whether nobody has to wait for a map: it is here, or can't be had. In the second case the server is asked again when somebody asks once more.
-    /// All of this happens on the main thread.
+    /// Whether there is no need to wait for a map: it is here, or can't be downloaded. In the second case, the next call requests it again. Only for
+    /// the main thread.
     /// </summary>
     /// <param name="mark">The mark of the map's pack; null for a map of the game.</param>
-    /// <param name="onAnswer">Called when that has changed.</param>
+    /// <param name="onAnswer">Called when the result has changed.</param>
     public static bool IsSettled(string? mark, Action? onAnswer = null)
     {
         if (mark == null || DatabaseManager.instance.packs.Find(mark) != null || missed.Remove(mark)) return true;
@@ -35,8 +35,8 @@ public static class PackSupply
         }
     }
 
-    /// <summary>Reads a map that a server has told, on another thread.</summary>
-    /// <param name="onRead">Called with the map; with null if something is wrong with it.</param>
+    /// <summary>Reads a map that the server has sent, on another thread.</summary>
+    /// <param name="onRead">Called with the map, or with null if it is invalid.</param>
     public static IEnumerator Read(string pack, Action<MapHeader?> onRead)
     {
         var reading = new AsyncRequestOperation<MapHeader?>(LimitedWork.onMaps.Do(() => DatabaseManager.instance.packs.Take(pack)));

@@ -2,13 +2,13 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-/// <summary>A table that the server keeps for everybody, such as prices. It comes at the start, and is always replaced as a whole.</summary>
+/// <summary>Data that is the same for all players of the server, such as prices. It is loaded at the start, and always replaced as a whole.</summary>
 public sealed class ServerTable<T>(Action<Action<ResponseData<T>>> ask) where T : ModelTO, new()
 {
-    /// <summary>The table; an empty record until the server has answered for the first time.</summary>
+    /// <summary>The data; an empty record until the server has answered for the first time.</summary>
     public T data { get; set; } = new();
 
-    /// <summary>Asks the server anew. The caller hears whether it has answered. If it hasn't, the last table stays.</summary>
+    /// <summary>Loads the data again. The callback is told whether that was successful. If not, the last data stays.</summary>
     public void Fetch(Action<bool>? callback = null) => ask(answer =>
     {
         var hasTable = !answer.WithError() && answer.data != null;

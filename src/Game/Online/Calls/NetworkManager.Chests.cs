@@ -17,15 +17,15 @@ public sealed partial class NetworkManager
     public static void OpenCampaignChest(int seasonId, int id, Action<ResponseData<OpenCampaignCargoResponseTO>>? callback = null)
         => Call(Calls.Rewards.OpenCampaignChest, new CampaignChestTO { seasonId = seasonId, id = id }, callback);
 
-    /// <summary>Leaves one of the chests that wait with the smith.</summary>
+    /// <summary>Gives one of the waiting chests to the smith.</summary>
     public static void StartChest(int index, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Rewards.StartChest, new IdTO { id = index }, callback);
 
-    /// <summary>Opens the chest that the smith has made better.</summary>
+    /// <summary>Opens the chest that the smith has improved.</summary>
     public static void OpenChest(Action<ResponseData<DropItemResponseTO>>? callback = null)
         => Call(Calls.Rewards.OpenChest, new OpenChestTO(), callback);
 
-    /// <summary>Opens the chest of the smith before its time.</summary>
+    /// <summary>Opens the smith's chest before it is ready.</summary>
     public static void OpenExtraChest(Action<ResponseData<DropItemResponseTO>>? callback = null)
         => Call(Calls.Rewards.OpenChestEarly, callback);
 }

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Calls about events, and what can be taken and turned there.
+// Calls about events, their rewards and their wheels.
 public sealed partial class NetworkManager
 {
     public static void GetChallengesData(Action<ResponseData<ChallengesResponseTO>>? callback = null)
@@ -46,7 +46,7 @@ public sealed partial class NetworkManager
         => Call(Calls.Events.TakeQuest,
             new LiveActivityQuestClaimRewardTO { liveActivityId = id, questId = questId, rouletteId = rouletteId }, callback);
 
-    /// <summary>Says which prizes of a small wheel the player can do without.</summary>
+    /// <summary>Sets which prizes of a small wheel the player excludes.</summary>
     public static void MiniRouletteConfirm(long liveActivityId, int[] excludedIndexes, Action<ResponseData<MiniRouletteConfirmTO>>? callback = null)
         => Call(Calls.Events.LeaveOut,
             new MiniRouletteConfirmRequestTO { liveActivityId = liveActivityId, excludedIndexes = excludedIndexes }, callback);
@@ -73,7 +73,7 @@ public sealed partial class NetworkManager
             rouletteId = rouletteId,
         }, callback);
 
-    /// <summary>Spins the reels of the merchant who came with that event.</summary>
+    /// <summary>Spins the reels of the merchant who has come with an event.</summary>
     public static void MerchantsShopRoll(int challengeId, Action<ResponseData<MerchantsShopRollResponseTO>>? callback = null)
         => Call(Calls.Events.SpinReels, new IdTO { id = challengeId }, callback);
 }

@@ -8,7 +8,7 @@ public sealed partial class NetworkManager
     public static void FriendGetAll(Action<ResponseData<FriendListTO>>? callback = null)
         => Call(Calls.Friends.GetAll, callback);
 
-    /// <summary>Asks somebody, or says yes to them.</summary>
+    /// <summary>Sends a friend request, or accepts one.</summary>
     public static void FriendAdd(long userId, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Friends.Add, new IdTO { id = userId }, callback);
 
@@ -18,22 +18,22 @@ public sealed partial class NetworkManager
     public static void SearchUsers(string search, Action<ResponseData<SearchUsersResponseTO>>? callback = null)
         => Call(Calls.Friends.Search, new SearchUsersTO { search = search }, callback);
 
-    /// <summary>Says that the player doesn't want to hear somebody any more, or does again.</summary>
+    /// <summary>Mutes another player, or unmutes them.</summary>
     public static void Mute(long id, bool isMuted, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Friends.Mute, new MuteTO { id = id, isMuted = isMuted }, callback);
 
     public static void GetNews(string? lang, Action<ResponseData<NewsResponseTO>>? callback = null)
         => Call(Calls.Friends.GetNews, lang == null ? null : new NewsGetTO { lang = lang }, callback);
 
-    /// <summary>Says that the player has opened the page of a piece of news, which brings them something.</summary>
+    /// <summary>Reports that the player has opened the page of a piece of news, which brings a reward.</summary>
     public static void GetPollsReward(long id, string? lang, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Friends.OpenPage, new NewsPageTO { id = id, lang = lang }, callback);
 
-    /// <summary>Asks for the link by which the player invites others.</summary>
+    /// <summary>Requests the link by which the player invites others.</summary>
     public static void DeepLinkGetLink(bool regenerate, Action<ResponseData<DeepLinkGetLinkResponseTO>>? callback = null)
         => Call(Calls.Friends.GetLink, new DeepLinkGetLinkTO { regenerate = regenerate }, callback);
 
-    /// <summary>Says that the player has followed somebody else's link, and asks whose it is.</summary>
+    /// <summary>Reports that the player has followed an invitation link, and requests whose it is.</summary>
     public static void DeepLinkInvite(string code, Action<ResponseData<IdTO>>? callback = null)
         => Call(Calls.Friends.FollowLink, new InviteCodeTO { code = code }, callback);
 

@@ -7,11 +7,11 @@ public sealed partial class NetworkManager
 {
     public static void GetForgeData(Action<ResponseData<ForgeTO>>? callback = null) => Call(Calls.Gear.GetForge, callback);
 
-    /// <summary>Lets the forge begin to make an artifact.</summary>
+    /// <summary>Starts making an artifact in the forge.</summary>
     public static void CreateArtifact(CreateArtifactRequestTO wish, Action<ResponseData<ForgeExtendedResponseTO>>? callback = null)
         => Call(Calls.Gear.CreateArtifact, wish, callback);
 
-    /// <summary>Buys room for one more artifact that nobody wears.</summary>
+    /// <summary>Buys a place for one more artifact that no hero wears.</summary>
     public static void BuyArtifactPlace(Action<ResponseData<ForgeExtendedResponseTO>>? callback = null)
         => Call(Calls.Gear.BuyArtifactPlace, callback);
 
@@ -35,7 +35,7 @@ public sealed partial class NetworkManager
         => Call(Calls.Gear.BuyCell,
             new HeroInventorBuyCellRequestTO { heroId = heroId, row = row, column = column }, callback);
 
-    /// <summary>Tells what a hero has taken off and put on, with at most one merge and one thing taken apart.</summary>
+    /// <summary>Sends the changes to the gear of a hero, with at most one merge and one piece taken apart.</summary>
     public static void SyncInventory(HeroInventorySyncRequestTO changes, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Gear.Sync, changes, callback);
 

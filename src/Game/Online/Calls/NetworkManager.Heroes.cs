@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Calls about heroes: who there is, who plays, and how they look.
+// Calls about heroes: which there are, which one plays, and how they look.
 public sealed partial class NetworkManager
 {
     public static void GetHeroesList(Action<ResponseData<HeroResponseTO>>? callback = null)
@@ -17,7 +17,7 @@ public sealed partial class NetworkManager
     public static void SaveHero(int heroId, Action<ResponseData<BuyHeroResponseTO>>? callback = null)
         => Call(Calls.Heroes.Choose, new SetSkinTO { heroId = heroId }, callback);
 
-    /// <summary>Brings a hero to the next level.</summary>
+    /// <summary>Raises a hero to the next level.</summary>
     public static void Craft(int heroId, Action<ResponseData<DropItemResponseTO>>? callback = null)
         => Call(Calls.Heroes.LevelUp, new IdTO { id = heroId }, callback);
 

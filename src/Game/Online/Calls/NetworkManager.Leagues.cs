@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Calls about leagues, boards of the best, and statistics.
+// Calls about leagues, leaderboards and statistics.
 public sealed partial class NetworkManager
 {
     public static void GetHeroLeague(int heroId, Action<ResponseData<HeroLeagueTO>>? callback = null)
@@ -11,7 +11,7 @@ public sealed partial class NetworkManager
     public static void GetHeroLeaguesDivisionGroups(Action<ResponseData<HeroLeaguesDivisionGroupsTO>>? callback = null)
         => Call(Calls.Leagues.GetDivisions, callback);
 
-    /// <summary>Brings back the winning streak that was lost in a match.</summary>
+    /// <summary>Restores the winning streak that was lost in a match.</summary>
     public static void HeroLeaguesBuyWinStreak(int heroId, long gameId, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Leagues.BuyWinStreak, new HeroLeagueWinStreakRequestTO { heroId = heroId, gameId = gameId }, callback);
 
@@ -19,7 +19,7 @@ public sealed partial class NetworkManager
         Action<ResponseData<DropItemResponseListTO>>? callback = null)
         => Call(Calls.Leagues.TakeForSeasonEnd, new SeasonHeroRewardTO { seasonId = seasonId, heroId = heroId }, callback);
 
-    /// <summary>Asks for the board of a season. A number below 0 means the season that runs.</summary>
+    /// <summary>Requests the leaderboard of a season. An id below 0 means the current season.</summary>
     public static void GetLeaderboard(long seasonId, Action<ResponseData<BoardTO>>? callback = null)
         => Call(Calls.Leagues.GetSeasonBoard, seasonId < 0 ? null : new LeaderboardSeasonRequestTO { seasonId = seasonId }, callback);
 

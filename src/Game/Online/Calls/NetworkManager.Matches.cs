@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Calls about matches with other people: where they are played, and what became of them.
+// Calls about matches with other people: the servers for them, and their results.
 public sealed partial class NetworkManager
 {
     public static void FindLine(Action<ResponseData<ChooseGameServerResponseTO>>? callback = null) => Call(Calls.Matches.FindLine, callback);
@@ -22,7 +22,7 @@ public sealed partial class NetworkManager
     public static void DeclineRoomRequest(long roomId, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Matches.Decline, new IdTO { id = roomId }, callback);
 
-    /// <summary>Asks whom somebody would meet if no people come.</summary>
+    /// <summary>Requests the opponent whom a player would get if no other people join.</summary>
     public static void GetOpponentInfo(int heroId, int conditions, Action<ResponseData<OpponentInfoResponseTO>>? callback = null)
         => Call(Calls.Matches.GetOpponent, new OpponentInfoTO { heroId = heroId, conditions = conditions }, callback);
 
@@ -32,7 +32,7 @@ public sealed partial class NetworkManager
     public static void GetOpenRooms(Action<ResponseData<OpenRoomsTO>>? callback = null)
         => Call(Calls.Matches.GetOpenRooms, new FindRoomsTO { exact = RulesMark.Current }, callback);
 
-    /// <summary>Brings a map of the player, on which they want to play in the room whose host they are.</summary>
+    /// <summary>Uploads a map of the player, on which they want to play in the room that they host.</summary>
     public static void BringMap(MapPack map, int mode, int winMode, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Matches.BringMap, new MapPackTO { pack = Convert.ToBase64String(map.ToBytes()), mode = mode, winMode = winMode }, callback);
 
@@ -48,7 +48,7 @@ public sealed partial class NetworkManager
     public static void GetBattleHistory(long matchId, Action<ResponseData<HistoryListTO.HistoryItem>>? callback = null)
         => Call(Calls.Matches.GetOne, new IdTO { id = matchId }, callback);
 
-    /// <summary>Asks for all commands of a match.</summary>
+    /// <summary>Requests all commands of a match.</summary>
     public static void GetReplayRPCs(long matchId, Action<ResponseData<GameHistoryTO>>? callback = null)
         => Call(Calls.Matches.GetCommands, new IdTO { id = matchId }, callback);
 }

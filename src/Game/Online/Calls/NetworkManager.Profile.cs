@@ -2,14 +2,14 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Calls about who somebody is, and what the server keeps for them.
+// Calls about profiles, and the data that the server stores for a player.
 public sealed partial class NetworkManager
 {
-    /// <summary>Asks for those sections of the player's own profile that the mask names.</summary>
+    /// <summary>Requests the sections of the player's own profile that are in the mask.</summary>
     public static void GetProfile(Action<ResponseData<ProfileResponseTO>>? callback, ProfileRequestMask requestMask)
         => Call(Calls.Profile.Get, new ProfileRequestTO { updateMask = (long)requestMask }, callback);
 
-    /// <summary>Asks for what everybody may know of somebody.</summary>
+    /// <summary>Requests the public profile of a player.</summary>
     public static void LoadUserInfo(long userId, Action<ResponseData<UserProfileResponseTO>>? callback = null)
         => Call(Calls.Profile.GetOther, new IdTO { id = userId }, callback);
 
@@ -25,11 +25,11 @@ public sealed partial class NetworkManager
     public static void SaveAvatarBorder(int avatarBorderIndex, Action<ResponseData<SaveAvatarBorderResponseTO>>? callback = null)
         => Call(Calls.Profile.SaveBorder, new SaveAvatarBorderTO { avatarBorderIndex = avatarBorderIndex }, callback);
 
-    /// <summary>Keeps a text about the player that others may see, too.</summary>
+    /// <summary>Stores a text about the player that others can see as well.</summary>
     public static void ProfileSetSharedData(string? sharedData, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = sharedData }, callback);
 
-    /// <summary>Tells how the player is called on another network, for everybody to see.</summary>
+    /// <summary>Sets the player's name on another network, which everybody can see.</summary>
     public static void ProfileAddSocial(int networkId, string account, Action<ResponseData<ProfileSocialsResponseTO>>? callback = null)
         => Call(Calls.Profile.AddSocial, new ProfileSocialsAddItemTO { networkId = networkId, account = account }, callback);
 
@@ -42,21 +42,24 @@ public sealed partial class NetworkManager
     public static void SetLanguage(int language, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Profile.SetLanguage, new SetLanguageTO { appLang = language }, callback);
 
-    /// <summary>Asks for a code by which another machine can fetch the player.</summary>
+    /// <summary>Requests a code with which another machine can take over the player.</summary>
     public static void GetPin(Action<ResponseData<GetPinResponseTO>>? callback)
         => Call(Calls.Moving.GetCode, callback);
 
-    /// <summary>Asks who stands behind a code.</summary>
-    /// <param name="server">The server where the code was made; null if that is the server on which the player is.</param>
+    /// <summary>Requests which player a code belongs to.</summary>
+    /// <param name="server">The server that has issued the code; null for the player's current server.</param>
     public static void PrepareConnectByPin(string code, string? server, Action<ResponseData<ProfileLinkResponseTO>>? callback)
         => Call(Calls.Moving.Preview, new PrepareConnectByPinRequestTO { code = code, server = server }, callback);
 
-    /// <summary>Fetches the player whose code it was. From then on whoever has the secret is them.</summary>
-    /// <param name="ticket">What the server has answered to the code.</param>
+    /// <summary>Takes over the player to whom the code belongs. From then on, the secret identifies them.</summary>
+    /// <param name="ticket">The server's response to the code.</param>
     public static void CompleteConnectByPin(string ticket, string? server, string secret, Action<ResponseData<ModelTO>>? callback)
         => Call(Calls.Moving.Complete, new CompleteTransferResponseTO { code = ticket, server = server, guid = secret }, callback);
 
-    /// <summary>Deletes the player from this machine, and everywhere if they play on no other one: nobody would ever find them.</summary>
+    /// <summary>
+    /// Deletes the player from this machine. If they play on no other one, they are deleted completely, since nobody could ever sign in as them
+    /// again.
+    /// </summary>
     public static void LeaveMachine(Action<ResponseData<ModelTO>>? callback)
         => Call(Calls.Profile.Delete, new PasswordTO { guid = DeviceSecret.Get(ChosenServer.address) }, callback);
 

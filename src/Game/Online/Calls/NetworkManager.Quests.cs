@@ -8,7 +8,7 @@ public sealed partial class NetworkManager
     public static void GetQuestsData(Action<ResponseData<QuestsResponseTO>>? callback = null)
         => Call(Calls.Quests.Get, new QuestsRequestTO(), callback);
 
-    /// <summary>Asks for the quests, and takes what is done.</summary>
+    /// <summary>Requests the quests, and claims those that are done.</summary>
     public static void TakeQuestsData(Action<ResponseData<QuestsResponseTO>>? callback = null)
         => Call(Calls.Quests.Get, new QuestsRequestTO { complete = true }, callback);
 
@@ -18,7 +18,7 @@ public sealed partial class NetworkManager
     public static void ReplaceQuest(int id, Action<ResponseData<QuestsResponseTO.QuestTO>>? callback = null)
         => Send(Calls.Quests.Replace, new IdTO { id = id }, callback);
 
-    /// <summary>Asks for other quests in place of all. It is the call for one quest, without a number.</summary>
+    /// <summary>Requests replacements for all quests. This is the call for a single quest, without an id.</summary>
     public static void RerollAllQuests(Action<ResponseData<QuestsResponseTO>>? callback = null)
         => Send(Calls.Quests.Replace, null, callback);
 
@@ -35,7 +35,7 @@ public sealed partial class NetworkManager
         Action<ResponseData<DropItemResponseListTO>>? callback = null)
         => Call(Calls.Quests.TakeTask, new MetaQuestClaimRewardTO { id = id, type = type }, callback);
 
-    /// <summary>Takes the chest of one step on the road of the day or the week.</summary>
+    /// <summary>Claims the chest of one step on the daily or weekly road.</summary>
     public static void GetMetaQuestsTrophyRoadData(int step, MetaQuestType type,
         Action<ResponseData<DropItemResponseListTO>>? callback = null)
         => Call(Calls.Quests.TakeTaskChest, new MetaQuestClaimChestTO { step = step, type = type }, callback);

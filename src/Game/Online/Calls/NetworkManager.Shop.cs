@@ -2,18 +2,18 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Calls about all that can be bought.
+// Calls about everything that can be bought.
 public sealed partial class NetworkManager
 {
     public static void GetShopFair(Action<ResponseData<FairDataTO>>? callback = null)
         => Call(Calls.Shop.GetToday, callback);
 
-    /// <summary>Asks for other cards and souls at the market.</summary>
+    /// <summary>Requests other cards and souls for the market.</summary>
     public static void RerollShopFair(Action<ResponseData<FairDataTO>>? callback = null)
         => Call(Calls.Shop.ChangeToday, callback);
 
-    /// <param name="count">How many to buy, where people buy several at once.</param>
-    /// <param name="others">What comes along for the same price, where people choose several things.</param>
+    /// <param name="count">How many to buy, for goods of which players can buy several at once.</param>
+    /// <param name="others">The other things that come for the same price, for offers where players choose several.</param>
     public static void BuyShopFair(long fairId, Action<ResponseData<FairBuyResponseTO>>? callback = null, int count = 0, long[]? others = null)
         => Call(Calls.Shop.Buy, new BuyFairTO { id = fairId, count = count, others = others }, callback);
 
@@ -26,7 +26,7 @@ public sealed partial class NetworkManager
     public static void BuyShopGold(int gold, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Shop.BuyGold, new BuyFairTO { id = -1, count = gold }, callback);
 
-    /// <summary>Asks for the wheel of the day as it stands.</summary>
+    /// <summary>Requests the current state of the daily wheel.</summary>
     public static void RouletteInit(Action<ResponseData<RouletteResponseTO>>? callback = null) => Call(Calls.Shop.BeginRoulette, callback);
 
     public static void RouletteSpin(Action<ResponseData<RouletteSpinResponseTO>>? callback = null) => Call(Calls.Shop.SpinRoulette, callback);
@@ -35,7 +35,7 @@ public sealed partial class NetworkManager
     public static void RouletteClose(int field, Action<ResponseData<RouletteCloseResponseTO>>? callback = null)
         => Call(Calls.Shop.EndRoulette, new IdTO { id = field }, callback);
 
-    /// <summary>Begins the time of an offer. The answer has all offers that there are now.</summary>
+    /// <summary>Starts the time of an offer. The response contains all current offers.</summary>
     public static void OfferActivate(int id, Action<ResponseData<OffersTO>>? callback = null)
         => Call(Calls.Shop.ActivateOffer, new OfferActivateTO { id = id }, callback);
 

@@ -27,20 +27,20 @@ public sealed partial class NetworkManager
     public static void TalentEquip(int heroId, int talentIndex, Action<ResponseData<HeroSkillsSelectedTO>>? callback = null)
         => Call(Calls.Skills.ChooseTalent, new SelectHeroTalentTO { heroId = heroId, talentId = talentIndex }, callback);
 
-    /// <summary>Brings a card to its next level.</summary>
+    /// <summary>Raises a card to its next level.</summary>
     public static void CraftSkill(long skillId, int level, Action<ResponseData<DropItemResponseTO>>? callback = null)
         => Call(Calls.Skills.LevelUp, new CraftSkillTO { skillId = skillId, level = level }, callback);
 
-    /// <summary>Buys a card for one battle that the player has run out of.</summary>
+    /// <summary>Buys a card for a single battle when the player has none left.</summary>
     public static void ReplenishBooster(int boosterId, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Skills.ReplenishBooster, new ReplenishBoosterRequestTO { boosterId = boosterId }, callback);
 
-    /// <summary>Learns a node in the tree of one hero.</summary>
+    /// <summary>Learns a skill in the tree of one hero.</summary>
     public static void CraftPassiveSkill(int heroId, int skillId, int skillLevel, Action<ResponseData<ModelTO>>? callback = null)
         => Call(Calls.Skills.LearnForHero,
             new CraftPassiveSkillTO { heroId = heroId, skillId = skillId, skillLevel = skillLevel }, callback);
 
-    /// <summary>Learns a node in the tree that serves all heroes.</summary>
+    /// <summary>Learns a skill in the tree that serves all heroes.</summary>
     public static void UpgradePassiveSkill(int skillIndex, int level,
         Action<ResponseData<ProfileResponseTO.PassiveTO>>? callback = null)
         => Call(Calls.Skills.Learn, new SkillPassiveTO { skillId = skillIndex, level = level }, callback);

@@ -8,7 +8,7 @@ public sealed partial class NetworkManager
     public static void GetTrophyRoadData(Action<ResponseData<TrophyRoadDataTO>>? callback, bool fromCache = false)
         => Call(Calls.Leagues.GetSeason, callback, fromCache ? RequestType.OnlyFromCache : RequestType.Common);
 
-    /// <summary>Asks for the road of a season. That hardly ever changes, so a kept answer will do unless somebody knows of a new version.</summary>
+    /// <summary>Requests the road of a season. It hardly ever changes, so a cached response is used unless a new version is known.</summary>
     public static void GetTrophyRoadSeasonInfo(int season, bool requestNewVersion,
         Action<ResponseData<TrophyRoadSeasonRewardsTrackTO>>? callback = null)
         => Call(Calls.Leagues.GetRoad, new TrophyRoadGetSeasonRewardsTrackRequestTO
@@ -26,10 +26,10 @@ public sealed partial class NetworkManager
         => Call(Calls.Leagues.Take,
             new TrophyRoadClaimRewardRequestTO { seasonId = seasonId, rewardId = rewardId }, callback);
 
-    /// <summary>Takes all that waits on both roads of the season.</summary>
+    /// <summary>Claims everything that waits on both roads of the season.</summary>
     public static void TakeAllOfSeason(Action<ResponseData<DropItemResponseListTO>>? callback = null) => Call(Calls.Leagues.TakeAll, callback);
 
-    /// <summary>Takes a reward for the race that ends with a season.</summary>
+    /// <summary>Claims a reward for the race that ends with a season.</summary>
     public static void ClaimRaceTrophyRoadReward(Action<ResponseData<TrophyRoadClaimRewardTO>>? callback = null)
         => Call(Calls.Leagues.TakeForRace, callback);
 

@@ -6,13 +6,13 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-/// <summary>What the game tells itself while no server does: what it has heard before, and what "content/offline.json" says.</summary>
+/// <summary>The game's own responses while there is no server: earlier ones of the server, and those in "content/offline.json".</summary>
 public sealed class OfflineAnswers
 {
-    /// <summary>The sections of the profile with what has come by itself. Each piece of it is news only once.</summary>
+    /// <summary>The sections of the profile that contain news. Each of these is shown only once.</summary>
     public const ProfileRequestMask News = ProfileRequestMask.Drops | ProfileRequestMask.LevelUps;
 
-    /// <summary>A question for all sections. Its answer also serves whoever wants only some, and those never replace it.</summary>
+    /// <summary>A request for all sections. Its response also serves requests for only some of them, whose responses never replace it.</summary>
     private static readonly string wholeProfile = JSON.Serialize(new RequestData<ModelTO>(new ProfileRequestTO()));
 
     private readonly StoredAnswers stored = new();
@@ -28,21 +28,22 @@ public sealed class OfflineAnswers
         if (question.call != Calls.Profile.Get || question.text == wholeProfile) stored.Keep(question.call, question.text, reply);
     }
 
-    /// <summary>What the server has answered to exactly this question before.</summary>
+    /// <summary>The server's last response to exactly this request.</summary>
     public Reply? FindLast(Question question) => question.call.onlyReads ? stored.Find(question.call, question.text) : null;
 
-    /// <summary>Forgets an answer that can't be read. It would never be replaced as long as the server says the same.</summary>
+    /// <summary>Deletes a response that can't be read. It would never be replaced as long as the server's response stays the same.</summary>
     public void Drop(Question question) => stored.Drop(question.call);
 
-    /// <summary>Speaks for a server that says nothing; null if there is nothing to say.</summary>
-    /// <param name="isAlone">Whether there is no server now. As long as there is one, only what it has answered to exactly this question
-    /// counts.</param>
+    /// <summary>Returns a response in place of a server that doesn't answer; null if there is none.</summary>
+    /// <param name="isAlone">
+    /// Whether there is no server now. As long as there is one, only its earlier response to exactly this request is used.
+    /// </param>
     public ResponseData<T>? Answer<T>(Question question, bool isAlone)
     {
-        // What the game remembers since its start is newer than any stored profile.
+        // The profile that the game has in memory is newer than any stored one.
         if (question.call == Calls.Profile.Get && IPlatform.current is { isKnown: true }) return null;
         var answer = JSON.DeserializeWarily<ResponseData<T>>(isAlone ? Find(question) : FindLast(question)?.text);
-        if (answer is { data: ProfileResponseTO profile }) // its news were told when it came
+        if (answer is { data: ProfileResponseTO profile }) // its news have been shown already
             (profile.updateMask, profile.restoredFrom) = ((long)~(News | ProfileRequestMask.SeasonCompletion), 0);
         return answer;
     }

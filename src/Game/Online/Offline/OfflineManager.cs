@@ -9,8 +9,8 @@ using VL2.UI;
 namespace VL2.Online;
 
 /// <summary>
-/// Knows whether there is a server. Without one the game goes on with what it knows, asks every few seconds whether the server is back, and
-/// then signs the player in again by itself.
+/// Knows whether the server is available. Without it the game goes on with the data that it has, checks every few seconds whether the server is back,
+/// and then signs the player in again automatically.
 /// </summary>
 public sealed class OfflineManager : BaseManager<OfflineManager>
 {
@@ -20,25 +20,25 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
     private Routine? watch;
     private bool isOffline, isInDoubt, isReturning;
 
-    /// <summary>Whether the server is being looked after, and the player hasn't left it yet.</summary>
+    /// <summary>Whether the server is closed for maintenance, and the player hasn't left it yet.</summary>
     private bool isClosed;
 
     /// <summary>
-    /// Raised with true when the game has to do without its server from now on, and with false when that is back and knows who plays.
+    /// Raised with true when the game has to go on without its server, and with false when the server is back and the player is signed in.
     /// </summary>
     public static event Action<bool>? onModeChanged;
 
-    /// <summary>Raised when there was a doubt about the server, and it is there: also if it was away for seconds only.</summary>
+    /// <summary>Raised when the server has answered after doubts about it, even if it was away only for seconds.</summary>
     public static event Action? onServerFound;
 
     public OfflineAnswers answers => field ??= new();
 
-    /// <summary>Whether calls have to be answered here.</summary>
+    /// <summary>Whether calls have to be answered by the game itself.</summary>
     internal bool isAlone => isOffline && !isReturning;
 
     public static bool IsOfflineMode() => Exists(_instance) && _instance.isOffline;
 
-    /// <summary>Whether something that needs the server can't be done. Then the player is told.</summary>
+    /// <summary>Whether the game is offline. If so, this also tells the player that something isn't possible without the server.</summary>
     public static bool IsOfflineModeWithPopup()
     {
         if (IsOfflineMode()) OfflineNotices.ShowNoInternet();
@@ -53,7 +53,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
     }
 
     /// <summary>
-    /// Begins to watch the server. Until here whoever signs the player in finds out whether there is one, and asks what to do without it.
+    /// Starts watching the server. Before that, the sign-in finds out whether there is one, and asks the player what to do without it.
     /// </summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
@@ -64,14 +64,14 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
 
     protected override void OnDestroy() => WindowSystem.RemoveShowValidation(OfflineNotices.OnShowValidation);
 
-    /// <summary>Notes that nobody has answered a call. A single one can have had bad luck, so the next check tells.</summary>
+    /// <summary>Called when a call got no answer. That can happen to a single one, so the next check decides.</summary>
     internal void OnSilence() => isInDoubt = true;
 
-    /// <summary>Notes that the server is being looked after, and answers nobody any more.</summary>
+    /// <summary>Called when the server is closed for maintenance, and no longer answers.</summary>
     internal void OnClosed(Error reason)
     {
         AnnouncedMaintenance.Remember(JSON.Deserialize<MaintenanceData>(reason.obj) ?? new());
-        isClosed = watch != null && !isOffline; // the sign-in says so itself
+        isClosed = watch != null && !isOffline; // the sign-in tells the player itself
     }
 
     private IEnumerator Watch()
@@ -85,8 +85,8 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
     }
 
     /// <summary>
-    /// Leaves the server when the player has seen how their match has ended. The sign-in says why the server is closed, and how to play on without
-    /// it.
+    /// Leaves the server when the player has seen the result of their match. The sign-in then explains why the server is closed, and how to play
+    /// without it.
     /// </summary>
     private void Leave()
     {
@@ -108,14 +108,14 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
     }
 
     /// <summary>
-    /// Signs the player in again. If the server doesn't take them back, the game goes on without it: nobody loses a match over this.
+    /// Signs the player in again. If the server refuses, the game goes on without it, so that nobody loses a match because of this.
     /// </summary>
     private IEnumerator Return()
     {
         isReturning = true;
         var entry = new AsyncRequestOperation<ResponseData<EntryPointResponseTO>>(onAnswer => NetworkManager.EntryPoint(onAnswer));
         yield return entry.WaitActive();
-        if (entry.answer.data is { } server) yield return ContentSupply.Follow(server.dataMark); // it can have begun anew, with another game
+        if (entry.answer.data is { } server) yield return ContentSupply.Follow(server.dataMark); // it may have restarted with other content
         var signIn = new AsyncRequestOperation<ResponseData<ProfileResponseTO>>(DeviceSignIn.Enter);
         yield return signIn.WaitActive();
         if (signIn.answer.data is { } profile)

@@ -5,14 +5,14 @@ using VL2.UI.Popups;
 
 namespace VL2.Online;
 
-/// <summary>Shows the player that the server is missing, and keeps them from screens that are nothing without it.</summary>
+/// <summary>Shows the player that the server is missing, and keeps them from screens that don't work without it.</summary>
 internal sealed class OfflineNotices
 {
     private const float NoticeTime = 2.5f;
 
     private NoInternetScreen? sign, lockWindow;
 
-    /// <summary>Tells for a moment that something isn't possible now.</summary>
+    /// <summary>Shows for a moment that something isn't possible without the server.</summary>
     public static void ShowNoInternet()
     {
         if (Show(locked: true) is { } notice) Coroutines.RunWaitSeconds(() => notice.Hide(), NoticeTime, notice);
@@ -27,8 +27,8 @@ internal sealed class OfflineNotices
     }
 
     /// <summary>
-    /// Shows a sign while the server is missing, and locks a screen that is nothing without it. It is called again meanwhile, since other screens may
-    /// have opened, and closed these notices.
+    /// Shows a sign while the server is missing, and locks a screen that doesn't work without it. It is called repeatedly, since other screens may
+    /// have opened and closed these notices.
     /// </summary>
     public void Update(bool isOffline)
     {

@@ -6,28 +6,28 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>
-/// Answers that outlast the program, for times without a server. Of each server only those are kept that were for whoever has signed in there last,
-/// and of each call only the last one.
+/// Responses that are stored on disk, for times without a server. For each server, only those for the last player who has signed in there are kept,
+/// and for each call only the last one.
 /// </summary>
 public sealed class StoredAnswers
 {
     private const int LongestText = 500_000;
 
-    // The server's name, which is made before an answer can name other hosts.
+    // The server's name, which is read here because responses can change the addresses later.
     private readonly string server = NameOf(Uri.TryCreate(UsersManager.context.hostAuthHttp, UriKind.Absolute, out var address) ? address : null);
 
     private string playerKey => KeyOfPlayer(server);
 
-    /// <summary>Whether the player has been on a server, so that there is something with which to play on without it.</summary>
+    /// <summary>Whether the player has been on a server, so that there is data for playing without it.</summary>
     public static bool Has(Uri server) => FindPlayer(server) != null;
 
-    /// <summary>The number of whoever has signed in on a server last.</summary>
+    /// <summary>The id of the last player who has signed in on a server.</summary>
     public static long? FindPlayer(Uri server)
         => long.TryParse(PlayerPrefs.GetString(KeyOfPlayer(NameOf(server)), null), CultureInfo.InvariantCulture, out var id) ? id : null;
 
     /// <summary>
-    /// Keeps answers from now on for whoever has signed in. Without a server nobody else can play. A server that gives the player ever new numbers
-    /// doesn't fill the disk by that.
+    /// From now on, stores responses for this player, and deletes those for the last one: without a server, nobody else can play. So a server can't
+    /// fill the disk by giving the player ever new ids.
     /// </summary>
     public void SetPlayer(long userId)
     {
@@ -36,21 +36,21 @@ public sealed class StoredAnswers
         PlayerPrefs.SetString(playerKey, $"{userId}");
     }
 
-    /// <summary>Forgets whoever has been here, so that the next one finds nothing of them, also without the server.</summary>
+    /// <summary>Deletes the data of the last player, so that the next one finds nothing of it, even without the server.</summary>
     public void ForgetPlayer()
     {
         PlayerPrefs.DeleteBelow(StartOfKeys(PlayerPrefs.GetString(playerKey, "")));
         PlayerPrefs.DeleteKey(playerKey);
     }
 
-    /// <summary>Keeps an answer, but none that is longer than any sound one: each start of the game would read it, also on other servers.</summary>
+    /// <summary>Stores a response, unless it is longer than any valid one: each start of the game would read it, even on other servers.</summary>
     public void Keep(Call call, string request, Reply reply)
     {
         if (reply.text?.Length <= LongestText) PlayerPrefs.SetString(KeyOf(call), $"{reply.tag}\n{request}\n{reply.text}");
         else PlayerPrefs.DeleteKey(KeyOf(call));
     }
 
-    /// <summary>The last answer to a request; null if it was to another request.</summary>
+    /// <summary>The last response to a request; null if it belongs to another request.</summary>
     public Reply? Find(Call call, string request)
         => PlayerPrefs.GetString(KeyOf(call), "").Split('\n', 3) is [var tag, var asked, var text] && asked == request
             ? new(text, tag) { isKept = true } : null;
@@ -59,7 +59,9 @@ public sealed class StoredAnswers
 
     private static string KeyOfPlayer(string server) => $"OfflineManager.Player.{server}";
 
-    /// <summary>The name of a server in the keys of its answers. The one in the game's own process may listen at another place each time.</summary>
+    /// <summary>
+    /// The name of a server in the keys of its responses. The player's own server has a fixed one, since its address can change with each start.
+    /// </summary>
     private static string NameOf(Uri? server) => server is { IsLoopback: false } ? server.Authority : ChosenServer.OwnName;
 
     private string KeyOf(Call call) => StartOfKeys(PlayerPrefs.GetString(playerKey, "")) + call.path;

@@ -5,20 +5,20 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>
-/// Remembers when the player's server is being looked after, as it has said itself. It can be silent then, and players shall know why, so this
-/// machine remembers it until the server takes them back.
+/// Remembers the maintenance that the player's server has announced. The server can be unreachable then, and players should know why, so this is
+/// stored until the server accepts them again.
 /// </summary>
 public static class AnnouncedMaintenance
 {
     private const string Key = "Server.Work";
 
-    /// <summary>Milliseconds that the work can last if nobody knows its end. A longer silence has other reasons.</summary>
+    /// <summary>The most milliseconds of a maintenance without a known end. If the server is silent for longer, there are other reasons.</summary>
     private const long Longest = 24 * 3600 * 1000;
 
     private static long now => WallClock.UtcNow.ToUnixTimeMilliseconds();
 
-    /// <param name="work">What the server has said of the work. Its time counts from the beginning of the work on.</param>
-    /// <param name="beginsIn">Seconds until the work begins.</param>
+    /// <param name="work">What the server has sent about the maintenance. Its duration counts from the beginning of the maintenance.</param>
+    /// <param name="beginsIn">Seconds until the maintenance begins.</param>
     public static void Remember(MaintenanceData work, long beginsIn = 0)
     {
         var begin = now + 1000 * beginsIn;
@@ -30,7 +30,7 @@ public static class AnnouncedMaintenance
 
     public static void Forget() => PlayerPrefs.DeleteKey(Key);
 
-    /// <summary>The work that goes on at this moment; null if the server hasn't said that it would be away.</summary>
+    /// <summary>The current maintenance; null if the server hasn't announced any.</summary>
     internal static MaintenanceData? Find()
     {
         if (JSON.DeserializeWarily<Plan>(PlayerPrefs.GetString(Key, null)) is not { work: { } work } plan) return null;
@@ -43,7 +43,7 @@ public static class AnnouncedMaintenance
     {
         public string? server;
 
-        // The beginning and the end, in milliseconds since 1970; 0 if nobody knows.
+        // The beginning and the end, in milliseconds since 1970; 0 if unknown.
         public long begin;
         public long end;
         public MaintenanceData? work;

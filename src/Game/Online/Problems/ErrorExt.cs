@@ -8,12 +8,14 @@ namespace VL2.Online;
 
 public static class ErrorExt
 {
-    /// <summary>Whether the server has said nothing, or its answer was lost: nobody knows whether it has heard of the call.</summary>
+    /// <summary>
+    /// Whether the server hasn't answered, or its response was lost. In both cases it is unknown whether the server has received the call.
+    /// </summary>
     public static bool IsSilence(this ErrorCode code) => code is ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR;
 
     /// <summary>
-    /// The text that tells a player what the server has refused. The server can name one by an <see cref="ErrorKey"/>; a game that doesn't know it
-    /// says what errors of that kind have in common.
+    /// The text that explains an error of the server to the player. The server can choose one by an <see cref="ErrorKey"/>; if the game doesn't know
+    /// that key, it uses the general text for the error code.
     /// </summary>
     public static LocalizationKey GetLocalizationKey(this Error error)
     {
@@ -22,8 +24,7 @@ public static class ErrorExt
     }
 
     /// <summary>
-    /// Tells the player of an error in a window. Where another version of the game is needed, and the server knows a page that has it, the window
-    /// leads there.
+    /// Shows an error in a window. If another version of the game is needed, and the server has sent a page with it, the window links to that page.
     /// </summary>
     public static void Tell(this Error error)
     {

@@ -9,12 +9,12 @@ using VL2.UI.Popups;
 namespace VL2.Online;
 
 /// <summary>
-/// The way to whoever looks after the player's server: a letter or a page of the web. They write its address into their texts, and without an
-/// address there is no way.
+/// The contact to the people who run the player's server: an e-mail or a web page. They write its address into their texts; without an address there
+/// is no contact.
 /// </summary>
 public static partial class HelpDesk
 {
-    /// <summary>Characters of a report in a letter's address. Some programs take no longer ones.</summary>
+    /// <summary>The most characters of a report in a mailto link. Some programs don't accept longer ones.</summary>
     private const int LongestReport = 1000;
 
     private static readonly ConfirmationPopupSourceInfo question = new()
@@ -26,7 +26,7 @@ public static partial class HelpDesk
 
     private static string address => Localization.Get("Links|SUPPORT").Trim();
 
-    /// <param name="report">What has gone wrong. A page can't be told of it, so the player can paste it there.</param>
+    /// <param name="report">The description of the error. It can't be sent to a web page, so it is copied for the player to paste there.</param>
     public static void Ask(string report = "")
     {
         if (report != "") Clipboard.text = report;
@@ -38,7 +38,7 @@ public static partial class HelpDesk
         });
     }
 
-    /// <summary>The address of a letter with the report in it. The player can still change it, and sends it themselves.</summary>
+    /// <summary>A mailto link with the report in it. The player can still change the e-mail, and has to send it themselves.</summary>
     private static Uri Write(string address, string report)
     {
         var player = IPlatform.current?.number is > 0 and var number ? $"{number}" : "?";
@@ -51,7 +51,7 @@ public static partial class HelpDesk
 
     private static bool IsLetter(string address) => LetterAddress().IsMatch(address);
 
-    /// <summary>An address that has nothing in it that could add something to the letter.</summary>
+    /// <summary>An e-mail address without any characters that could add something to the link.</summary>
     [GeneratedRegex(@"^[\w.+-]+@[\w-]+(\.[\w-]+)+\z")]
     private static partial Regex LetterAddress();
 }

@@ -11,17 +11,15 @@ using VL2.UI.Popups;
 
 namespace VL2.Online;
 
-/// <summary>
-/// Says what keeps the server from answering as it should, and offers the ways out. Whoever shows the window hears which was taken.
-/// </summary>
+/// <summary>Explains why the server doesn't answer properly, and offers ways to go on. The caller gets the one that the player has chosen.</summary>
 public sealed class InternalErrorScreen : Container
 {
     private const float Width = 700, PictureSize = 96;
 
-    /// <summary>Lines of the longest text. Servers write some of them, and the ways out below stay within reach.</summary>
+    /// <summary>The most lines of the text. Servers write some of the texts, and the buttons below have to stay on the screen.</summary>
     private const int MostLines = 12;
 
-    /// <summary>The least height of a screen with a picture. On lower ones it would hide the ways out.</summary>
+    /// <summary>The least height of a screen for which the picture is shown. On lower ones it would push the buttons off the screen.</summary>
     private const float LeastHeightForPicture = 560;
 
     private Problem problem = null!;
@@ -36,7 +34,7 @@ public sealed class InternalErrorScreen : Container
 
     public enum Way { TryAgain, PlayOn, Quit }
 
-    /// <param name="onStart">Whether nobody is signed in yet, so that there is nothing to go back to.</param>
+    /// <param name="onStart">Whether this is during the start, when nobody is signed in, so that there is nothing to return to.</param>
     public void OnParametersPass(Error error, bool onStart)
     {
         (problem, this.onStart) = (Problem.Of(error), onStart);
@@ -44,7 +42,7 @@ public sealed class InternalErrorScreen : Container
             AnalyticsManager.SendEvent("internal_error", ("code", $"{error.code}"), ("key", error.key ?? ""), ("start", $"{onStart}"));
     }
 
-    /// <summary>Closes the window when the server has written something down, if that was what had failed.</summary>
+    /// <summary>Closes the window if it is about a failure to save, and the server has saved something again.</summary>
     public void OnSaved()
     {
         if (problem.isAboutSaving && !onStart) Hide();
@@ -64,7 +62,7 @@ public sealed class InternalErrorScreen : Container
         quit.active = onStart;
         LeadOut(playOn, Way.PlayOn);
         playOn.active = onStart && problem.canPlayOn;
-        // The player may have chosen the wrong server. One that stumbles again and again would keep them from the settings, where the way home is.
+        // The player may have chosen the wrong server. If that fails all the time, they can't get to the settings to leave it.
         server.active = onStart || (ChosenServer.address != null && !WindowSystem.IsOpen<MatchScreen>());
         home.active = ChosenServer.address != null;
         place.active = !home.active;

@@ -8,14 +8,14 @@ using VL2.UI.Popups;
 namespace VL2.Online;
 
 /// <summary>
-/// Tells the player that the server's store was damaged, so that it went back to its last good copy. The server says so only once, when
-/// it next tells of them. Whatever it says, the player hears it once after a start.
+/// Tells the player that the server's data was damaged and replaced by its last good copy. The server reports this only once, with the player's next
+/// profile. Whatever it sends, the player is told at most once per start.
 /// </summary>
 internal sealed class LossNotice : BaseManager<LossNotice>
 {
     private bool isTold;
 
-    /// <param name="restoredFrom">When the copy was made, in milliseconds since 1970. What is newer is lost.</param>
+    /// <param name="restoredFrom">When the copy was made, in milliseconds since 1970. Everything newer is lost.</param>
     public void Show(long restoredFrom)
     {
         if (isTold) return;
@@ -23,7 +23,7 @@ internal sealed class LossNotice : BaseManager<LossNotice>
         Coroutines.Run(ShowInTime(restoredFrom), this);
     }
 
-    /// <summary>Shows the notice, but not before there is a menu, and not in the middle of a match.</summary>
+    /// <summary>Shows the notice as soon as there is a menu, but not during a match.</summary>
     private static IEnumerator ShowInTime(long restoredFrom)
     {
         while (!GameManager.IsGameLoaded() || WindowSystem.IsOpen<MatchScreen>()) yield return null;

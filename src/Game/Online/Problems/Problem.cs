@@ -5,37 +5,37 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-/// <summary>What a server's error means to the player.</summary>
+/// <summary>How a server's error is explained to the player.</summary>
 internal sealed record Problem(PictureId picture, LocalizationKey title, LocalizationKey text, params object?[] parameters)
 {
     /// <summary>The key of errors that come from the disk or the folder of a server.</summary>
     public const string CantSave = nameof(ErrorKey.CantSave);
 
-    /// <summary>The key if this version of the game is too old for what was saved on this machine.</summary>
+    /// <summary>The key of the error that this version of the game is too old for the data on this machine.</summary>
     public const string Newer = "Newer";
 
-    /// <summary>The key if the player's own server finds a mistake in what they have changed of the game.</summary>
+    /// <summary>The key of the error that the player's own server has found a mistake in the changes to its game.</summary>
     public const string Content = "Content";
 
-    /// <summary>The key if nobody can be sure that the server is the right one.</summary>
+    /// <summary>The key of the error that the identity of the server can't be verified.</summary>
     public const string NotTrusted = "NotTrusted";
 
-    /// <summary>What the people at the server say themselves about the problem.</summary>
+    /// <summary>A message from the people who run the server.</summary>
     public string? message { get; private init; }
 
-    /// <summary>Whether the player can do without the server meanwhile.</summary>
+    /// <summary>Whether the player can go on without the server.</summary>
     public bool canPlayOn { get; private init; } = true;
 
-    /// <summary>Seconds until the problem is over; 0 if nobody knows.</summary>
+    /// <summary>Seconds until the problem is over; 0 if unknown.</summary>
     public float secondsLeft { get; private init; }
 
     /// <summary>Whether the problem is over as soon as the server saves something.</summary>
     public bool isAboutSaving { get; private init; }
 
-    /// <summary>A page with the version of the game that is missing, if anybody has named one.</summary>
+    /// <summary>A page with the required version of the game, if the server has sent one.</summary>
     public string? page { get; private init; }
 
-    /// <summary>Details for whoever can mend the problem.</summary>
+    /// <summary>Details for the people who can fix the problem.</summary>
     public string? details { get; private init; }
 
     public static Problem Of(Error error) => error.code switch
@@ -65,7 +65,7 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
         _ => new("icon/error", "Problem|Error", "Problem|ErrorText") { details = Describe(error) },
     };
 
-    /// <summary>The problem when nobody answers. Whoever comes for the first time has perhaps written the address wrong.</summary>
+    /// <summary>The problem if the server doesn't answer. At the first visit, the player may have mistyped the address.</summary>
     private static Problem OfSilence() => ChosenServer.address is { } address && !StoredAnswers.Has(address)
         ? new("icon/warning", "Problem|NoServer", "Problem|NobodyThereText", ChosenServer.Describe(address)) { canPlayOn = false }
         : new("icon/warning", "Problem|NoServer", "Problem|NoServerText");

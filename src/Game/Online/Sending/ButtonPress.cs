@@ -4,17 +4,18 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>The player's press on a button that gets or buys something.</summary>
-/// <param name="price">The price that the player has read on the button: they never pay more. Null if it names none.</param>
+/// <param name="price">The price shown on the button: the player never pays more. Null if it shows none.</param>
 public sealed record ButtonPress(CostTO[]? price);
 
-/// <summary>Names what the player does, so that servers do nothing a second time when they hear of it again.</summary>
+/// <summary>Gives each action of the player an id, so that servers don't repeat it when they receive it again.</summary>
 internal sealed class Presses
 {
-    /// <summary>The last question of a button whose answer was lost: nobody knows whether the server has done it.</summary>
+    /// <summary>The last request of a button whose response was lost, so that it is unknown whether the server has done it.</summary>
     private Question? lost;
 
     /// <summary>
-    /// The name of a press. Whoever presses the same button again after a lost answer gets what the first press has brought, and doesn't pay twice.
+    /// Returns the id of a press. If the player presses the same button again after a lost response, the id is the same: they get the result of the
+    /// first press, and don't pay twice.
     /// </summary>
     public string Name(Question question, ButtonPress? pressed)
     {
@@ -22,6 +23,6 @@ internal sealed class Presses
         return isRepeated ? lost!.Value.press! : Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(sizeof(long)));
     }
 
-    /// <summary>Notes that a button has its answer, or will never hear one.</summary>
+    /// <summary>Called when a button has got its response, or will never get one.</summary>
     public void End(Question question, Error? error) => lost = error?.code.IsSilence() == true ? question : null;
 }

@@ -8,36 +8,37 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-/// <summary>One person's line to the game server.</summary>
-/// <param name="onAnswer">Called after every answer that came from the server, with what was called.</param>
+/// <summary>The connection of one player to the game server.</summary>
+/// <param name="onAnswer">Called after every response from the server, with its call.</param>
 public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
 {
-    // Seconds until a call has failed.
+    // Seconds until a call times out.
     private const int DEFAULT_TIMEOUT = 30, CheckTimeout = 10;
 
-    /// <summary>Seconds for the server's content: its pictures can have 10 MB, and not every line is fast.</summary>
+    /// <summary>Seconds for the server's content, since its pictures can have 10 MB, and some connections are slow.</summary>
     private const int ContentTimeout = 120;
 
-    /// <summary>Seconds after which somebody has waited for an answer.</summary>
+    /// <summary>Seconds from which on a response counts as slow.</summary>
     private const double LongWait = 2;
 
     private readonly HttpCache cache = new();
     private readonly Presses presses = new();
 
-    /// <summary>Null until the person has signed in.</summary>
+    /// <summary>Null until the player has signed in.</summary>
     public string? token { get; set; }
 
     private static OfflineManager offline => OfflineManager.instance;
 
     /// <summary>
-    /// Sends <paramref name="to"/>, and hands exactly one envelope to <paramref name="callback"/> on the main thread: the answer or
-    /// an error. Never waits and never throws.
+    /// Sends <paramref name="to"/>, and calls <paramref name="callback"/> exactly once, on the main thread, with the response or an error. Never
+    /// blocks and never throws.
     /// </summary>
     /// <param name="hostHttp">
-    /// The host to ask; null for the one that the last sign-in has named. Only that one hears the token: the way to others can be less safe.
+    /// The host to call; null for the one that the last sign-in has returned. Only that one gets the token, since connections to others can be less
+    /// secure.
     /// </param>
-    /// <param name="pressed">The button for which it is.</param>
-    /// <param name="patience">Seconds until it has failed; null for as many as the call usually has.</param>
+    /// <param name="pressed">The button for which the call is made.</param>
+    /// <param name="patience">Seconds until the call times out; null for its usual time.</param>
     public void Call<T>(Call call, ModelTO? to, Action<ResponseData<T>>? callback, string? hostHttp = null,
         RequestType requestType = RequestType.Common, ButtonPress? pressed = null, int? patience = null)
     {
@@ -66,10 +67,10 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         }
     }
 
-    /// <summary>Forgets kept answers to a call, since something has happened that they don't know.</summary>
+    /// <summary>Deletes cached responses to a call, because something has changed since then.</summary>
     public void InvalidateCache(Call call) => cache.InvalidateCache(call);
 
-    /// <summary>Ends the line. Nobody hears of calls that are still underway.</summary>
+    /// <summary>Ends the connection. The callbacks of pending calls aren't called any more.</summary>
     public void Destroy() => IsDestroyed = true;
 
     private Task<Reply> Ask(Question question, int patience)
@@ -87,9 +88,11 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         return call == Calls.SignIn.GetContent ? ContentTimeout : DEFAULT_TIMEOUT;
     }
 
-    /// <summary>Waits for the reply, and hands it on. Nothing comes back before the next frame, so that whoever calls can finish first.</summary>
-    /// <param name="repeat">Asks once more, after a kept reply that can't be read and is thrown away: as long as it's there, the server would say
-    /// that it still holds.</param>
+    /// <summary>Waits for the reply, and passes it on. The callback never runs before the next frame, so that the caller can finish first.</summary>
+    /// <param name="repeat">
+    /// Repeats the request after a stored reply that can't be read was deleted: as long as it is there, the server would answer that it is still
+    /// valid.
+    /// </param>
     private IEnumerator Hear<T>(Question question, Task<Reply> asked, bool isNew, Action repeat, Action<ResponseData<T>> callback)
     {
         var start = Frame.RealTime;
@@ -112,7 +115,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         if (isNew && reply.text != null) onAnswer?.Invoke(question.call, answer);
     }
 
-    /// <summary>Reads the reply on the other thread as well, since a large answer takes its time.</summary>
+    /// <summary>Parses the reply on the other thread as well, since that takes long for a large one.</summary>
     private static async Task<(Reply reply, ResponseData<T>? answer)> Read<T>(Task<Reply> asked)
     {
         var reply = await asked.ConfigureAwait(false);
@@ -127,7 +130,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         offline.answers.Keep(question, reply);
     }
 
-    /// <summary>Explains why there is no answer: the server has said nothing, or nothing that could be read.</summary>
+    /// <summary>Returns a stored response if the server hasn't answered, or else an error with the reason.</summary>
     private static ResponseData<T> Explain<T>(Question question, Reply reply)
     {
         if (reply.text != null)
@@ -139,8 +142,8 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     private static ResponseData<T> Refuse<T>(ErrorCode code, string text) => new() { error = new() { code = code, text = text } };
 
     /// <summary>
-    /// Writes into the log what is said, for developers, but for what changes something or could be secret. The owner of the server hears where
-    /// people wait.
+    /// Logs the traffic for developers, except for calls that change something or could contain secrets. Slow responses are reported to the owner of
+    /// the server.
     /// </summary>
     private static void Tell(Question question, Reply reply, double seconds)
     {

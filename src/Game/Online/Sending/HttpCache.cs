@@ -4,8 +4,8 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>
-/// Lets several parts of the game that want to know the same share one question, and keeps the replies to a few large ones for a while. It is only
-/// for calls that only read: two purchases are two, however alike.
+/// Lets several parts of the game share a request for the same data, and caches the replies to a few large ones for a while. This is only for calls
+/// that read: two purchases are two, even if they are equal.
 /// </summary>
 public sealed class HttpCache
 {
@@ -21,10 +21,10 @@ public sealed class HttpCache
         return reply;
     }
 
-    /// <summary>Forgets a question that the server couldn't answer, so that the next one who asks reaches it.</summary>
+    /// <summary>Removes a request that the server couldn't answer, so that the next one is sent again.</summary>
     public void Forget(Question question) => items.Remove(question);
 
-    /// <summary>Forgets the kept replies to a call, since something has happened that they don't know.</summary>
+    /// <summary>Removes the cached replies to a call, because something has changed since then.</summary>
     public void InvalidateCache(Call call)
     {
         foreach (var question in items.Keys)

@@ -10,41 +10,44 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Online;
 
-/// <summary>Carries questions to servers and brings back what they reply, on other threads. It knows nothing of what they say.</summary>
+/// <summary>Sends requests to servers and returns their replies, on other threads. It doesn't know what they contain.</summary>
 public static class HttpSender
 {
-    // How often a question is repeated. When the copy of the game ends that runs the server for all on this machine, another one goes on with it
+    // How often a request is repeated. One copy of the game runs the server for all on this machine. When it ends, another copy takes over after a
+    // moment.
     // after a moment.
     private const int Repeats = 3;
     private static readonly TimeSpan pause = TimeSpan.FromSeconds(0.4), timeToUpload = TimeSpan.FromSeconds(30);
 
     private const int LongestReply = 16 << 20;
 
-    /// <summary>Each start of the game opens connections of its own, since it has to find out anew how its server is reached.</summary>
+    /// <summary>Each start of the game opens its own connections, since it has to find out again how to reach its server.</summary>
     private static readonly ConditionalWeakTable<Dialler, HttpClient> clients = [];
 
-    /// <summary>Leads to the server that takes the place of the network, if there is one.</summary>
+    /// <summary>The client for the server that replaces the network, if there is one.</summary>
     private static HttpClient? standIn;
 
     /// <summary>
-    /// Lets a server in this process take the place of the network, as tests and tools want it; null gives the network back. What such a
-    /// server replies at once is there in the next frame.
+    /// Replaces the network by a server in this process, for tests and tools; null restores the network. If such a server replies immediately, the
+    /// reply is there in the next frame.
     /// </summary>
     public static void Use(HttpMessageHandler? server) => standIn = server == null ? null : Connect(server);
 
-    /// <param name="known">The server's last reply to the question. It can say that this still holds.</param>
-    /// <param name="patience">Seconds for the answer, with all repeats.</param>
-    /// <param name="version">The version up to which the game knows the player. The answer to a press also tells what has changed since.</param>
+    /// <param name="known">The server's last reply to the request. The new one can say that this is still valid.</param>
+    /// <param name="patience">Seconds until the request times out, including all repeats.</param>
+    /// <param name="version">
+    /// The version of the player's data that the game has. The response to a press also contains all changes since then.
+    /// </param>
     public static Task<Reply> Send(Question question, Reply? known, int patience, int version)
     {
-        var (server, dialler) = (standIn, UsersManager.context.dialler); // others can take their places before the other thread begins
+        var (server, dialler) = (standIn, UsersManager.context.dialler); // both can be replaced before the other thread starts
         return server == null ? Task.Run(Ask) : Ask(); // opening the first connection takes its time
 
         Task<Reply> Ask() => HttpSender.Ask(() => server ?? FindClient(dialler), question, known, patience, version);
     }
 
-    /// <summary>Takes lines of events to a server that wants them. Nobody waits for it.</summary>
-    /// <returns>Null if nobody answers.</returns>
+    /// <summary>Sends events to a server that wants them. Nothing waits for this.</summary>
+    /// <returns>Null if the server doesn't answer.</returns>
     public static async Task<HttpStatusCode?> Upload(Uri server, string token, byte[] lines)
     {
         using var end = new CancellationTokenSource(timeToUpload, GameClock.source);
@@ -63,8 +66,8 @@ public static class HttpSender
     }
 
     /// <summary>
-    /// Opens new connections, and asks there once more what nobody has answered. When the machine has come into another network, or a router has
-    /// forgotten it, the open ones stay silent for ever, and the system finds that out only after minutes.
+    /// Opens new connections, and repeats all pending requests on them. When the machine has changed to another network, or a router has dropped its
+    /// connections, the open ones stay silent for ever, and the system notices that only after minutes.
     /// </summary>
     public static void OpenAnew()
     {
@@ -104,14 +107,17 @@ public static class HttpSender
             {
                 return Reply.TimedOut();
             }
-            catch (Exception error) // a server can also name a host that is none, or a token that no header takes
+            catch (Exception error) // a server can also send an invalid host, or a token that no header accepts
             {
                 return Reply.Failed(error.Message, isLost: IsLost(error));
             }
         }
     }
 
-    /// <summary>Whether the line was lost. A server that dies right after it has let somebody in leaves the bare fault of the line.</summary>
+    /// <summary>
+    /// Whether the connection was lost. If a server dies right after it has accepted a connection, the exception is a plain
+    /// <see cref="SocketException"/>.
+    /// </summary>
     private static bool IsLost(Exception error) => error is HttpRequestException or SocketException;
 
     private static HttpRequestMessage Write(Question question, int version, string? tag)

@@ -2,27 +2,27 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-/// <summary>What one person asks a server. Equal questions have the same answer.</summary>
-/// <param name="text">The record in its envelope, as it travels.</param>
-/// <param name="token">The token of the person who asks, as the sign-in has answered it.</param>
+/// <summary>A request of one player to a server. Equal requests have the same response.</summary>
+/// <param name="text">The serialised request, as it is sent.</param>
+/// <param name="token">The token of the player, from the response to the sign-in.</param>
 public readonly record struct Question(string host, Call call, string text, string? token)
 {
     /// <summary>
-    /// The name of the press. A server that has heard it before does nothing a second time, and gives the same answer again. Null for what only
-    /// reads.
+    /// The id of the press. A server that has received it before does nothing a second time, and returns the same response again. Null for calls that
+    /// only read.
     /// </summary>
     public string? press { get; init; }
 
-    /// <summary>The price that the player has read on the button, as JSON.</summary>
+    /// <summary>The price shown on the button, as JSON.</summary>
     public string? price { get; init; }
 }
 
-/// <summary>What came back from a server: a text, or why there is none.</summary>
-/// <param name="tag">The name of the text. A server that hears it with the next question needn't send the same text again.</param>
-/// <param name="isLost">Whether nobody has answered at all.</param>
+/// <summary>The reply of a server: a text, or the reason why there is none.</summary>
+/// <param name="tag">The tag of the text. If the next request contains it, the server needn't send the same text again.</param>
+/// <param name="isLost">Whether there was no answer at all.</param>
 public sealed record Reply(string? text, string? tag = null, Error? error = null, bool isLost = false)
 {
-    /// <summary>Whether the reply has come earlier, and was on the disk since.</summary>
+    /// <summary>Whether the reply is an earlier one that was stored on disk.</summary>
     public bool isKept { get; init; }
 
     public static readonly Reply noConnection = Failed("No Connection");
@@ -38,10 +38,10 @@ public sealed record Reply(string? text, string? tag = null, Error? error = null
         => new(null, error: new() { code = ErrorCode.TIMEOUT, text = "Aborted because of request timed out" }, isLost: true);
 }
 
-/// <summary>Whether an answer that was kept from an earlier call will do.</summary>
+/// <summary>Whether a stored response may be used.</summary>
 public enum RequestType
 {
-    /// <summary>Ask the server; only without one the kept answer serves.</summary>
+    /// <summary>Asks the server. The stored response is used only if there is no server.</summary>
     Common = 0,
     TryGetFromCacheFirst = 1,
     OnlyFromCache = 2,

@@ -4,7 +4,7 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Online;
 
-/// <summary>The way of calls through the network. It follows no redirection, since a token must not go to somebody else.</summary>
+/// <summary>Opens the network connections for calls. They follow no redirects, since a token must not reach another server.</summary>
 internal static class WayOut
 {
     private static readonly OutsideProxy proxy = new();
@@ -24,12 +24,14 @@ internal static class WayOut
         return new Connection(socket);
     }
 
-    /// <summary>Whether a proxy is dialled. That may well be in the player's home, and nobody knows how it reaches the server.</summary>
+    /// <summary>
+    /// Whether this connects to a proxy. A proxy may be in the player's home network, but it is unknown how it reaches the server from there.
+    /// </summary>
     private static bool IsForProxy(HttpRequestMessage request) => request.Method == HttpMethod.Connect || proxy.GetProxy(request.RequestUri!) != null;
 
     /// <summary>
-    /// A connection on which nothing arrives any more once it was given up. The system would go on sending what it still has, and a question that was
-    /// asked again on another one would come after its repeat: of two codes for another machine, say, only the last one holds.
+    /// A connection that sends nothing more once it is closed. Otherwise the system would still send what it has buffered, and a request that was
+    /// repeated on another connection could arrive after its repetition. Of two codes for another machine, for example, only the last one is valid.
     /// </summary>
     private sealed class Connection(Socket socket) : NetworkStream(socket, ownsSocket: true)
     {
@@ -40,9 +42,7 @@ internal static class WayOut
         }
     }
 
-    /// <summary>
-    /// The proxy that the system names, but not on the way to a server on this machine: a proxy would look for that on its own machine.
-    /// </summary>
+    /// <summary>The proxy of the system, but not for servers on this machine, since a proxy would look for those on its own machine.</summary>
     private sealed class OutsideProxy : IWebProxy
     {
         public ICredentials? Credentials

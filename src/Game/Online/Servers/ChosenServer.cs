@@ -6,14 +6,12 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>
-/// Knows where the player's treasures are kept: by the server that comes with the game, or by another that they have named. The choice belongs to
-/// this machine, so it doesn't follow them as the settings do.
+/// The server that stores the player's progress: the one that comes with the game, or another one that the player has chosen. The choice belongs to
+/// this machine, so unlike the settings it isn't copied to others.
 /// </summary>
 public static class ChosenServer
 {
-    /// <summary>
-    /// The name under which the game remembers what belongs to the server that comes with it. No other server can have this address.
-    /// </summary>
+    /// <summary>The name of the game's own server in stored data. No other server can have this address.</summary>
     public const string OwnName = "here";
 
     private const string AddressKey = "Server.Address", AccessKey = "VL2.Auth.AccessId", NameKey = "Server.Name", LastKey = "Server.Last";
@@ -35,40 +33,40 @@ public static class ChosenServer
         }
     }
 
-    /// <summary>Whether the player is on their own server, and nobody else in the network can come there.</summary>
+    /// <summary>Whether the player is on their own server, and others in the network can't reach it.</summary>
     public static bool isClosedToFriends => address == null && own is { isOpen: false };
 
-    /// <summary>The last server that the player has named. Whoever plays on their own machine meanwhile needn't write it again.</summary>
+    /// <summary>The last server that the player has chosen. If they play on their own machine in between, they needn't type it again.</summary>
     public static Uri? lastAddress => Read(PlayerPrefs.GetString(LastKey, ""));
 
-    /// <summary>The name by which a server that asks for a name and a password knows the player.</summary>
+    /// <summary>The player's name on a server that asks for a name and a password.</summary>
     public static string userName
     {
         get => PlayerPrefs.GetString(NameKey, "");
         set => PlayerPrefs.SetString(NameKey, value);
     }
 
-    /// <summary>What opens such a server again. The password itself is not kept.</summary>
+    /// <summary>The token for signing in on such a server again. The password itself isn't stored.</summary>
     public static string? access
     {
         get => PlayerPrefs.GetString(AccessKey, null);
         set => PlayerPrefs.SetString(AccessKey, value);
     }
 
-    /// <summary>Whether a preference of this name leads the player to those servers on which they have been.</summary>
+    /// <summary>Whether the player needs a preference with this name to get back to the servers that they have used.</summary>
     public static bool IsWay(string key) => key.StartsWith("Server.", StringComparison.Ordinal);
 
     /// <summary>
-    /// The address as players read it. A letter of another alphabet can look like one in a name that they know, and they would give their password
-    /// to a stranger: so where alphabets are mixed, it is written as the network writes it.
+    /// The address as it is shown to players. A letter of another alphabet can look like one in a name that they know, and they would give their
+    /// password to a stranger. So if alphabets are mixed, the address is shown in its encoded form.
     /// </summary>
     public static string Describe(Uri server)
         => server.Host.Any(char.IsAsciiLetter) && !Ascii.IsValid(server.Host) ? server.Authority.Replace(server.Host, server.IdnHost)
             : server.Authority;
 
     /// <summary>
-    /// The address that a player has written; null if it is none. By a name alone they mean the usual port of a server, unless they know an
-    /// encrypted one by it.
+    /// Parses an address that the player has typed; null if it is invalid. For a name alone, the usual port of a server is used, unless the player
+    /// knows an encrypted server with that name.
     /// </summary>
     public static Uri? ReadWritten(string text)
     {
@@ -78,7 +76,7 @@ public static class ChosenServer
         return isNameAlone && server.Scheme == "http" ? new UriBuilder(server) { Port = Constants.UsualPort }.Uri : server;
     }
 
-    /// <summary>Reads the address of a server; null if it is none. Whoever writes only a name means a server nearby.</summary>
+    /// <summary>Parses the address of a server; null if it is invalid. Without a scheme it means http, as for a server nearby.</summary>
     public static Uri? Read(string text)
         => UsersManager.Context.ReadAddress(text.Trim(), usualScheme: "http") is { Authority: not OwnName } address ? address : null;
 }

@@ -12,28 +12,27 @@ using VL2.UI;
 namespace VL2.Online;
 
 /// <summary>
-/// Fetches what the owner of the player's server has changed of the game. It is kept, so that the next start has it from the beginning; on other
-/// servers all is as usual.
+/// Downloads the changes that the owner of the player's server has made to the game. They are stored, so that the next start has them from the
+/// beginning. On other servers the game is as usual.
 /// </summary>
 public static class ContentSupply
 {
     /// <summary>
-    /// The content with which the game has just begun anew, and its file, which can't be written everywhere. Once is enough, whatever the server says
-    /// now.
+    /// The content with which the game has just restarted, and its file, which can't be written on every machine. The game doesn't restart a second
+    /// time, whatever the server says now.
     /// </summary>
     private static (string file, ServerContent? content)? latest;
 
-    /// <summary>How long the game looks at new content. A server could have thought out something that takes for ever.</summary>
+    /// <summary>The time limit for checking new content. A server could send some that takes for ever.</summary>
     private static readonly TimeSpan longestLook = TimeSpan.FromSeconds(60);
 
     /// <summary>
-    /// The file with what is different on the chosen server. No server has an address with a space, so none can put anything in the place of the
-    /// own one's.
+    /// The file with the changes of the chosen server. No address contains a space, so no other server can replace the file of the player's own one.
     /// </summary>
     private static string file => Path.Combine(DataFolder.Path, "Servers",
         (ChosenServer.address is { } server ? Uri.EscapeDataString(server.Authority) : "own server") + ".zip");
 
-    /// <summary>Takes what was different on the chosen server the last time, before the game reads its content.</summary>
+    /// <summary>Loads the stored changes of the chosen server, before the game reads its content.</summary>
     public static void Begin()
     {
         var kept = latest is { } told && told.file == file ? told.content
@@ -43,8 +42,8 @@ public static class ContentSupply
         Localization.Load(ContentFolder.Of("texts"), Localization.language, kept);
     }
 
-    /// <summary>Fetches what is different now. If that has changed, the game begins anew with it, and this routine never ends.</summary>
-    /// <param name="mark">The mark of the server's content; null if all is as usual there.</param>
+    /// <summary>Downloads the current changes. If they are new, the game restarts with them, and this coroutine never ends.</summary>
+    /// <param name="mark">The mark of the server's content; null if there are no changes.</param>
     public static IEnumerator Follow(string? mark)
     {
         var isNew = latest != null;
@@ -64,14 +63,14 @@ public static class ContentSupply
             if (look.Error != null || look.answer == null) yield break;
             content = look.answer;
         }
-        if (WindowSystem.IsOpen<MatchScreen>()) yield break; // nobody loses a match over it: the next start has it
+        if (WindowSystem.IsOpen<MatchScreen>()) yield break; // don't interrupt a match: the next start has the changes
         latest = (place, content);
         GameManager.FullRestart();
         while (true) yield return null;
     }
 
-    /// <summary>Keeps new content, after a look at all of it: the game relies on nothing that it hasn't seen itself.</summary>
-    /// <param name="end">Ends the look. What takes longer isn't kept either, as each start would take as long.</param>
+    /// <summary>Stores new content after checking all of it, since the game trusts nothing that it hasn't checked itself.</summary>
+    /// <param name="end">Cancels the check. Content that takes longer isn't stored either, since each start would take as long.</param>
     private static ServerContent Keep(string text, string mark, string place, CancellationToken end)
     {
         var pack = Convert.FromBase64String(text);
@@ -87,7 +86,7 @@ public static class ContentSupply
         return content;
     }
 
-    /// <summary>Changes what the next start finds. Where nothing can be saved, that one hears of it from the server.</summary>
+    /// <summary>Changes the stored files. If that isn't possible, the next start gets the changes from the server again.</summary>
     private static void TryChange(Action change)
     {
         try
@@ -106,7 +105,7 @@ public static class ContentSupply
         {
             return read();
         }
-        catch (Exception error) // whatever a server has thought out
+        catch (Exception error) // the content can be anything
         {
             Log.Warning($"What is different on this server can't be used: {error.Message}");
             return null;

@@ -6,12 +6,11 @@ using VL2.UI.Popups;
 namespace VL2.Online;
 
 /// <summary>
-/// Offers the way out to whoever plays on somebody else's server when that is gone: their own machine, at once. When the server is back, nobody
-/// needs a way out.
+/// Offers players on somebody else's server to go on with their own machine when that server is gone. The offer closes when the server is back.
 /// </summary>
 public static class HomeOffer
 {
-    /// <param name="news">What has happened to the server.</param>
+    /// <param name="news">The text that says what has happened to the server.</param>
     /// <param name="onReturn">Called when the server is back before the player has answered.</param>
     public static LayoutWindow? Show(LocalizationKey news, Action? onReturn = null) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
@@ -29,7 +28,7 @@ public static class HomeOffer
         }
     });
 
-    /// <summary>Lets the game begin anew on the player's own server.</summary>
+    /// <summary>Restarts the game on the player's own server.</summary>
     public static void PlayHere()
     {
         ChosenServer.address = null;

@@ -8,14 +8,14 @@ namespace VL2.Online;
 // Calls that find out where the servers are, and whether they are there.
 public sealed partial class NetworkManager
 {
-    /// <summary>A port for networks that let nothing through at the usual one.</summary>
+    /// <summary>Another port, for networks that block the usual one.</summary>
     private const int OtherPort = 8443;
 
-    /// <summary>Asks for the hosts of all servers. What the answer doesn't name stays as it is known.</summary>
-    /// <param name="patience">Seconds for the answer at each address; null for as many as the call usually has.</param>
+    /// <summary>Requests the addresses of all servers. Those that are missing in the response stay as they are.</summary>
+    /// <param name="patience">Seconds until each address times out; null for the usual time of the call.</param>
     public static void EntryPoint(Action<ResponseData<EntryPointResponseTO>>? callback, int? patience = null)
     {
-        instance.connector.InvalidateCache(Calls.SignIn.Enter); // whoever asks again has waited long enough for the last answer
+        instance.connector.InvalidateCache(Calls.SignIn.Enter); // a repeated request must not wait for the last one
         Search(Calls.SignIn.Enter, UsersManager.context.hostAuthHttp, "Temp.EntryPoint.Index", new EntryPointTO
         {
             client = ProductInfo.VERSION.ToString(),
@@ -28,20 +28,20 @@ public sealed partial class NetworkManager
         }, patience);
     }
 
-    /// <summary>Asks whether the server is there, by the way on which the player would sign in.</summary>
+    /// <summary>Checks whether the server is available, at the address where the player would sign in.</summary>
     public static void CheckServer(Action<ResponseData<CheckServerResponseTO>>? callback) => Search(Calls.SignIn.Check,
         UsersManager.context.signInHttp, "Temp.CheckServer.Index", new CheckServerTO { client = ProductInfo.VERSION.ToString() }, callback);
 
-    /// <summary>Asks what is different in the game on this server.</summary>
+    /// <summary>Requests the changes to the game on this server.</summary>
     public static void GetContent(Action<ResponseData<ContentResponseTO>> callback)
         => instance.connector.Call(Calls.SignIn.GetContent, null, callback, UsersManager.context.dataHost);
 
-    /// <summary>Asks at all addresses of the server until one answers, and begins there the next time.</summary>
+    /// <summary>Tries all addresses of the server until one answers, and starts with that one the next time.</summary>
     private static void Search<TRequest, TAnswer>(Call<TRequest, TAnswer> call, string host, string memory, TRequest to,
         Action<ResponseData<TAnswer>>? callback, int? patience = null) where TRequest : ModelTO
     {
         var servers = UsersManager.context;
-        // Whoever has named a port means that one.
+        // If the player has typed a port, only that one is tried.
         string[] hosts = servers.portAuth > 0 ? [host] : [host, servers.GetHostAuthHttp(OtherPort)];
         var first = int.Clamp(PlayerPrefs.GetInt(memory, 0), 0, hosts.Length - 1);
         Ask(0);

@@ -4,20 +4,20 @@ using Stage.Texts;
 
 namespace VL2.Online;
 
-/// <summary>How others name the server where the player is.</summary>
+/// <summary>The address by which others reach the player's server.</summary>
 internal static class PublicAddress
 {
-    /// <summary>The address of the server; null as long as the player's own server hasn't begun.</summary>
+    /// <summary>The address of the server; null while the player's own server hasn't started.</summary>
     public static Uri? Find() => ChosenServer.address ?? FindOwn().FirstOrDefault();
 
     /// <summary>
-    /// What the player has to choose to come to a server: null for the one that comes with the game, whatever others call it. As somebody else's it
-    /// would take them for a stranger.
+    /// What the player has to choose to get to a server: null for the one that comes with the game, at whatever address. If that were treated as
+    /// another person's server, it wouldn't recognise the player.
     /// </summary>
     public static Uri? ToChoice(Uri server)
         => FindOwn().Any(own => own.Port == server.Port && (own.Host == server.Host || IsHere(server))) ? null : server;
 
-    /// <summary>What others in the network have to write to reach the server on this machine.</summary>
+    /// <summary>The address that others in the network have to type to reach the server on this machine.</summary>
     public static string Describe(IOwnServer server)
     {
         var port = FindPort(server) ?? 0;
@@ -26,7 +26,7 @@ internal static class PublicAddress
 
     private static bool IsHere(Uri server) => server.IsLoopback || OwnAddresses.IsName(server.Host);
 
-    /// <summary>All addresses of the player's own server; none as long as it hasn't begun.</summary>
+    /// <summary>All addresses of the player's own server; none while it hasn't started.</summary>
     private static IEnumerable<Uri> FindOwn() => FindPort(ChosenServer.own) is { } port
         ? OwnAddresses.Find().Append(IPAddress.Loopback).Select(address => new Uri($"http://{new IPEndPoint(address, port)}"))
         : [];

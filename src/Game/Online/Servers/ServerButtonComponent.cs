@@ -7,7 +7,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Online;
 
-/// <summary>Names the server that keeps the player's treasures. A press lets them choose another one, and then the game begins anew there.</summary>
+/// <summary>Shows which server stores the player's progress. A press lets the player choose another one, and the game restarts there.</summary>
 public sealed class ServerButtonComponent : ButtonComponent
 {
     public ServerButtonComponent()

@@ -7,41 +7,42 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>
-/// Finds out whether a server is one on which the player has been. In a home network computers get new addresses from time to time, and friends
-/// shall find there what they have won. Anybody can say that their server is one of those, but only the true one can prove it. No other ever hears
-/// the secret by which the player is known there.
+/// Finds out whether the player has used a server before. In a home network the addresses of computers change from time to time, and players should
+/// find their progress again. Any server can claim to be a known one, but only the real one can prove it. No other server ever gets the player's
+/// secret for it.
 /// </summary>
 public static class ServerIdentity
 {
     private const string FirstAddressKey = "Server.First.", FormerKey = "Server.Former";
 
-    /// <summary>The server that comes with the game, whatever its port.</summary>
+    /// <summary>The server that comes with the game, at any port.</summary>
     private static readonly Uri home = new("http://localhost");
 
-    /// <summary>All servers on which the player has been, each once and with its last address. The one that they have left last comes last.</summary>
+    /// <summary>All servers that the player has used, each once and with its last address. The one that they have left last is at the end.</summary>
     private static Uri[] former => [.. PlayerPrefs.GetString(FormerKey, "").Split('\n').Select(ChosenServer.Read).OfType<Uri>()];
 
-    /// <summary>The address by which a server has got to know the player. The game remembers by it what counts only there.</summary>
+    /// <summary>
+    /// The address at which the player has used a server for the first time. The game uses it as a key for everything that belongs to that server.
+    /// </summary>
     /// <param name="server">The server; null for the one that comes with the game.</param>
     public static string GetFirstAddress(Uri? server)
         => server == null ? ChosenServer.OwnName : PlayerPrefs.GetString(FirstAddressKey + server.Authority, server.Authority);
 
     /// <summary>
-    /// A name for the player under which the game remembers what belongs to them, and to nobody on another server: each can call them by the number
-    /// that somebody else has elsewhere.
+    /// A key for the player in stored data, which is unique across servers: one server can give the player an id that another person has elsewhere.
     /// </summary>
-    /// <param name="person">The player's number; 0 as long as no server knows them.</param>
+    /// <param name="person">The player's id; 0 as long as no server knows them.</param>
     public static string NameOf(long person)
         => person != 0 && UsersManager.context.server is { IsLoopback: false } server ? $"{person}.{GetFirstAddress(server)}" : $"{person}";
 
-    /// <summary>Whether no other server where the player has been calls them by this number.</summary>
+    /// <summary>Whether the player has this id on no other server that they have used.</summary>
     public static bool IsOnlyHere(long person)
     {
         var here = UsersManager.context.server;
         return Array.TrueForAll([home, .. former], other => other == here || StoredAnswers.FindPlayer(other) != person);
     }
 
-    /// <summary>Remembers a server that the player leaves, since they may find it again at another address.</summary>
+    /// <summary>Remembers a server that the player leaves, since it may have another address later.</summary>
     public static void Keep(Uri server)
     {
         if (!StoredAnswers.Has(server)) return;
@@ -50,8 +51,8 @@ public static class ServerIdentity
     }
 
     /// <summary>
-    /// Adds the encryption by which the player knows a server. Whoever writes an address, or a link, can leave it out, and then all could read on
-    /// the way what opens their account there.
+    /// Adds the encryption with which the player knows a server. Typed addresses and links can lack it, and then the player's secret would be
+    /// readable on its way.
     /// </summary>
     public static Uri Secure(Uri server)
     {
@@ -59,10 +60,10 @@ public static class ServerIdentity
         return Array.Find(known, address => address?.Scheme == "https" && address.Authority == server.Authority) ?? server;
     }
 
-    /// <summary>
-    /// Finds out whether the player has been on this server when it had another address. If so, they are themselves there from now on.
-    /// </summary>
-    /// <param name="callback">Called when that is clear, or with the reason why it isn't: whoever was a stranger there once would stay one.</param>
+    /// <summary>Finds out whether the player has used this server at another address. If so, they keep their account there.</summary>
+    /// <param name="callback">
+    /// Called with null when that is clear, or with the reason why it isn't. Signing in without knowing would create a new account, which would stay.
+    /// </param>
     public static void Recognize(Uri server, Action<Error?> callback)
     {
         var candidates = IsKnown(server) ? [] : Array.FindAll(former, StoredAnswers.Has);
@@ -94,7 +95,7 @@ public static class ServerIdentity
         return Array.Exists(ways, way => Array.Exists(proofs, proof => AreSame(proof, AccountProof.Make(hash, way, request))));
     }
 
-    /// <summary>Compares two proofs. That takes equally long for all wrong ones, so that nobody finds the right one bit by bit.</summary>
+    /// <summary>Compares two proofs. This takes the same time for all wrong ones, so that nobody can find the right one bit by bit.</summary>
     private static bool AreSame(string? proof, string right)
         => CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(proof ?? ""), Encoding.UTF8.GetBytes(right));
 }

@@ -7,8 +7,8 @@ using VL2.Managers;
 namespace VL2.Online;
 
 /// <summary>
-/// The secret that proves to a server who plays here: random, made at the first start, and never shown or written to a log. Whoever knows it is this
-/// player, so each server that others look after gets another one.
+/// The secret by which a server recognises the player. It is random, created at the first start, and never shown or logged. With it, anybody could
+/// play as this player, so each server of other people gets a different one.
 /// </summary>
 public static class DeviceSecret
 {
@@ -18,7 +18,7 @@ public static class DeviceSecret
     /// <summary>The least length of a secret that servers take.</summary>
     private const int LeastLength = 22;
 
-    /// <summary>Whether there is a secret whose file can't be read now. With a new one the player would be a stranger.</summary>
+    /// <summary>Whether there is a secret whose file can't be read at the moment. With a new one, servers wouldn't recognise the player.</summary>
     internal static bool isOutOfReach
         => Array.Exists([Key, GetFetchedKey(ChosenServer.address)], key => PlayerPrefs.HasKey(key) && PlayerPrefs.GetString(key, null) == null);
 
@@ -31,7 +31,7 @@ public static class DeviceSecret
         return Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(GetOwn()), Encoding.UTF8.GetBytes(name)));
     }
 
-    /// <summary>Lets the chosen server know this machine by another secret from now on, as somebody else.</summary>
+    /// <summary>Replaces this machine's secret on the chosen server, where it then belongs to another player.</summary>
     public static void Set(string secret)
     {
         PlayerPrefs.SetString(GetFetchedKey(ChosenServer.address), secret);
@@ -40,12 +40,12 @@ public static class DeviceSecret
 
     public static string Make() => RandomNumberGenerator.GetHexString(Length, lowercase: true);
 
-    /// <summary>Whether a preference of this name holds a secret. Without it whoever plays here would be lost.</summary>
+    /// <summary>Whether a preference with this name contains a secret. Without it, the player would lose their account.</summary>
     public static bool IsKey(string name) => name.StartsWith(Key, StringComparison.Ordinal);
 
     /// <summary>
-    /// The key for the secret of somebody who came from another machine. That has nothing to do with the secret of this one. They came in the place
-    /// of one guest, so a developer who is another guest here needs another key.
+    /// The key for the secret of a player who has come from another machine. It is independent of this machine's own secret. The player has replaced
+    /// a single guest, so a developer who plays as another guest needs another key.
     /// </summary>
     private static string GetFetchedKey(Uri? server)
     {
@@ -53,11 +53,11 @@ public static class DeviceSecret
         return UsersManager.localProperties.duid is { Length: > 0 } chosen ? $"{key}_{string.Concat(chosen.Where(char.IsAsciiLetterOrDigit))}" : key;
     }
 
-    /// <summary>Null also for a damaged one, of which the disk has kept a part or nothing but the length: no server knows anybody by it.</summary>
+    /// <summary>Also null for a damaged secret, of which the disk has saved only a part, or only the length: no server would recognise it.</summary>
     private static string? Read(string key)
         => PlayerPrefs.GetString(key, null) is { Length: >= LeastLength } secret && !secret.Any(char.IsControl) ? secret : null;
 
-    /// <summary>The secret of this machine, from which those for other servers are made.</summary>
+    /// <summary>The secret of this machine, from which those for other servers are derived.</summary>
     private static string GetOwn()
     {
         if (UsersManager.localProperties.duid is { Length: > 0 } chosen) return chosen;
@@ -65,7 +65,7 @@ public static class DeviceSecret
         if (PlayerPrefs.HasKey(Key)) Log.Error("The secret of this machine is damaged, so whoever plays here begins anew");
         var secret = Make();
         PlayerPrefs.SetString(Key, secret);
-        PlayerPrefs.SaveAndWait(); // the server is about to make a player for it, whom nobody would find again without it
+        PlayerPrefs.SaveAndWait(); // the server is about to create a player for it, who would be lost without it
         return secret;
     }
 }

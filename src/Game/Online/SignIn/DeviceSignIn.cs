@@ -3,12 +3,12 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-/// <summary>Signs the player in without asking them anything: the server knows them by their device, or by their last sign-in.</summary>
+/// <summary>Signs the player in without asking anything: the server recognises their device, or the token of their last sign-in.</summary>
 public static class DeviceSignIn
 {
     /// <summary>
-    /// Whether the game speaks with the server that the player has chosen, and not still with the last one. That must not hear by what they are
-    /// known at the next, and least of all at their own.
+    /// Whether the game is connected to the server that the player has chosen, and not still to the last one. That must not get the player's secret
+    /// for the next server, and least of all the one for their own.
     /// </summary>
     private static bool isThere
     {
@@ -19,7 +19,7 @@ public static class DeviceSignIn
         }
     }
 
-    /// <summary>Whether another machine has fetched the player, and they haven't arrived there: the next sign-in brings them back.</summary>
+    /// <summary>Whether another machine has taken over the player, but they haven't arrived there. The next sign-in brings them back.</summary>
     public static bool comesBack { get; set; }
 
     public static void Authenticate(Action<ResponseData<AuthResponseTO>> callback)
@@ -44,7 +44,7 @@ public static class DeviceSignIn
         }
     }
 
-    /// <summary>Signs the player in, and then asks who they are.</summary>
+    /// <summary>Signs the player in, and then requests their profile.</summary>
     public static void Enter(Action<ResponseData<ProfileResponseTO>> callback) => Authenticate(signIn =>
     {
         if (signIn.WithError()) callback(new() { error = signIn.error });

@@ -9,8 +9,8 @@ using static VL2.Online.InternalErrorScreen;
 namespace VL2.Online;
 
 /// <summary>
-/// Asks for a name and a password where the server wants them. Newcomers say so, and register by entering. The window ends with the
-/// same answers as the <see cref="InternalErrorScreen"/>: <see cref="Way.TryAgain"/> means that the server knows the player now.
+/// Asks for a name and a password if the server wants them. New players confirm that they are new, and are registered when they sign in. The window
+/// closes with the same results as the <see cref="InternalErrorScreen"/>: <see cref="Way.TryAgain"/> means that the player is signed in.
 /// </summary>
 public sealed class LoginScreen : Container
 {
@@ -41,7 +41,7 @@ public sealed class LoginScreen : Container
         playOn.SetCallback(() => HideAndEnd((int)Way.PlayOn));
     }
 
-    /// <summary>Lets the player write at once.</summary>
+    /// <summary>Selects an input field, so that the player can type at once.</summary>
     public override void OnShowEnd()
     {
         base.OnShowEnd();
@@ -77,8 +77,8 @@ public sealed class LoginScreen : Container
     }
 
     /// <summary>
-    /// Asks whether somebody is new. Most who write a name that nobody has are, but some have only written it wrongly, and would think that all is
-    /// gone.
+    /// Asks whether the player is new. For an unknown name this is usually true, but some players have only mistyped theirs, and would think that
+    /// their progress is lost.
     /// </summary>
     internal static void AskIfNew(string name, Action onYes, Action onNo) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {

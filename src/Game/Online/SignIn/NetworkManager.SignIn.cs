@@ -6,18 +6,18 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Calls by which the server learns who plays.
+// Calls that tell the server who the player is.
 public sealed partial class NetworkManager
 {
     private const string M1_SALT_PREFIX = "$m1$";
     private const int LongestSalt = 16;
 
-    /// <summary>Asks a server whether it keeps one of the player's accounts. Nothing secret travels there.</summary>
+    /// <summary>Asks a server to prove that it has one of the player's accounts. No secret is sent.</summary>
     public static void ProveAccount(AccountProofRequestTO request, Action<ResponseData<AccountProofTO>> callback)
         => instance.connector.Call(Calls.SignIn.Prove, request, WhileThere(callback), request.address);
 
-    /// <param name="guid">The player's secret. Whoever knows it is this player.</param>
-    /// <param name="comesBack">Whether another machine has fetched the player, and they never arrived there.</param>
+    /// <param name="guid">The player's secret, which identifies them.</param>
+    /// <param name="comesBack">Whether another machine has taken over the player, but they never arrived there.</param>
     public static void AuthGuest(string guid, Action<ResponseData<AuthResponseTO>>? callback, bool comesBack = false)
         => Auth(new()
         {
@@ -25,9 +25,8 @@ public sealed partial class NetworkManager
             address = ChosenServer.address?.GetLeftPart(UriPartial.Authority),
         }, callback);
 
-    /// <summary>Signs in on a server that knows its players by names of their own choice.</summary>
-    /// <param name="isNewcomer">Whether they have said that they are new there. Otherwise nobody becomes somebody else by a slip in their
-    /// name.</param>
+    /// <summary>Signs in on a server where players have names and passwords.</summary>
+    /// <param name="isNewcomer">Whether the player has confirmed that they are new. Otherwise a mistyped name would create a new account.</param>
     public static void Auth(string email, string password, bool isNewcomer, Action<ResponseData<AuthResponseTO>>? callback)
     {
         email = email.Trim();
@@ -41,7 +40,7 @@ public sealed partial class NetworkManager
         }, callback);
     }
 
-    /// <summary>Signs in whoever has forgotten their password, and has got a word from whoever runs the server.</summary>
+    /// <summary>Signs in a player who has forgotten their password, with a word from the person who runs the server.</summary>
     public static void Recover(string email, string word, string newPassword, Action<ResponseData<AuthResponseTO>> callback)
     {
         email = email.Trim();
@@ -55,7 +54,7 @@ public sealed partial class NetworkManager
         }, callback);
     }
 
-    /// <summary>Changes the password. Everybody else who has signed in as this player has to do so again.</summary>
+    /// <summary>Changes the password. All other machines that are signed in as this player have to sign in again.</summary>
     public static void ChangePassword(string password, string newPassword, Action<Error?> callback)
     {
         var name = ChosenServer.userName;
@@ -67,7 +66,7 @@ public sealed partial class NetworkManager
             password = ConvertToClientPassHash(password, name),
             newPassword = ConvertToClientPassHash(newPassword, name),
             isPasswordShort = newPassword.Length < Constants.ShortestPassword,
-            isNewcomer = false, // the server can have lost them meanwhile
+            isNewcomer = false, // the server may have lost the account meanwhile
         }, answer =>
         {
             if (answer.data?.token is { } token) ChosenServer.access = token;
@@ -76,14 +75,14 @@ public sealed partial class NetworkManager
         });
     }
 
-    /// <summary>Logs the player out: from now on this machine needs the password again. All that is still called can only fail.</summary>
+    /// <summary>Logs the player out: this machine needs the password again. Calls after that can only fail.</summary>
     public static void LogOut()
     {
         instance.signIn.Pause();
         Call(Calls.SignIn.LogOut, new TokenTO { token = ChosenServer.access }, callback: null);
     }
 
-    /// <summary>What stands for the password on its way. The password itself never leaves this machine.</summary>
+    /// <summary>The hash that is sent instead of the password, which never leaves this machine.</summary>
     public static string ConvertToClientPassHash(string password, string email)
     {
         var salt = email.ToLowerInvariant();
@@ -107,7 +106,9 @@ public sealed partial class NetworkManager
         }), UsersManager.context.signInHttp);
     }
 
-    /// <summary>Lets a callback hear an answer only while the player is still on that server. A late one must not lead them back there.</summary>
+    /// <summary>
+    /// Passes a response on only while the player is still on that server, and an error after that. A late response must not lead them back there.
+    /// </summary>
     private static Action<ResponseData<T>> WhileThere<T>(Action<ResponseData<T>> callback)
     {
         var asked = ChosenServer.address;

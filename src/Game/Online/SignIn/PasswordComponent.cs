@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-/// <summary>Lets the player change the password by which their server knows them.</summary>
+/// <summary>Lets the player change their password on the server.</summary>
 public sealed class PasswordComponent : WindowComponent
 {
     private const float Width = 520;
@@ -37,7 +37,7 @@ public sealed class PasswordComponent : WindowComponent
         }
     }
 
-    /// <summary>Says what is wrong with a new password that the player has written twice, since they can't see it.</summary>
+    /// <summary>Checks a new password that the player has typed twice, since they can't see it. Returns the key of the error text, or null.</summary>
     internal static string? FindFault(string next, string again)
         => next.Length < Constants.ShortestPassword ? "Errors|PasswordShort" : next != again ? "Password|Different" : null;
 

@@ -7,9 +7,7 @@ using VL2.UI.Components;
 
 namespace VL2.Online;
 
-/// <summary>
-/// Lets in whoever has forgotten their password, by a word that whoever runs the server has told them. From then on a new password counts.
-/// </summary>
+/// <summary>Signs in players who have forgotten their password, with a word from the person who runs the server, and sets a new password.</summary>
 public sealed class RecoveryScreen : Container
 {
     private const float Width = 620;
@@ -21,8 +19,8 @@ public sealed class RecoveryScreen : Container
     private string known = "";
     private Action<string, string?> onEntered = null!;
 
-    /// <param name="known">The name that the player has written already.</param>
-    /// <param name="onEntered">Called with the name by which they have entered, and the token.</param>
+    /// <param name="known">The name that the player has already typed.</param>
+    /// <param name="onEntered">Called after the sign-in, with the player's name and the token.</param>
     public void OnParametersPass(string known, Action<string, string?> onEntered) => (this.known, this.onEntered) = (known, onEntered);
 
     public override WindowObject GetNavigationDefault() => userName;
@@ -39,7 +37,7 @@ public sealed class RecoveryScreen : Container
         enter.SetCallback(Enter);
     }
 
-    /// <summary>Lets the player write at once.</summary>
+    /// <summary>Selects an input field, so that the player can type at once.</summary>
     public override void OnShowEnd()
     {
         base.OnShowEnd();

@@ -6,19 +6,19 @@ using VL2.UI;
 namespace VL2.Online;
 
 /// <summary>
-/// Signs the player in again when their server has forgotten this machine, so that they needn't notice. That happens when they have signed in on
-/// many others since, or when the server's store was damaged.
+/// Signs the player in again when their server has forgotten this machine, without the player noticing. This happens when they have signed in on many
+/// other machines since, or when the server's data was damaged.
 /// </summary>
 internal sealed class SilentSignIn(Connector connector)
 {
-    // All who wait for the new token: several calls can find out at the same time.
+    // All callers that wait for the new token, since several calls can fail at the same time.
     private Action<bool>? callers;
 
-    /// <summary>The calls that wait while a new token is on its way; null if there is none.</summary>
+    /// <summary>The calls that wait while a new token is being requested; null if none is.</summary>
     private Queue<Action>? paused;
 
-    /// <param name="oldToken">The token by which the server didn't know the player.</param>
-    /// <param name="callback">Called with whether the server knows them now.</param>
+    /// <param name="oldToken">The token that the server has rejected.</param>
+    /// <param name="callback">Called with whether the player is signed in now.</param>
     public void Run(string? oldToken, Action<bool> callback)
     {
         if (paused != null)
@@ -28,7 +28,7 @@ internal sealed class SilentSignIn(Connector connector)
         }
         if (connector.token != oldToken)
         {
-            callback(true); // another call has seen to that
+            callback(true); // another call has done this already
             return;
         }
         var isUnderway = callers != null;
@@ -36,8 +36,10 @@ internal sealed class SilentSignIn(Connector connector)
         if (!isUnderway) DeviceSignIn.Authenticate(answer => End(connector.token != oldToken, answer.error));
     }
 
-    /// <summary>Lets calls wait while the player gets a new token in another way. The old one can end before the new one is here.</summary>
-    /// <returns>An action to be called when the token is here, or won't come.</returns>
+    /// <summary>
+    /// Makes calls wait while the player gets a new token in another way. The old one can become invalid before the new one is here.
+    /// </summary>
+    /// <returns>An action to call when the token is here, or won't come.</returns>
     public Action Pause()
     {
         paused = new();
@@ -58,8 +60,8 @@ internal sealed class SilentSignIn(Connector connector)
     }
 
     /// <summary>
-    /// Begins the game anew, which offers the ways out. If this happens during a start, that knows already; and nobody loses a match over it, since
-    /// the next call leads here again.
+    /// Restarts the game, which offers the ways to go on. During a start this isn't needed, since that handles the error itself. A match isn't
+    /// interrupted either, since the next call after it leads here again.
     /// </summary>
     private static void AskPlayer()
     {
