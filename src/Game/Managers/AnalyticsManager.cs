@@ -5,18 +5,18 @@ using Tracora;
 namespace VL2.Managers;
 
 /// <summary>
-/// Takes all that the game tells of itself. It only stands in the log, unless a server wants to know it and the player agrees. Once in the menu and
-/// once in each battle the game tells how smoothly it runs.
+/// Receives all analytics events of the game. They are only written to the log, unless a server wants them and the player agrees. The frame rate is
+/// reported once in the menu, and once in each battle.
 /// </summary>
 public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
 {
-    /// <summary>Seconds from one upload to the next.</summary>
+    /// <summary>Seconds between two uploads.</summary>
     private const float UploadPause = 60;
 
-    /// <summary>How long the window may stay for the last upload when the game ends.</summary>
+    /// <summary>How long the window may stay open for the last upload when the game ends.</summary>
     private static readonly TimeSpan patienceAtEnd = TimeSpan.FromSeconds(1);
 
-    /// <summary>What waits until the player has answered; null once they have said no, or nobody asks them.</summary>
+    /// <summary>The events that wait for the player's answer; null once the player has refused, or if they aren't asked.</summary>
     private static List<(string name, (string key, string value)[] parameters)>? atStart = [];
     private static readonly Lock gate = new();
     private static volatile Listener? listener;
@@ -25,7 +25,7 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
     private float sinceUpload;
     private bool isLobbyToldLast;
 
-    /// <summary>Whether the player is in a battle. When that changes, what was counted before belongs to the other place.</summary>
+    /// <summary>Whether the player is in a battle. A change resets the statistics, which are separate for menus and battles.</summary>
     public bool isInBattle
     {
         get;
@@ -38,7 +38,9 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
         }
     }
 
-    /// <summary>Tells an event, from any thread. Never tell names, addresses or anything that people have written.</summary>
+    /// <summary>
+    /// Reports an event. Can be called on any thread. Events must never contain names, addresses or anything that people have written.
+    /// </summary>
     public static void SendEvent(string name, params IEnumerable<(string key, string value)> parameters)
     {
         Log.Info($"[Analytics] {name} {string.Join(' ', parameters.Select(parameter => $"{parameter.key}={parameter.value}"))}");
@@ -46,7 +48,8 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
     }
 
     /// <summary>
-    /// Tells an event that can come before the game knows whether the player agrees, from any thread. It waits in memory until then, or is forgotten.
+    /// Reports an event that can happen before the game knows whether the player agrees. Can be called on any thread. The event waits in memory until
+    /// then, or is discarded.
     /// </summary>
     public static void SendStartEvent(string name, params (string key, string value)[] parameters)
     {
@@ -57,7 +60,7 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
         }
     }
 
-    /// <param name="player">A drawn number, by which the server can't find out who it is.</param>
+    /// <param name="player">A random id, by which the server can't identify the player.</param>
     public static void Open(TracoraFileBuffer buffer, string player)
     {
         Close();
@@ -69,8 +72,8 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
         }
     }
 
-    /// <summary>Stops telling the server: nothing leaves the game any more.</summary>
-    /// <param name="forgets">Whether also what has waited for an answer of the player is forgotten.</param>
+    /// <summary>Stops sending events to the server.</summary>
+    /// <param name="forgets">Whether to discard the events that wait for the player's answer as well.</param>
     public static void Close(bool forgets = false)
     {
         lock (gate)
@@ -81,13 +84,13 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
         }
     }
 
-    /// <summary>Sends the last events before the game ends, or begins anew: later nobody knows any more how to reach the server.</summary>
+    /// <summary>Sends the last events before the game ends or restarts. After that, the address of the server is no longer known.</summary>
     public static void SendLast() => listener?.buffer.SendLast(patienceAtEnd);
 
     protected override void OnDestroy()
     {
         Close();
-        atStart = []; // the next start has steps of its own
+        atStart = []; // the next start reports its own events
     }
 
     public override void UpdateTick(float deltaTime)

@@ -3,7 +3,7 @@ using KX;
 
 namespace VL2.Managers;
 
-// How the start-up runs one phase. Called on the registry, a phase goes through all managers.
+// How the start-up runs one phase. Called on the registry, a phase runs for all managers.
 public abstract partial class BaseManager<T>
 {
     public static IEnumerator Init(Action<IManager, float>? onManager, Action? callback)
@@ -25,8 +25,8 @@ public abstract partial class BaseManager<T>
     public static IEnumerator InitAfterAuth(Action? callback) => RunToEnd(instance.InitializeAfterAuth(callback));
 
     /// <summary>
-    /// Runs a phase, which belongs to the manager and ends with it. Whoever waits here must not take a phase that failed or was stopped for one
-    /// that is done.
+    /// Runs a phase as a coroutine of the manager, which ends with it. Throws if the phase has failed or was stopped, so that the caller doesn't take
+    /// it for completed.
     /// </summary>
     private static IEnumerator RunToEnd(IEnumerator phase)
     {

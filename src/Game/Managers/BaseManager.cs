@@ -6,14 +6,16 @@ using KX.Engine;
 namespace VL2.Managers;
 
 /// <summary>
-/// The base of all managers. There is one of each kind, <see cref="instance"/>, which the registry lists in the order in which they were
-/// registered. What a manager doesn't override does nothing.
+/// The base of all managers. Each is a singleton, which <see cref="instance"/> returns, and the registry lists them in the order of their
+/// registration. Methods that a manager doesn't override do nothing.
 /// </summary>
 public abstract partial class BaseManager<T> : EngineObject, IManager where T : BaseManager<T>, new()
 {
     protected static T? _instance;
 
-    /// <summary>The manager, which is made on first use if nobody has registered it. That is too late for the phases that have passed.</summary>
+    /// <summary>
+    /// The manager. It is created on first use if it hasn't been registered, but then it has missed the phases that are already over.
+    /// </summary>
     public static T instance
     {
         get
@@ -23,7 +25,7 @@ public abstract partial class BaseManager<T> : EngineObject, IManager where T : 
         }
     }
 
-    /// <summary>Whether the manager was registered on purpose rather than by its first use.</summary>
+    /// <summary>Whether the manager was registered explicitly, and not by its first use.</summary>
     public static bool isRegistered { get; private set; }
 
     public static bool IsRegistered() => Managers.IsRegistered<T>();
@@ -72,14 +74,16 @@ public abstract partial class BaseManager<T> : EngineObject, IManager where T : 
     }
 
     /// <summary>
-    /// Undoes what would outlive the manager, such as listeners at static events. Others may be gone already: a manager that asks for one here makes
-    /// it anew, and the next start goes wrong.
+    /// Undoes what would outlive the manager, such as handlers of static events. It must not use other managers: one that is already destroyed would
+    /// be created again, and the next start would fail.
     /// </summary>
     protected virtual void OnDestroy() { }
 
     public override string ToString() => $"[M]{typeof(T).FullName}";
 
-    /// <summary>Calls back at once instead of after a frame: seventy managers in five phases would add up to seconds.</summary>
+    /// <summary>
+    /// Calls back immediately instead of in the next frame: with seventy managers in five phases, the waits would add up to seconds.
+    /// </summary>
     private static IEnumerator Done(Action? callback)
     {
         callback?.Invoke();

@@ -7,8 +7,7 @@ using KX.Engine;
 namespace VL2.Managers;
 
 /// <summary>
-/// Keeps on the disk how far the game has come while it loads. When loading breaks off, the next start reports where. Whatever else goes wrong is
-/// reported once.
+/// Saves to disk how far the game has come while it loads. If loading fails, the next start reports where. Each other error is reported once.
 /// </summary>
 public sealed class BugReportManager : BaseManager<BugReportManager>
 {
@@ -17,7 +16,7 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
     private readonly HashSet<string> sentList = [];
     private string[] preparedData = [];
 
-    /// <summary>What has gone wrong since the start, and where, each once.</summary>
+    /// <summary>All errors since the start with their places in the code, each once.</summary>
     public string[] faults
     {
         get
@@ -34,7 +33,7 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
         Try(() => File.AppendAllText(file, $"{time} {iterationName}\n"));
     }
 
-    /// <summary>Forgets how far the game has come, since loading went well, or has been reported.</summary>
+    /// <summary>Deletes the saved progress, since loading was successful, or its failure has been reported.</summary>
     public static void ResetProgress() => Try(() => File.Delete(file));
 
     public override void OnCreate()
@@ -54,7 +53,7 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
         return base.InitializeAfterAuth(callback);
     }
 
-    /// <summary>Notes an error, on any thread. What it says is left out: the names of files can hold that of a person.</summary>
+    /// <summary>Records an error. Can be called on any thread. The message is left out, since file names can contain the name of a person.</summary>
     private void Hear(LogLevel level, string text, Exception? error)
     {
         if (error?.GetBaseException() is not { } cause) return;
@@ -67,14 +66,14 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
         Report("bug_report", ("fault", fault), ("at", places));
     }
 
-    /// <summary>Tells of a fault, and on which system it was: some happen only on one of them.</summary>
+    /// <summary>Reports an error together with the operating system, since some errors occur only on one.</summary>
     private static void Report(string name, params (string, string)[] told)
     {
         var system = OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux";
         AnalyticsManager.SendStartEvent(name, [("version", $"{ProductInfo.VERSION}"), ("system", system), .. told]);
     }
 
-    /// <summary>Does something on the disk. A full one must not keep the game from starting.</summary>
+    /// <summary>Accesses the disk. Errors, such as a full disk, must not keep the game from starting.</summary>
     private static void Try(Action work)
     {
         try

@@ -1,12 +1,12 @@
 namespace VL2.Managers;
 
-/// <summary>Counts frames by the second, and judges them after half a minute and a whole one.</summary>
+/// <summary>Counts the frames of each second, and evaluates them after half a minute and a whole one.</summary>
 public sealed class FrameStatistics
 {
     private const int SecondsForMean = 30;
     private const float SecondsForSpikes = 60;
 
-    /// <summary>How many times fewer frames than usual a second has that counts as a spike.</summary>
+    /// <summary>A second with this many times fewer frames than usual counts as a spike.</summary>
     private const float SpikeFactor = 2.5f;
 
     private int sumFps;
@@ -18,13 +18,13 @@ public sealed class FrameStatistics
     private float spikesTimer;
     private bool spikesReady;
 
-    /// <summary>Frames of the last whole second.</summary>
+    /// <summary>The number of frames in the last whole second.</summary>
     public int avgFps { get; private set; }
 
-    /// <summary>Frames of the worst second.</summary>
+    /// <summary>The number of frames in the worst second.</summary>
     public int lowFps { get; private set; } = int.MaxValue;
 
-    /// <summary>Frames of a usual second.</summary>
+    /// <summary>The number of frames in a typical second.</summary>
     public int medianFps { get; private set; }
 
     public int spikes { get; private set; }

@@ -3,7 +3,7 @@ using VL2.Database;
 
 namespace VL2.Managers;
 
-/// <summary>Brings the numbers that overrule those of the records, when the game starts.</summary>
+/// <summary>Loads the numbers that override those of the records, when the game starts.</summary>
 public sealed class GameDataManager : BaseManager<GameDataManager>
 {
     public override IEnumerator Initialize(Action? callback)

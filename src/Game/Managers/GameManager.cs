@@ -5,19 +5,21 @@ using Stage.Windows;
 
 namespace VL2.Managers;
 
-/// <summary>Leads the game through its life: starts it, closes what is open, and starts it anew.</summary>
+/// <summary>Controls the life cycle of the game: starts it, closes all windows, and restarts it.</summary>
 public sealed class GameManager : BaseManager<GameManager>
 {
-    /// <summary>Seconds after which a phone that slept starts the game anew, since its server has forgotten it.</summary>
+    /// <summary>Seconds of sleep after which the game restarts on a phone, since its server has forgotten it by then.</summary>
     private const double LongestSuspension = 600;
 
     private bool loaded;
-    private DateTimeOffset? lastSuspendTime; // by the system's clock: that of the frames stands still while a phone sleeps
+    private DateTimeOffset? lastSuspendTime; // by the system's clock, since that of the frames stops while a phone sleeps
 
-    /// <summary>Raised when the game ends, and when all is gone and it begins anew. Whoever loads the game listens.</summary>
+    /// <summary>
+    /// Raised when the game stops, and when everything has been cleaned up and it starts again. The code that loads the game handles them.
+    /// </summary>
     public static event Action? onStop, onStart;
 
-    /// <param name="managers">Makes the managers, in the order of every phase and every tick.</param>
+    /// <param name="managers">Register the managers, in the order of all phases and ticks.</param>
     public static void Setup(IEnumerable<Action<bool>> managers)
     {
         PlayerPrefs.Initialize();
@@ -25,7 +27,7 @@ public sealed class GameManager : BaseManager<GameManager>
         foreach (var register in managers) register(false);
     }
 
-    // The phases for whoever shows the loading; each ends when its phase has ended.
+    // The phases, for the loading screen. Each coroutine ends with its phase.
     public static IEnumerator WaitForStart(Action<IManager, float>? onManager) => Managers.Init(onManager, null);
     public static IEnumerator WaitForStartLate(Action<IManager, float>? onManager) => Managers.InitLate(onManager, null);
     public static IEnumerator WaitForStartAfterAuthPreBlock() => Managers.InitAfterAuthPreBlock(null);
@@ -38,10 +40,10 @@ public sealed class GameManager : BaseManager<GameManager>
 
     public static void CloseAll(Action? callback, bool immediately) => WindowSystem.HideAll(callback, immediately);
 
-    /// <summary>Closes everything, and begins as if the program had just been started.</summary>
+    /// <summary>Closes everything, and starts again as if the program had just been launched.</summary>
     public static void FullRestart(Action? callback = null) => Coroutines.RunNextFrame(() =>
     {
-        WindowSystem.AddShowValidation(Refuse); // some windows lead to others when they close
+        WindowSystem.AddShowValidation(Refuse); // some windows open others when they close
         CloseAll(() => StartAnew(callback), true);
         WindowSystem.RemoveShowValidation(Refuse);
     });

@@ -6,7 +6,7 @@ using KX.Engine;
 
 namespace VL2.Managers;
 
-/// <summary>Knows in which country the device is. The server is asked once a day.</summary>
+/// <summary>Finds out in which country the device is. The server is asked once a day.</summary>
 public sealed class GeoManager(string server, HttpMessageHandler? connection = null)
 {
     private const string prefsKeyCountry = "Device.Geo.Country";
@@ -17,10 +17,10 @@ public sealed class GeoManager(string server, HttpMessageHandler? connection = n
 
     private record GeoDataSimpleResponseTO(string? CountryCode);
 
-    /// <summary>The code of the country; null as long as nobody knows it.</summary>
+    /// <summary>The code of the country; null while it is unknown.</summary>
     public string? countryCode { get; private set; }
 
-    /// <summary>Ends when the country is known, or when the server can't tell it in time.</summary>
+    /// <summary>Ends when the country is known, or when the server hasn't answered in time.</summary>
     public IEnumerator FetchGeoData()
     {
         if (HasFreshCountry())

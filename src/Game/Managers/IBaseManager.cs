@@ -5,6 +5,6 @@ public interface IBaseManager
 {
     void OnCreateManager(IManager manager);
 
-    /// <summary>Called before each manager of the first two phases, with the progress of both from 0 to 1.</summary>
+    /// <summary>Sets the callback that runs before each manager in the first two phases, with the progress of both together from 0 to 1.</summary>
     void SetCallback(Action<IManager, float>? onManager);
 }

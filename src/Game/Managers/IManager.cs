@@ -4,8 +4,8 @@ using KX.Content;
 namespace VL2.Managers;
 
 /// <summary>
-/// A service that lives as long as the game. It loads in up to five phases: each gets a callback, which the manager
-/// calls once when its part of the phase is done, be it during its routine or later.
+/// A service that lives as long as the game. It is loaded in up to five phases. Each gets a callback, which the manager has to call once when its
+/// part of the phase is done, either during the coroutine or later.
 /// </summary>
 public interface IManager
 {
@@ -15,10 +15,10 @@ public interface IManager
     IEnumerator InitializeAfterAuthBlock(Action? callback);
     IEnumerator InitializeAfterAuth(Action? callback);
 
-    /// <summary>Every frame, with the seconds of real time since the last.</summary>
+    /// <summary>Called in every frame, with the seconds of real time since the last one.</summary>
     void UpdateTick(float deltaTime);
 
-    /// <summary>What the loading screen says during the manager's phase; an empty key leaves what it said before.</summary>
+    /// <summary>The text of the loading screen during the manager's phase; an empty key keeps the text before it.</summary>
     LocalizationKey GetCaption();
 
     void Destroy();

@@ -5,7 +5,7 @@ using KX.Engine;
 
 namespace VL2.Managers;
 
-// The phases of the start-up. Each runs the managers' routines one after another, and ends when all have reported.
+// The phases of the start-up. Each runs the coroutines of all managers one after the other, and ends when all have called back.
 public sealed partial class Managers
 {
     private const float ShareOfOnePhase = 0.5f; // the loading bar moves during the first two
@@ -34,7 +34,7 @@ public sealed partial class Managers
         state = during;
         var begin = Stopwatch.GetTimestamp();
         var reports = new List<AsyncRequestOperation>();
-        // By position, since a phase may bring further managers.
+        // By index, since a phase can add more managers.
         for (var i = 0; i < list.Count; i++)
         {
             var manager = list[i];

@@ -4,14 +4,12 @@ using KX.Engine;
 namespace VL2.Managers;
 
 /// <summary>
-/// The registry: keeps all other managers in the order in which they were registered, leads them through the phases of
-/// the start-up and lets them tick.
+/// The registry: keeps all other managers in the order of their registration, runs the phases of the start-up, and calls their ticks.
 /// </summary>
 public sealed partial class Managers : BaseManager<Managers>, IBaseManager
 {
     /// <summary>
-    /// The lock under which managers are made. Other threads ask for managers, too, such as the one that paints lands, and there is one of each all
-    /// the same.
+    /// The lock for creating managers. Other threads use managers, too, such as the one that draws lands, and there must be only one of each.
     /// </summary>
     internal static readonly Lock making = new();
 
@@ -25,15 +23,15 @@ public sealed partial class Managers : BaseManager<Managers>, IBaseManager
 
     public static new void UpdateTick(float deltaTime)
     {
-        // By position, since a tick may bring further managers.
+        // By index, since a tick can add more managers.
         var list = instance.list;
         for (var i = 0; i < list.Count; i++) list[i].UpdateTick(deltaTime);
     }
 
-    /// <summary>Destroys all other managers, so that the start-up can begin anew.</summary>
+    /// <summary>Destroys all other managers, so that the start-up can run again.</summary>
     public static void CleanUp() => instance.Clear();
 
-    /// <summary>Ends all routines of all managers, where one of them waits for what never comes.</summary>
+    /// <summary>Stops the coroutines of all managers, in case one of them waits for something that never happens.</summary>
     public static void StopLoading()
     {
         instance.StopRoutines();
@@ -56,8 +54,8 @@ public sealed partial class Managers : BaseManager<Managers>, IBaseManager
     }
 
     /// <summary>
-    /// Takes the next manager to destroy. Whoever still asks for a manager that is gone makes it anew: it comes to the list and goes like all
-    /// others, since one that is left beside the list would never be loaded again.
+    /// Takes the next manager to destroy out of the list. Code that still uses a destroyed manager creates a new one. That is added to the list and
+    /// destroyed as well, since outside of the list it would never be loaded again.
     /// </summary>
     private IManager? TakeFirst()
     {

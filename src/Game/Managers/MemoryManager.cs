@@ -10,7 +10,7 @@ public sealed class MemoryManager : BaseManager<MemoryManager>
 
     protected override void OnDestroy() => Application.LowMemory -= Cleanup;
 
-    /// <summary>Collects garbage twice, since what a finalizer lets go of is only free in the second round.</summary>
+    /// <summary>Collects garbage twice, since objects with finalizers are only freed in the second round.</summary>
     public static void CollectGarbage()
     {
         GC.Collect();
@@ -28,8 +28,8 @@ public sealed class MemoryManager : BaseManager<MemoryManager>
     }
 
     /// <summary>
-    /// Gives memory back after a battle or the making of a land. They leave their objects, and between the pictures that stay many small gaps. Nobody
-    /// waits for it: after a long evening both would be a good part of what the program holds.
+    /// Frees memory in the background after a battle or the map editor. These leave garbage, and many small gaps between the pictures that stay.
+    /// After a long session, both would be a large part of the program's memory.
     /// </summary>
     public static void ForgetLand() => Task.Run(() =>
     {

@@ -3,20 +3,20 @@ using System.Runtime.InteropServices;
 namespace VL2.Managers;
 
 /// <summary>
-/// The memory beside that of the objects, in which pictures lie. The C library of Linux gives little of it back by itself. Other systems need no
-/// help.
+/// The native memory outside of the managed heap, which contains the pictures. The C library of Linux returns little of it to the system by itself.
+/// Other systems need no help.
 /// </summary>
 internal static class NativeMemory
 {
     /// <summary>
-    /// The numbers that the C library has for two settings: how many heaps all threads share, and from which size on a thing lies in none of them.
+    /// The C library's numbers for two options: how many heaps all threads share, and from which size on an allocation is placed outside of them.
     /// </summary>
     private const int HeapCount = -8, SizeForOwnPlace = -3;
 
     /// <summary>
-    /// Keeps the gaps small that battles leave. Usually each thread has a heap of its own, and soon large pictures lie there between small things
-    /// that stay. So there are few heaps, and the memory of a large picture is free as soon as the picture is gone. Call it before there are many
-    /// threads.
+    /// Reduces the fragmentation that battles cause. By default each thread has its own heap, and large pictures soon lie there between small
+    /// allocations that stay. With this there are few heaps, and the memory of a large picture is returned as soon as it is freed. Has to be called
+    /// before there are many threads.
     /// </summary>
     public static void AvoidGaps() => Ask(() =>
     {
@@ -24,7 +24,7 @@ internal static class NativeMemory
         mallopt(SizeForOwnPlace, 1 << 20);
     });
 
-    /// <summary>Gives free memory back to the system.</summary>
+    /// <summary>Returns free memory to the system.</summary>
     public static void GiveBack() => Ask(() => malloc_trim(0));
 
     private static void Ask(Action action)

@@ -5,21 +5,21 @@ using KX.Engine;
 namespace VL2.Managers;
 
 /// <summary>
-/// Measures what this machine makes of the game: how smoothly it draws the menus, by their last minute, and what the last battle has taken. After
-/// each battle the game tells that, where it may.
+/// Measures how well the game runs on this machine: the frame rate of the menus in their last minute, and the resources that the last battle has
+/// used. This is reported after each battle, if the player agrees.
 /// </summary>
 public sealed class PerformanceTracking : BaseManager<PerformanceTracking>
 {
-    /// <summary>The time of a slow frame, in seconds.</summary>
+    /// <summary>Frames that take longer than this count as slow, in seconds.</summary>
     private const float SlowFrame = 0.033f;
     private const long kMB = 1 << 20;
 
-    /// <summary>The frames of the last seconds in menus, and all of them together.</summary>
+    /// <summary>The frames of each of the last seconds in menus, and their sum.</summary>
     private readonly Frames[] frames = new Frames[60];
     private Frames average, current;
     private int frameIndex;
 
-    /// <summary>Whether the player is in the menus. The way into a match doesn't belong to them, nor does what comes between it and home.</summary>
+    /// <summary>Whether the player is in the menus. This excludes the way into a match, and everything between the match and the main menu.</summary>
     private bool isInMenus;
     private (int frame, double time)? battleStart;
     private int framePerMinuteLastBattle;
@@ -41,7 +41,7 @@ public sealed class PerformanceTracking : BaseManager<PerformanceTracking>
 
     public void OnMainMenu() => isInMenus = true;
 
-    /// <summary>Notes the memory before a battle is loaded.</summary>
+    /// <summary>Stores the memory usage before a battle is loaded.</summary>
     public void OnConnectedToMatch() => (isInMenus, memoryBeforeLastBattle) = (false, allocatedMemory);
 
     public void OnBattleStarted() => battleStart = (Frame.Number, Frame.RealTime);
@@ -55,9 +55,9 @@ public sealed class PerformanceTracking : BaseManager<PerformanceTracking>
     }
 
     /// <summary>
-    /// All that was measured, in one text. Of the menus: frames of a minute, its seconds in slow ones, and how many these are. Then what memory is
-    /// in use now, and what is taken in all. Of the last battle: frames of a minute, and the memory before and after it. At last how many frames a
-    /// second the game wants.
+    /// All measurements in one text. For the menus: frames per minute, the seconds in slow frames, and the number of these. Then the memory in use,
+    /// and all memory that is allocated. For the last battle: frames per minute, and the memory before and after it. At the end the target frame
+    /// rate.
     /// </summary>
     public string GetDevicePerformanceParameter()
     {
@@ -71,7 +71,7 @@ public sealed class PerformanceTracking : BaseManager<PerformanceTracking>
     /// <summary>The frames of a second, or of several.</summary>
     private readonly record struct Frames(int frames, int framesMore33ms, float time, float timeMore33ms)
     {
-        /// <param name="times">How many times the others are added; -1 takes them away.</param>
+        /// <param name="times">How many times the other frames are added; -1 subtracts them.</param>
         public Frames Add(Frames other, int times = 1) => new(frames + times * other.frames, framesMore33ms + times * other.framesMore33ms,
             time + times * other.time, timeMore33ms + times * other.timeMore33ms);
 

@@ -3,7 +3,7 @@ using KX.Engine;
 
 namespace VL2.Managers;
 
-/// <summary>Saves what has changed when the player leaves the game, since a phone may end a paused one without a word.</summary>
+/// <summary>Saves all changes when the player leaves the game, since a phone can end a paused game without notice.</summary>
 public sealed class SavingManager : BaseManager<SavingManager>
 {
     public override void OnCreate() => Application.Paused += OnApplicationPause;

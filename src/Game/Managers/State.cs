@@ -1,7 +1,7 @@
 namespace VL2.Managers;
 
 /// <summary>
-/// How far the managers have come. The numbers 4 to 7 aren't in the order of time: the pre-block comes before the block. From 8 on the player is
+/// How far the managers have come. The numbers 4 to 7 aren't in chronological order: the pre-block comes before the block. From 8 on the player is
 /// signed in and both are over, and 9 is the end.
 /// </summary>
 public enum State : byte

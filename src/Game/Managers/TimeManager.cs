@@ -3,27 +3,27 @@ using Stage.Texts;
 
 namespace VL2.Managers;
 
-/// <summary>Turns the server's moments, in milliseconds since 1970, into the player's time and into texts.</summary>
+/// <summary>Converts the server's timestamps, in milliseconds since 1970, to the player's time and to texts.</summary>
 public sealed class TimeManager : BaseManager<TimeManager>
 {
     public static readonly DateTime dtEpoch = DateTime.UnixEpoch;
 
-    /// <summary>The latest moment that is told, whatever a server says: no date lies beyond the year 9999.</summary>
+    /// <summary>The latest timestamp that can be written, whatever a server sends: dates end with the year 9999.</summary>
     private static readonly long latest = (long)(DateTime.MaxValue - dtEpoch).TotalMilliseconds;
 
     public static DateTime JavaTimeStampToDateTime(long javaTimeStamp)
         => dtEpoch.AddMilliseconds(long.Clamp(javaTimeStamp, 0, latest)).ToLocalTime();
 
-    /// <summary>Writes the day in the player's time, such as "28 May", with its year if that is another one.</summary>
+    /// <summary>Writes the day in the player's time, such as "28 May", with the year if it isn't the current one.</summary>
     /// <param name="milliseconds">Since 1970.</param>
     public static string DateToText(long milliseconds) => DateToText(JavaTimeStampToDateTime(milliseconds), WallClock.UtcNow.LocalDateTime);
 
-    /// <summary>Writes a day that is the same in all places of the world, as that of news.</summary>
+    /// <summary>Writes a day that is the same in all time zones, such as that of news.</summary>
     /// <inheritdoc cref="DateToText(long)"/>
     public static string SharedDateToText(long milliseconds)
         => DateToText(JavaTimeStampToDateTime(milliseconds).ToUniversalTime(), WallClock.UtcNow.LocalDateTime);
 
-    /// <summary>Writes a moment in the player's time, without what today's date says already.</summary>
+    /// <summary>Writes a date and time in the player's time zone. The date is left out if it is today.</summary>
     public static string DateTimeToText(DateTime dateTime) => DateTimeToText(dateTime, WallClock.UtcNow.UtcDateTime);
 
     public static string DateTimeToText(DateTime dateTime, DateTime now)
@@ -32,7 +32,7 @@ public sealed class TimeManager : BaseManager<TimeManager>
         return dateTime.Date == now.Date ? $"{dateTime:HH:mm}" : $"{DateToText(dateTime, now)}, {dateTime:HH:mm}";
     }
 
-    /// <summary>Writes the day. The program knows no cultures, so the months are texts.</summary>
+    /// <summary>Writes the day. The program runs without cultures, so the names of the months are in the texts.</summary>
     private static string DateToText(DateTime day, DateTime now)
     {
         var date = Localization.Get($"Time|Month|{day.Month}", day.Day);

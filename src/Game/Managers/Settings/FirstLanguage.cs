@@ -3,10 +3,12 @@ using Stage.Texts;
 
 namespace VL2.Managers;
 
-/// <summary>Lets the game speak the player's language from its first word on.</summary>
+/// <summary>Sets the player's language before the first text is shown.</summary>
 public static class FirstLanguage
 {
-    /// <summary>Reads the texts, and takes the language chosen at earlier starts or else the best of those that the system prefers.</summary>
+    /// <summary>
+    /// Reads the texts, and sets the language that was chosen earlier, or else the first of the system's preferred ones that the game has.
+    /// </summary>
     public static void Load(Settings? settings, IEnumerable<string> preferred)
     {
         Localization.Load(ContentFolder.Of("texts"));

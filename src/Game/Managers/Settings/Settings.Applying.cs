@@ -8,25 +8,25 @@ namespace VL2.Managers;
 // How the settings take effect.
 public sealed partial class Settings
 {
-    /// <summary>Changes to what suits this device and speaks the player's language, at the first start there.</summary>
+    /// <summary>Sets the defaults for this device and the player's language, at the first start.</summary>
     public Settings Default()
     {
         languageIndex = Localization.languageIndex;
         resolutionIndex = scales.Count - 1;
-        // On a desk nobody saves a battery, and the picture may be as smooth as it can.
+        // Desktop computers needn't save battery, so they use the highest frame rate.
         if (!Platform.IsRealPhone) fpsLimit = GetFPSValues()[^1];
         return this;
     }
 
     public void Apply()
     {
-        // Before that the texts keep the language in which the game has started.
+        // Until then, the texts keep the language in which the game has started.
         if (Managers.GetState() >= State.AfterAuth) Localization.SetLanguage(languageIndex);
         ApplyToDevices();
         onChanged?.Invoke();
     }
 
-    /// <summary>Applies all that concerns the machine, even before the window opens.</summary>
+    /// <summary>Applies everything that concerns the device, even before the window opens.</summary>
     public void ApplyToDevices()
     {
         (Sound.musicVolume, Sound.effectsVolume) = (musicVolume, sfxVolume);

@@ -11,10 +11,10 @@ public sealed partial class Settings
     /// <summary>The shares of the display's width and height that <see cref="resolutions"/> offers.</summary>
     public static IReadOnlyList<float> scales { get; } = [0.5f, 0.75f, 1];
 
-    /// <summary>The shares of what only decorates a battle. The first one shows all of it.</summary>
+    /// <summary>The shares of purely decorative things in a battle. The first one shows all of them.</summary>
     public static IReadOnlyList<float> qualities { get; } = [1, 0.35f];
 
-    /// <summary>The display's own resolution, and lower ones for machines that find it hard to draw.</summary>
+    /// <summary>The display's own resolution, and lower ones for slow machines.</summary>
     public static IReadOnlyList<Resolution> resolutions => [.. scales.Select(Resolution.OfDisplay)];
 
     public static string[] GetArmyPercentList() => ["25%", "50%", "75%", "100%"];
@@ -34,10 +34,10 @@ public sealed partial class Settings
 
     public float GetCurrentScale() => scales[ClampIndex(resolutionIndex, scales.Count)];
 
-    /// <summary>The share of a garrison that marches off; 0 for an index that is none of the choices.</summary>
+    /// <summary>The share of a garrison that is sent; 0 for an invalid index.</summary>
     public float GetArmyPercent() => armyPercents.ElementAtOrDefault(armyPercentIndex);
 
-    /// <summary>Keeps the share that the player has chosen in a match.</summary>
+    /// <summary>Saves the share that the player has chosen in a match.</summary>
     public void SetArmyPercentIndex(float value)
     {
         armyPercentIndex = int.Max(0, Array.IndexOf(armyPercents, value));

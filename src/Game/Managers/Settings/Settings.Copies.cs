@@ -3,22 +3,22 @@ using KX.Engine;
 
 namespace VL2.Managers;
 
-// Which of two copies of the settings is newer: this machine keeps one, and each server where the player has been another.
+// Merges two copies of the settings: this machine has one, and each server that the player has used has another.
 public sealed partial class Settings
 {
     /// <summary>
-    /// When the player has last changed the settings by hand, in milliseconds since 1970; 0 if they never have, or long ago. Older games compare only
-    /// this, and take or leave all entries.
+    /// When the player last changed the settings by hand, in milliseconds since 1970; 0 if never, or long ago. Older versions of the game compare
+    /// only this, and take over all entries or none.
     /// </summary>
     [JsonInclude, JsonPropertyOrder(2)]
     internal long changed { get; private set; }
 
-    /// <summary>When they have changed each entry, by its name. What they have never changed isn't here.</summary>
+    /// <summary>When the player changed each entry, by its name. Entries that were never changed are missing.</summary>
     [JsonInclude, JsonPropertyOrder(3)]
     internal SortedDictionary<string, long>? changedEntries { get; private set; }
 
-    /// <summary>Takes over from another copy what was changed there later than here, or never in both.</summary>
-    /// <param name="takesAll">Whether the other copy counts whatever was changed here, and when, since that was somebody else.</param>
+    /// <summary>Takes over the entries that were changed later in the other copy than here, or in neither of them.</summary>
+    /// <param name="takesAll">Whether to take over all entries, since those here were changed by another player.</param>
     internal void TakeNewer(Settings other, bool takesAll)
     {
         if (takesAll) (changed, changedEntries) = (0, []);
@@ -32,10 +32,10 @@ public sealed partial class Settings
         changed = long.Max(changed, other.changed);
     }
 
-    /// <summary>Takes over what has been changed between two others.</summary>
+    /// <summary>Takes over the differences between two other copies.</summary>
     /// <param name="byHand">
-    /// Whether the player has done that. What the game has noticed by itself doesn't count for more than what they have chosen elsewhere, as long as
-    /// they have chosen nothing here: so it is on a new computer.
+    /// Whether the player has made the change. If the game has detected it by itself, it isn't marked as newer than the player's choices elsewhere,
+    /// as long as they have chosen nothing here. This is the case on a new computer.
     /// </param>
     internal void TakeChange(Settings before, Settings after, bool byHand)
     {
@@ -49,12 +49,15 @@ public sealed partial class Settings
         }
     }
 
-    /// <summary>Whether the player has changed an entry, on whichever machine.</summary>
+    /// <summary>Whether the player has changed an entry, on any machine.</summary>
     internal bool HasChanged(string entry) => GetTime(entry) > 0;
 
     private long GetTime(string entry) => changedEntries?.GetValueOrDefault(entry) ?? 0;
 
-    /// <summary>Reads the times of a stored text. One of an older game has only a single time, and one of a server could win for ever.</summary>
+    /// <summary>
+    /// Reads the times in a stored text. Older versions have stored only a single one. Times in the future are reduced to now, or a server's copy
+    /// could win for ever.
+    /// </summary>
     private void ReadTimes()
     {
         var now = WallClock.UtcNow.ToUnixTimeMilliseconds();

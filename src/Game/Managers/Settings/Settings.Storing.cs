@@ -9,7 +9,7 @@ public sealed partial class Settings
 {
     private static readonly JsonSerializerOptions format = new() { IncludeFields = true, IgnoreReadOnlyProperties = true };
 
-    /// <summary>The languages in their order at the time when only the place of the player's one was stored.</summary>
+    /// <summary>The languages in the order of the time when only the index of the player's language was stored.</summary>
     private static readonly string[] firstLanguages = ["en", "ru"];
 
     /// <summary>The code of the language as it is stored, such as "en".</summary>
@@ -22,7 +22,7 @@ public sealed partial class Settings
         return JsonSerializer.Serialize(this, format);
     }
 
-    /// <summary>Reads stored settings; null if the text isn't theirs. What it doesn't say keeps its default.</summary>
+    /// <summary>Reads stored settings; null if the text is invalid. Missing values keep their defaults.</summary>
     public static Settings? FromJson(string? text)
     {
         try
@@ -41,8 +41,8 @@ public sealed partial class Settings
     }
 
     /// <summary>
-    /// Keeps all values within what can be chosen. Settings come from whichever server the player visits, and at one picture a second nobody would
-    /// find home from there.
+    /// Limits all values to what can be chosen. Settings can come from any server that the player visits, and at one frame per second they could
+    /// hardly find the way back.
     /// </summary>
     private void KeepToLimits()
     {

@@ -3,7 +3,7 @@ using Stage.Sounds;
 
 namespace VL2.Managers;
 
-/// <summary>What the player has chosen on this device. The settings are stored under the names of their fields, so these stay as they are.</summary>
+/// <summary>The player's settings on this device. They are stored under the names of their fields, so these must not be renamed.</summary>
 public sealed partial class Settings
 {
     private static readonly FieldInfo[] stored = typeof(Settings).GetFields(BindingFlags.Public | BindingFlags.Instance);
@@ -11,32 +11,31 @@ public sealed partial class Settings
     public Colorblind colorblind;
 
     /// <summary>
-    /// The place of the chosen language among those of the texts. A new language can move all others, so <see cref="language"/> is what counts in
-    /// the stored text.
+    /// The index of the chosen language among those of the texts. A new language can shift it, so <see cref="language"/> counts in the stored text.
     /// </summary>
     public int languageIndex;
 
-    /// <summary>The place of the choice among <see cref="qualities"/>.</summary>
+    /// <summary>The index of the choice in <see cref="qualities"/>.</summary>
     public int qualityIndex;
 
-    /// <summary>How much of a garrison marches off: 25, 50, 75 or 100 percent.</summary>
+    /// <summary>Which share of a garrison is sent: 25, 50, 75 or 100 percent.</summary>
     public int armyPercentIndex = 3;
     public bool showUpgradeArrows = true;
 
-    /// <summary>Whether a share chosen in a battle counts for the next one too.</summary>
+    /// <summary>Whether the share chosen in a battle is kept for the next one.</summary>
     public bool saveArmyPercentIndex = true;
 
-    /// <summary>The place of the choice among <see cref="resolutions"/>.</summary>
+    /// <summary>The index of the choice in <see cref="resolutions"/>.</summary>
     public int resolutionIndex;
 
-    /// <summary>Whether the player's own side always has the same colours, whatever its place on the map.</summary>
+    /// <summary>Whether the player's own side always has the same colours, whatever its seat on the map.</summary>
     public bool useDefaultColorPalette = true;
     public bool fullscreen = true;
     public bool vsync = true;
     public bool drawTerritories;
     public bool vibration;
 
-    // The tips that may show in a battle.
+    // The tooltips that can be shown in a battle.
     public bool drawTipsStat;
     public bool drawTipsVillages = true;
     public bool drawTipsVillagesParameterSource = true;
@@ -49,7 +48,7 @@ public sealed partial class Settings
     public bool longPressOnSettingsButton;
     public bool chatMute;
 
-    /// <summary>Pictures per second.</summary>
+    /// <summary>Frames per second.</summary>
     public int fpsLimit = 30;
 
     // Volumes from 0 to 1.
@@ -57,7 +56,7 @@ public sealed partial class Settings
     public float sfxVolume = Sound.UsualEffectsVolume;
     public float voiceChatVolume = 1;
 
-    /// <summary>The place of the choice among <see cref="InterfaceSize.all"/>.</summary>
+    /// <summary>The index of the choice in <see cref="InterfaceSize.all"/>.</summary>
     public int uiSize = 1;
 
     public bool seesNoColors => colorblind is { enabled: true, achromatopsia: true };

@@ -11,17 +11,17 @@ public sealed partial class UsersManager
 
     public static Context context { get => field ??= new(); private set; }
 
-    /// <summary>Begins with the addresses of a server before the first request, and forgets what earlier answers have said.</summary>
-    /// <param name="isAtHome">Whether an address is in the player's home; null to look at the networks of this machine.</param>
+    /// <summary>Sets the address of the server before the first request, and discards what earlier responses have changed.</summary>
+    /// <param name="isAtHome">Whether an address is in the player's home network; null to look at the networks of this machine.</param>
     public static void LoadContext(Uri? server, Func<IPAddress, bool>? isAtHome = null) => context = new(server, isAtHome);
 
-    /// <summary>The servers' addresses. Answers of the server replace those that the game starts with.</summary>
+    /// <summary>The addresses of the servers. Responses of the server replace those with which the game starts.</summary>
     public sealed class Context
     {
         private readonly string scheme = "https";
 
-        /// <param name="server">The address of the player's server. A developer's own goes first.</param>
-        /// <param name="isAtHome">Whether an address is in the player's home; null to look at the networks of this machine.</param>
+        /// <param name="server">The address of the player's server. One in a developer's local file takes precedence.</param>
+        /// <param name="isAtHome">Whether an address is in the player's home network; null to look at the networks of this machine.</param>
         public Context(Uri? server = null, Func<IPAddress, bool>? isAtHome = null)
         {
             this.server = server;
@@ -32,7 +32,7 @@ public sealed partial class UsersManager
             dialler = new(isAtHome);
         }
 
-        /// <summary>The server with which this began, whatever its answers have said since.</summary>
+        /// <summary>The address of the server at the start, whatever its responses have changed since.</summary>
         public Uri? server { get; }
 
         /// <summary>Makes all connections to that server, and to the others that it names.</summary>
@@ -40,35 +40,37 @@ public sealed partial class UsersManager
 
         public string host { get; private set; } = DefaultHost;
 
-        /// <summary>The server's port; 0 for the usual one.</summary>
+        /// <summary>The server's port; 0 for the default one.</summary>
         public int portAuth { get; private set; }
 
-        /// <summary>Where the game can tell how it is played, if the player agrees; null if nobody wants to know it.</summary>
+        /// <summary>Where the game can send analytics, if the player agrees; null if the server doesn't want any.</summary>
         public string? statHost { get; private set; }
         public string? dataHost { get; private set; }
 
         /// <summary>
-        /// The encrypted way to a server of which the player has written only the name, if it has one by that name. Null for all other addresses:
-        /// they mean what they say.
+        /// The encrypted address of a server for which the player has entered only the name, if the server has one with the same name. Null for all
+        /// other addresses, which are used as they were entered.
         /// </summary>
         private string? safeHost;
 
-        /// <summary>The answer to the last sign-in.</summary>
+        /// <summary>The response to the last sign-in.</summary>
         public AuthResponseTO? hostsTo { get; set; }
 
-        /// <summary>Takes over what the server says about itself and its data. Where it says nothing, nothing changes.</summary>
+        /// <summary>
+        /// Takes over the addresses from the server's response. If <c>authHost</c> or <c>dataHost</c> is missing, the old one stays.
+        /// </summary>
         public void Apply(EntryPointResponseTO hosts)
         {
             if (ReadAddress(hosts.authHost) is { } gate) (host, portAuth) = (gate.Host, gate.IsDefaultPort ? portAuth : gate.Port);
             safeHost = server is { Scheme: "http", Port: Constants.UsualPort } && ReadAddress(hosts.safeHost) is { Scheme: "https" } safe
                 && safe.IdnHost == server.IdnHost ? Cut(hosts.safeHost) : null;
-            statHost = localProperties.statHost ?? Cut(hosts.statHost); // it can also have stopped wanting to know
+            statHost = localProperties.statHost ?? Cut(hosts.statHost); // null if the server no longer wants analytics
             dataHost = Cut(hosts.dataHost) ?? dataHost;
         }
 
         public string hostAuthHttp => portAuth < 1 ? $"{scheme}://{host}" : $"{scheme}://{host}:{portAuth}";
 
-        /// <summary>Where the player signs in, and goes on whom a server knows by their last sign-in.</summary>
+        /// <summary>The address for signing in, and for requests that a server identifies by the last sign-in.</summary>
         public string signInHttp => safeHost ?? hostAuthHttp;
 
         public string GetHostAuthHttp(int port) => port < 1 ? hostAuthHttp : $"https://{host}:{port}";
@@ -80,13 +82,13 @@ public sealed partial class UsersManager
         }
 
         /// <summary>
-        /// Leaves of an address that a server names what leads to a machine. Which page is called there is the game's own choice, or a server could
-        /// let it call any page of others. Null if it is no address.
+        /// Reduces an address from a server to its scheme, host and port. The game chooses the path itself, or a server could make it call any page
+        /// of others. Null if the address is invalid.
         /// </summary>
         private static string? Cut(string? named, string usualScheme = "https")
             => ReadAddress(named, usualScheme)?.GetComponents(UriComponents.SchemeAndServer, UriFormat.UriEscaped);
 
-        /// <summary>Reads the address of a server; null if it is none.</summary>
+        /// <summary>Parses the address of a server; null if it is invalid.</summary>
         internal static Uri? ReadAddress(string? named, string usualScheme = "https")
             => Uri.TryCreate(named?.Contains("://") == true ? named : $"{usualScheme}://{named}", UriKind.Absolute, out var address)
                 && address is { Scheme: "http" or "https", Host: not "" } ? address : null;

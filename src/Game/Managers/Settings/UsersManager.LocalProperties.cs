@@ -7,27 +7,27 @@ public sealed partial class UsersManager
 {
     private const string LocalPropertiesFile = "local.xml";
 
-    /// <summary>What a developer wants on this machine; empty without a file.</summary>
+    /// <summary>The developer's options for this machine; empty without a file.</summary>
     public static LocalProperties localProperties { get; private set; } = new();
 
-    /// <summary>Reads the file, but only for developers: in a player's hands it could lead the sign-in to any server.</summary>
+    /// <summary>Reads the file, but only for developers: on a player's machine it could redirect the sign-in to any server.</summary>
     public static void LoadLocalProperties()
         => localProperties = Application.isDeveloper && File.Exists(LocalPropertiesFile) ? LocalProperties.Load(LocalPropertiesFile) : new();
 
-    /// <summary>What a developer wants to be different on this machine: the elements of "local.xml" in the current folder.</summary>
+    /// <summary>A developer's options for this machine: the elements of "local.xml" in the current folder.</summary>
     public sealed class LocalProperties
     {
-        /// <summary>Takes the place of the player's secret, so that a developer can be any guest of their server.</summary>
+        /// <summary>Replaces the player's secret, so that a developer can sign in as any guest of their server.</summary>
         public string? duid { get; private init; }
         public string? authHost { get; private init; }
         public int authPort { get; private init; }
         public string? statHost { get; private init; }
 
-        /// <summary>A server that knows in which country a device is. Game servers don't, so without it nobody is asked.</summary>
+        /// <summary>A server that tells in which country a device is. Game servers don't, so without it the country isn't requested.</summary>
         public string? metaHost { get; private init; }
         public int devKey { get; private init; }
 
-        /// <summary>Rules that people bring into all matches on this machine, such as "rules/upside-down/wings".</summary>
+        /// <summary>Rules that human players have in all matches on this machine, such as "rules/upside-down/wings".</summary>
         public string? testRule { get; private init; }
 
         internal static LocalProperties Load(string path)

@@ -4,25 +4,25 @@ using KX.Engine;
 
 namespace VL2.Managers;
 
-/// <summary>Keeps the player's settings, and knows the servers that the player's requests go to.</summary>
+/// <summary>Stores the player's settings, and knows the addresses of the servers for the player's requests.</summary>
 public sealed partial class UsersManager : BaseManager<UsersManager>
 {
-    /// <summary>The preference that says whether the player has chosen if gamepads are felt. Until then their server says so.</summary>
+    /// <summary>The preference that says whether the player has chosen if gamepads vibrate. Until then their server decides.</summary>
     public const string VibrationChosenKey = "Local.User.Settings.Defaults.Vibration";
 
     public const string SettingsKey = "Local.User.Settings.v4";
 
-    /// <summary>What the next start finds on this machine: at home the settings themselves, elsewhere what <see cref="KeepApart"/> says.</summary>
+    /// <summary>The settings that the next start finds on this machine: at home those in use, elsewhere those from <see cref="KeepApart"/>.</summary>
     private Settings? kept;
 
-    /// <summary>The settings as they were stored last, which tells what has been changed since.</summary>
+    /// <summary>The settings as they were last stored, to find what has changed since.</summary>
     private Settings last = new();
 
     public Settings settings { get; private set; } = new();
 
     public static bool hasChosenVibration => PlayerPrefs.GetBool(VibrationChosenKey, false);
 
-    /// <summary>Raised with the settings as they are stored.</summary>
+    /// <summary>Raised with the text of the settings when they are stored.</summary>
     public static event Action<string>? onSaved;
 
     /// <summary>The settings of earlier starts; null at the first one.</summary>
@@ -50,14 +50,14 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
     }
 
     /// <summary>
-    /// From now on the settings are those that the player has on somebody else's server. These don't follow them home: this machine keeps only what
-    /// they change meanwhile.
+    /// From now on, the settings are those that the player has on another person's server. They don't replace the player's own: this machine keeps
+    /// only what the player changes meanwhile.
     /// </summary>
-    /// <param name="isOwner">Whether it is their machine. Of others it keeps nothing.</param>
+    /// <param name="isOwner">Whether this is the player's own machine. It keeps nothing of other players.</param>
     public void KeepApart(bool isOwner) => kept = isOwner ? ReadSettings() : null;
 
-    /// <summary>Saves what has been changed.</summary>
-    /// <param name="byHand">Whether the player has done that, or the game has noticed something by itself.</param>
+    /// <summary>Saves all changes.</summary>
+    /// <param name="byHand">Whether the player has made the changes, or the game has detected something by itself.</param>
     public void Save(bool byHand = true)
     {
         settings.TakeChange(last, settings, byHand);
@@ -65,7 +65,7 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
         Store();
     }
 
-    /// <summary>Stores the settings, which are as the player wants them, wherever they chose that.</summary>
+    /// <summary>Stores the settings as they are, without marking anything as changed.</summary>
     public void Store()
     {
         last = new(settings);
@@ -81,7 +81,7 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
         last = new(settings);
     }
 
-    /// <summary>Follows the window, since the player can also switch with a key.</summary>
+    /// <summary>Adopts the mode of the window, since the player can also switch it with a key.</summary>
     private void OnFullScreenChanged(bool isFullScreen)
     {
         if (settings.fullscreen == isFullScreen) return;
