@@ -1,14 +1,14 @@
 namespace Server.Battles;
 
 /// <summary>
-/// This server is back, after its machine has hung or was cut off, and the others had given it up. All who have asked them have heard that their
-/// matches and rooms here are gone. So it lets go of whoever isn't here any more.
+/// Runs when this server is back after its machine has hung or was cut off, and the other servers had given it up. They have told its players that
+/// their matches and rooms are gone, so it drops all players who have gone elsewhere.
 /// </summary>
 internal sealed class Awakening(MatchServer server, TimeProvider time)
 {
     /// <summary>
-    /// How long it takes until whoever still plays here has said so, and other servers have told who is there. Then how long the matches that are
-    /// left need to end.
+    /// How long to wait until clients that still play here have sent something and other servers have reported their players, and then until the
+    /// matches left by all have ended.
     /// </summary>
     private static readonly TimeSpan timeToSpeak = TimeSpan.FromSeconds(3), timeToEnd = TimeSpan.FromSeconds(2);
 

@@ -10,18 +10,20 @@ using AI = VL2.Gameplay.Modules.AI;
 namespace Server.Battles;
 
 /// <summary>
-/// Plays all computer players of a match: a client like any other, but without a window and within the server. So no changed client of a
-/// person can put them to sleep.
+/// Plays all computer players of a match: a client like any other, but without a window and inside the server. So a manipulated client can't stop
+/// them.
 /// </summary>
 internal sealed class BotClient : IBattleProfile, IBattleClock
 {
-    /// <summary>How many milliseconds pass from one look at the match to the next.</summary>
+    /// <summary>Milliseconds between two updates.</summary>
     private const int FrameTime = 99;
 
-    /// <summary>How many milliseconds it lives in the past. By then it knows what people do, and seldom has to go back for it.</summary>
+    /// <summary>
+    /// How many milliseconds it lags behind the server. By then it has received most orders of people, and seldom needs a rollback.
+    /// </summary>
     private const int Delay = 99;
 
-    /// <summary>By how many ticks its orders begin later, so that people know of them in time, too.</summary>
+    /// <summary>By how many ticks its orders start later, so that the clients of people receive them in time, too.</summary>
     private const int Lead = 7;
 
     private readonly MatchRecords records;
@@ -30,10 +32,10 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     private readonly WorkBudget? budget;
     private ServerLink? link;
 
-    /// <summary>A person who plays with nobody but computer players has stopped the time.</summary>
+    /// <summary>Whether a person who plays only against computer players has paused the match.</summary>
     private bool isResting;
 
-    /// <param name="budget">None on maps that are known to be sound.</param>
+    /// <param name="budget">Null on maps that are known to be safe.</param>
     public BotClient(MatchRecords records, IMatchLine line, Func<long> getLocalTime, WorkBudget? budget = null)
     {
         (this.records, this.budget) = (records, budget);
@@ -45,13 +47,13 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
         server.Hear(MessageName.onDisconnect, () => isOver = true);
     }
 
-    /// <summary>The match that it plays, once that is loaded.</summary>
+    /// <summary>The battle, once it is loaded.</summary>
     public Battle? battle { get; private set; }
 
-    /// <summary>The match is closed.</summary>
+    /// <summary>Whether the match is closed.</summary>
     public bool isOver { get; private set; }
 
-    /// <summary>Lets a new client play in a match until that is closed. It has its own time, so it holds up nobody there.</summary>
+    /// <summary>Connects a new client to a match and runs it until that is closed. It runs asynchronously, so it delays nothing else there.</summary>
     public static void Join(RunningMatch running, Member member)
     {
         var line = new LinePair(Accept, () => running.server.now);
@@ -67,10 +69,10 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
         }
     }
 
-    /// <summary>Plays a frame.</summary>
+    /// <summary>Runs one frame.</summary>
     public void Update()
     {
-        isOver |= battle == null && !line.IsConnected(); // to load a match from which all have gone would only keep others waiting for theirs
+        isOver |= battle == null && !line.IsConnected(); // loading a match that everybody has left would only delay others
         if (isOver) return;
         budget?.Begin();
         if (link == null) server.Update();
@@ -80,14 +82,14 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
 
     long IBattleClock.now => server.time.GetServerTime() - Delay;
 
-    /// <summary>Only computer players play here.</summary>
+    /// <summary>All players with negative ids, which are the computer players, belong to this client.</summary>
     bool IBattleProfile.IsLocalUser(long userId) => userId < 0;
 
     /// <summary>
-    /// Plays until the match is closed. What goes wrong in one match ends there: it goes on as without a player whose line is lost.
+    /// Runs until the match is closed. An exception ends only this client: the match goes on as if a player had lost their connection.
     /// </summary>
-    /// <param name="workshop">When it has too much to do, computer players think less often, and nobody else notices.</param>
-    /// <param name="breakOff">Nobody can play on, since the map asks for too much.</param>
+    /// <param name="workshop">Its threads. When they are overloaded, computer players think less often, and nothing else is affected.</param>
+    /// <param name="breakOff">Called when nobody can play on, since the map needs too much computing time.</param>
     private async Task Live(TimeProvider time, Workshop workshop, Action<InvalidDataException> breakOff)
     {
         using var timer = new PeriodicTimer(TimeSpan.FromMilliseconds(FrameTime), time);
@@ -118,7 +120,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
         };
         if (budget != null) host.work = budget;
         battle = new(records.Create(match, match.CreateParameters()), host);
-        battle.network.KeepFewStates(Agreement.Period); // most of the memory that a match takes is for them
+        battle.network.KeepFewStates(Agreement.Period); // they take most of the memory of a match
         battle.network.lead = Lead;
         battle.Load();
         server.SetProgress(1, completed: true);

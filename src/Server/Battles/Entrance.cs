@@ -3,21 +3,21 @@ using VL2.Managers.Multiplayer;
 namespace Server.Battles;
 
 /// <summary>
-/// The way of one client into the match server. Until it has shown a ticket it only hears what time it is. All that it says comes one after
-/// the other.
+/// The connection of one client to the match server. Until the client has sent a valid ticket, it can only ask for the time. Its messages are handled
+/// one after the other.
 /// </summary>
 internal sealed class Entrance(MatchServer server, IClient client)
 {
-    /// <summary>How often a client without a ticket may ask for the time.</summary>
+    /// <summary>Limits how often a client without a ticket may ask for the time.</summary>
     private readonly Allowance questions = new(() => server.now, perSecond: 1, atOnce: 100);
     private Session? session;
 
     public bool isOpen => session != null;
 
-    /// <summary>Whether there is time for another word. The words on all lines of one person count together.</summary>
+    /// <summary>Whether another message is within the limit, which all connections of a player share.</summary>
     public bool MaySpeak() => session?.MaySpeak() ?? questions.Take();
 
-    /// <summary>Whether a message only concerns the time or a match that goes on. For all else people may have to be read first.</summary>
+    /// <summary>Whether a message only concerns the time or a running match. All others may have to read documents first.</summary>
     public static bool IsQuick(Message message) => message.func is MessageName.Ping or MessageName.NotifyGame or MessageName.StateData
         or MessageName.SetProgress or MessageName.SetClock or MessageName.SkillReverted or MessageName.BattleResults;
 

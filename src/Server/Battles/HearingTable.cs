@@ -3,14 +3,14 @@ using VL2.ServerApi;
 
 namespace Server.Battles;
 
-/// <summary>A subject about which people talk with the server on their line, in and out of matches.</summary>
+/// <summary>A group of related messages that the server handles, in and out of matches.</summary>
 internal interface IHearing
 {
-    /// <summary>Adds all messages that are meant for this subject, and who hears them.</summary>
+    /// <summary>Adds the messages of this group with their handlers.</summary>
     void Listen(HearingTable table);
 }
 
-/// <summary>Who hears what people say on their line. Whatever isn't in here is for the match that they look for or play.</summary>
+/// <summary>The handlers of messages by name. Messages without one concern the match that the player searches for or plays.</summary>
 internal sealed class HearingTable
 {
     private readonly Dictionary<string, Action<Speaker, string>> all = [];
@@ -20,13 +20,13 @@ internal sealed class HearingTable
     /// <param name="name">One of <see cref="MessageName"/>.</param>
     public void Add(string name, Action<Speaker, string> hear) => all.Add(name, hear);
 
-    /// <summary>Adds a message that brings a record. Without one it says nothing.</summary>
+    /// <summary>Adds a handler for messages that contain a record. Messages without one are ignored.</summary>
     public void Add<T>(string name, Action<Speaker, T> hear) where T : class => Add(name, (speaker, text) =>
     {
         if (JSON.Deserialize<T>(text) is { } record) hear(speaker, record);
     });
 
-    /// <returns>False if no subject waits for the message.</returns>
+    /// <returns>False if the message has no handler.</returns>
     public bool Tell(Session session, IClient client, Message message)
     {
         if (!all.TryGetValue(message.func, out var hear)) return false;
@@ -35,13 +35,13 @@ internal sealed class HearingTable
     }
 }
 
-/// <summary>Who says something on their line.</summary>
-/// <param name="client">The game in which they say it: they can have several open.</param>
-/// <param name="channel">Which of the people at that machine speaks; 0 for whoever has signed in.</param>
+/// <summary>The sender of a message.</summary>
+/// <param name="client">The client that has sent it: a player can have several open.</param>
+/// <param name="channel">Which of the people at that machine has sent it; 0 for the one who is signed in.</param>
 internal readonly record struct Speaker(Session session, IClient client, int channel)
 {
     public long person => session.person;
 
-    /// <summary>The number of whoever speaks, which is another for each at that machine.</summary>
+    /// <summary>The id of the sender, which is different for each person at the machine.</summary>
     public long id => GuestId.Of(person, channel);
 }

@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace Server.Battles;
 
-/// <summary>Brings people together for matches, and leads these.</summary>
+/// <summary>Brings players together for matches, and runs these.</summary>
 public sealed class MatchServer : IDisposable
 {
     private static readonly TimeSpan longestEnd = TimeSpan.FromSeconds(3), timeBetweenLooks = TimeSpan.FromSeconds(1);
@@ -18,10 +18,12 @@ public sealed class MatchServer : IDisposable
     private readonly Tickets tickets = new();
     private readonly MatchWorkshops workshops = new(Environment.ProcessorCount / 2);
 
-    /// <summary>Friends can wish for matches that take much work. So these workshops keep only friends waiting.</summary>
+    /// <summary>
+    /// Friends can start matches that need much computing time. These have workshops of their own, so that they delay only friends.
+    /// </summary>
     private readonly MatchWorkshops workshopsOfRooms = new(Environment.ProcessorCount / 4);
 
-    /// <param name="time">The server's clock, if no other is given.</param>
+    /// <param name="time">Null for the server's clock.</param>
     public MatchServer(GameServer server, TimeProvider? time = null)
     {
         time ??= server.clock;
@@ -46,23 +48,23 @@ public sealed class MatchServer : IDisposable
         server.otherServers.GivenUp += () => new Awakening(this, time).LetGo().LogFaults("Whoever has gone is still held here");
     }
 
-    /// <summary>The whole server, which knows the people and gives them what a match brings.</summary>
+    /// <summary>The whole server, which stores the players and gives them their rewards.</summary>
     internal GameServer gameServer { get; }
 
-    /// <summary>All matches that go on.</summary>
+    /// <summary>All running matches.</summary>
     internal RunningMatches matches { get; }
 
     internal Lobby lobby { get; }
 
-    /// <summary>Where people agree on a match among themselves.</summary>
+    /// <summary>The rooms in which players agree on a match.</summary>
     internal CustomRooms customRooms { get; }
 
     internal DistantRooms distantRooms { get; }
 
-    /// <summary>Each subject about which people talk with the server has a line in the constructor: <c>hearing.Add(subject)</c>.</summary>
+    /// <summary>The handlers of messages. Each group of them has a line in the constructor: <c>hearing.Add(subject)</c>.</summary>
     internal HearingTable hearing { get; } = new();
 
-    /// <summary>Who asks whom to come.</summary>
+    /// <summary>The invitations between players.</summary>
     internal Invitations invitations { get; }
 
     internal DistantInvitations distantInvitations { get; }
@@ -73,41 +75,40 @@ public sealed class MatchServer : IDisposable
 
     internal OnePlace onePlace { get; }
 
-    /// <summary>Nothing new begins here any more.</summary>
+    /// <summary>Whether the server shuts down, so that nothing new begins here.</summary>
     internal bool isEnding => mustEnd || gameServer.caretaker.isClosed;
 
     private volatile bool mustEnd;
 
-    /// <summary>What a thread has worked, in milliseconds. Tests lead this clock.</summary>
+    /// <summary>The computing time used by the current thread, in milliseconds. Tests replace this clock.</summary>
     internal Func<double> getWorkTime { get; set; } = () => ThreadTime.now;
 
     internal MatchRecords records => gameServer.records;
 
     internal MatchComposer composer => loadedComposer.Value;
 
-    /// <summary>The clock that all clients follow, in milliseconds. Nobody sets it.</summary>
+    /// <summary>The clock that all clients follow, in milliseconds. It is monotonic, whatever happens to the system's clock.</summary>
     internal long now => matches.now;
 
     internal MatchWorkshops FindWorkshops(Matching.Result match) => match.isAmongFriends ? workshopsOfRooms : workshops;
 
-    /// <summary>The budget of whoever plays a match here. On the game's own maps none is needed.</summary>
+    /// <summary>The computing time that a match may use. Null for the game's own maps, which need no limit.</summary>
     internal WorkBudget? LimitWork(Matching.Result match) => match.pack == null ? null : new(getWorkTime);
 
-    /// <summary>Reads what every match needs, so that the first one doesn't wait for it.</summary>
+    /// <summary>Loads what every match needs, so that the first one doesn't wait for it.</summary>
     public void Prepare() => _ = (records, gameServer.rulebook.mark);
 
-    /// <summary>A ticket with which the person can come to the match server. It tells who they are there, and opens nothing else.</summary>
+    /// <summary>
+    /// Returns a ticket by which the player's clients connect to the match server. It identifies the player there, and gives access to nothing else.
+    /// </summary>
     /// <param name="address">The address from which they come.</param>
     public string OpenTicket(long person, string address = "") => tickets.Open(person, address);
 
-    /// <summary>
-    /// The address from which somebody has come. New accounts cost nothing, so where there isn't enough for all, those who come from one address
-    /// share a part.
-    /// </summary>
+    /// <summary>The address from which a player has come. New accounts cost nothing, so limited resources are shared out by address.</summary>
     internal string GetAddress(long person) => tickets.GetAddress(person);
 
-    /// <summary>Takes nobody new from now on, and sends all who don't play to the other servers.</summary>
-    /// <returns>Ends with the last match.</returns>
+    /// <summary>Accepts nobody new from now on, and moves all players who aren't in a match to the other servers.</summary>
+    /// <returns>Completes when the last match is over.</returns>
     public async Task Empty()
     {
         mustEnd = true;
@@ -116,30 +117,30 @@ public sealed class MatchServer : IDisposable
             customRooms.CloseIdle();
             var isEmpty = matches.isEmpty && lobby.isEmpty && customRooms.isEmpty;
             foreach (var session in sessions.Values) session.LeadAway();
-            // games that were sent away go meanwhile
+            // gives clients that were moved time to leave
             if (!isEmpty || gameServer.otherServers.all.Count > 0) await Task.Delay(timeBetweenLooks, gameServer.clock);
             if (isEmpty) return;
         }
     }
 
-    /// <summary>People hear why their rooms close. Then the lines can go, too.</summary>
+    /// <summary>Closes all rooms and tells players why. After that their connections can be closed.</summary>
     public void CloseRooms() => customRooms.Close();
 
-    /// <summary>Ends all matches. Whoever closes the game right after a victory gets what it has brought.</summary>
+    /// <summary>Ends all matches, and waits a moment for their rewards: a player may close the game right after a victory.</summary>
     public void Dispose()
     {
         CloseRooms();
         matches.End().Wait(longestEnd);
     }
 
-    /// <summary>Ends all lines of the person. Whoever is still signed in as them gets another ticket, and comes back with that.</summary>
+    /// <summary>Closes all connections of the player. Clients that are still signed in get another ticket, and reconnect with that.</summary>
     internal void SendAway(long person)
     {
         SendAwayHere(person);
         gameServer.otherServers.Tell(new SentAway(person));
     }
 
-    /// <summary>Lets go of people who have gone on at another server: they have no line here any more, whatever this one believes.</summary>
+    /// <summary>Drops players who have gone on at another server: their connections here are dead, whatever this server believes.</summary>
     internal void LetGoOfThoseElsewhere()
     {
         foreach (var (person, session) in sessions)
@@ -155,11 +156,11 @@ public sealed class MatchServer : IDisposable
         tickets.Revoke(person);
         invitations.Forget(person);
         if (!sessions.TryGetValue(person, out var session)) return;
-        using (ExecutionContext.SuppressFlow()) // what comes of it isn't part of the call that wants it
+        using (ExecutionContext.SuppressFlow()) // this work isn't part of the call that starts it
             Task.Run(session.Close).LogFaults($"The lines of {person} don't end");
     }
 
-    /// <summary>Tells a person's game something at once, if that is open. Otherwise nobody hears it.</summary>
+    /// <summary>Sends a message to the player's clients. If none is connected, it is lost.</summary>
     public void Tell(long person, Message message)
     {
         TellHere(person, message);
@@ -167,14 +168,14 @@ public sealed class MatchServer : IDisposable
             if (server != gameServer.otherServers.own) gameServer.otherServers.Tell(new PersonalMessage(person, message), server);
     }
 
-    /// <summary>Tells a person's game something, if that is open at this server.</summary>
+    /// <summary>Sends a message to the player's clients that are connected to this server.</summary>
     internal void TellHere(long person, Message message)
     {
         if (sessions.TryGetValue(person, out var session)) session.Send(message);
     }
 
     /// <summary>
-    /// Tells others that somebody wants another match with them. To find out who wants to hear them can take long, and nobody waits for it.
+    /// Tells others that a player wants a rematch. Runs in the background, since it can take long to find out who has muted the player.
     /// </summary>
     internal void TellOfRematch(Matching.UserInfo person, IEnumerable<long> others) => Task.Run(() =>
     {
@@ -191,10 +192,10 @@ public sealed class MatchServer : IDisposable
     /// <summary>Whether the person has the game open.</summary>
     internal bool IsHere(long person) => gameServer.presence.Get(person) != OnlineState.Offline;
 
-    /// <summary>Whether a word would reach the person. Whoever changes servers has the game open, and still hears nothing for a moment.</summary>
+    /// <summary>Whether a message would reach the player. A client that moves to another server is open, but can't be reached for a moment.</summary>
     internal bool IsReachable(long person) => gameServer.presence.FindServers(person).Any();
 
-    /// <summary>Whether nobody may disturb the person now.</summary>
+    /// <summary>Whether the player must not be disturbed now.</summary>
     internal bool IsInEarnest(long person)
         => sessions.TryGetValue(person, out var session) && session.isInEarnest || gameServer.presence.IsInEarnest(person);
 
@@ -207,39 +208,39 @@ public sealed class MatchServer : IDisposable
                where session.person != person && (session.isHere || session.isPlaying)
                select new PresentPerson(session.person, gameServer.faces.Find(session.person)?.name ?? "", session.isPlaying)];
 
-    /// <summary>Somebody's session; null if they haven't been at this server since it has begun.</summary>
+    /// <summary>The player's session; null if they haven't been at this server since it started.</summary>
     internal Session? FindSession(long person) => sessions.GetValueOrDefault(person);
 
-    /// <summary>Everybody who has the game open, and whose line leads here.</summary>
+    /// <summary>All players who have the game open and are connected to this server.</summary>
     internal IEnumerable<Session> FindPresent() => sessions.Values.Where(session => session.isHere);
 
-    /// <summary>Everybody who plays a match here, or looks for one.</summary>
+    /// <summary>All players who play a match here, or search for one.</summary>
     internal IEnumerable<Session> FindPlaying() => sessions.Values.Where(session => session.isBusy);
 
-    /// <summary>The match that somebody plays at this moment.</summary>
+    /// <summary>The match that the player is in now.</summary>
     internal RunningMatch? FindMatchOf(long person) => FindSession(person)?.match;
 
-    /// <summary>Lets a client in that doesn't come through the network.</summary>
+    /// <summary>Connects a client that doesn't come through the network.</summary>
     public void Accept(LocalClient client)
     {
         var entrance = new Entrance(this, client);
         (client.onMessage, client.onLost) = (entrance.Receive, entrance.OnLost);
     }
 
-    /// <summary>A client has said who it is.</summary>
-    /// <returns>Null if the ticket isn't valid, or they come too often.</returns>
+    /// <summary>Identifies a client by its ticket.</summary>
+    /// <returns>Null if the ticket isn't valid, or the player connects too often.</returns>
     internal Session? Enter(string ticket, IClient client)
     {
         if (tickets.Find(ticket) is not { } person) return null;
-        if (gameServer.owner.removed.Has(person, gameServer.people)) return null; // a call that was underway meanwhile has brought another ticket
+        if (gameServer.owner.removed.Has(person, gameServer.people)) return null; // a call that was running meanwhile has given them another ticket
         var session = sessions.GetOrAdd(person, person => new Session(this, person));
         if (!session.TryEnter(client)) return null;
-        if (tickets.Find(ticket) == null) client.Close(); // revoked in this moment
+        if (tickets.Find(ticket) == null) client.Close(); // the ticket was revoked at this moment
         return session;
     }
 
-    /// <param name="onMissing">Hears without whom the match can't begin.</param>
-    /// <returns>Ends with the match, and tells who has won.</returns>
+    /// <param name="onMissing">Called with the players without whom the match can't begin.</param>
+    /// <returns>Completes when the match is over, and returns the winners.</returns>
     internal Task<long[]> OpenMatch(Matching.Result match, Session[] people, Action<long[]>? onMissing = null)
     {
         var members = Array.ConvertAll(people, session => new Member

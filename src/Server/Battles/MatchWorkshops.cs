@@ -1,11 +1,11 @@
 namespace Server.Battles;
 
-/// <summary>Where the server itself plays matches of one kind.</summary>
+/// <summary>The workshops in which the server itself plays matches of one kind.</summary>
 internal sealed class MatchWorkshops(int places)
 {
-    /// <summary>Where computer players load their matches, and think.</summary>
+    /// <summary>Where computer players load their matches and run.</summary>
     public readonly Workshop computerPlayers = new(places);
 
-    /// <summary>Where matches are played again.</summary>
+    /// <summary>Where matches are replayed to judge them.</summary>
     public readonly Workshop referees = new(places / 2);
 }

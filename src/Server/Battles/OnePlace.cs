@@ -4,8 +4,8 @@ using Server.Machines;
 namespace Server.Battles;
 
 /// <summary>
-/// Nobody plays at two servers at once, and earns twice. As at a single server the last wish counts: whoever looks for a match has left all that they
-/// did before. So nobody is turned away, wherever they come from.
+/// Makes sure that nobody plays at two servers at once and gets rewards twice. The last request counts, as at a single server: a player who searches
+/// for a match leaves everything that they did before. So nobody is ever refused.
 /// </summary>
 internal sealed class OnePlace
 {
@@ -32,17 +32,17 @@ internal sealed class OnePlace
     }
 
     /// <summary>
-    /// The time at which somebody begins something here, in milliseconds. It is later than all of which others have told, also if the clocks of their
-    /// machines are ahead.
+    /// The time at which a player begins something here, in milliseconds. It is later than all times received from other servers, even if their
+    /// clocks are ahead.
     /// </summary>
     public long GetBegin() => Follow(clock.GetDate());
 
-    /// <summary>Tells other servers that somebody looks for a match here, or comes into one.</summary>
+    /// <summary>Tells other servers that a player searches for a match here, or joins one.</summary>
     public void Tell(Session session, int? to = null) => otherServers.Tell(new ComesToPlay(session.person, session.begin), to);
 
     private async Task Hear(Session session, long time, int from)
     {
-        // somebody who has gone on elsewhere because this server was away hasn't given up: first Awakening ends what they have left
+        // players who have gone elsewhere because this server was cut off haven't given up: first Awakening ends what they have left
         while (otherServers.isCutOff) await Task.Delay(second, clock);
         if (!session.TryGoElsewhere(time, from) && session.isBusy) Tell(session, from); // that server may not have heard of it
     }

@@ -6,7 +6,7 @@ using VL2.Managers.Multiplayer;
 namespace Server.Battles;
 
 /// <summary>
-/// One match with all who play in it. Whatever happens to it happens one after the other in its own queue, so its rules need no locks.
+/// One match with all its members. Everything that happens to it runs in its own queue, one after the other, so its rules need no locks.
 /// </summary>
 internal sealed class RunningMatch
 {
@@ -17,7 +17,7 @@ internal sealed class RunningMatch
     private readonly MatchRules rules;
     private bool isPaid;
 
-    /// <param name="onMissing">Hears without whom the match can't begin, before the others do.</param>
+    /// <param name="onMissing">Called with the players without whom the match can't begin, before the others are told.</param>
     public RunningMatch(MatchServer server, Matching.Result match, Member[] members, Action<long[]>? onMissing = null)
     {
         (this.server, this.match, this.members) = (server, match, members);
@@ -32,13 +32,13 @@ internal sealed class RunningMatch
 
     public bool hasComputers => Array.Exists(members, member => !member.isPerson);
 
-    /// <summary>The address from which the first of those who play here has come.</summary>
+    /// <summary>The address of the first player.</summary>
     public string address => server.GetAddress(members[0].person);
 
-    /// <summary>Ends when nobody plays here any more, and everybody has got what the match has brought. It tells who has won.</summary>
+    /// <summary>Completes when nobody plays here any more, and all people have their rewards. Returns the winners.</summary>
     public Task<long[]> ended => end.Task;
 
-    /// <summary>Lets everybody load the match. The people have entered before; a client for the computer players comes now.</summary>
+    /// <summary>Lets everybody load the match. The people have entered before; the client of the computer players is added now.</summary>
     public void Open()
     {
         server.matches.Add(this);
@@ -49,8 +49,8 @@ internal sealed class RunningMatch
     }
 
     /// <summary>
-    /// The member comes with a new client: before the match is opened, or to come back into it. Then the client's
-    /// <see cref="MessageName.MatchReconnect"/> follows as any other message.
+    /// Called when the member has a new client, either before the match is opened or to reconnect. In that case the client's
+    /// <see cref="MessageName.MatchReconnect"/> follows like any other message.
     /// </summary>
     public void Enter(Member member, IClient client) => Do(() =>
     {
@@ -58,12 +58,12 @@ internal sealed class RunningMatch
         member.client = client;
     });
 
-    /// <summary>The member has opened the game again, which hears so if they are missed here.</summary>
+    /// <summary>Called when the member has opened the game again. If they can still return to the match, the client is told.</summary>
     public void Invite(Member member, IClient client) => Do(() => rules.Invite(member, client));
 
     public void Receive(Member member, Message message) => Do(() => rules.Hear(member, message));
 
-    /// <summary>The line is gone. The member can come back with a new client.</summary>
+    /// <summary>Called when a connection is lost. The member can return with a new client.</summary>
     public void OnLost(Member member, IClient client) => Do(() =>
     {
         if (member.client != client) return;
@@ -71,28 +71,28 @@ internal sealed class RunningMatch
         rules.Update();
     });
 
-    /// <summary>The member has gone for good, and looks for another match.</summary>
+    /// <summary>Called when the member has left for good, and searches for another match.</summary>
     public void Leave(Member member) => Do(() => rules.OnLeft(member));
 
-    /// <summary>Somebody comes who only watches, or goes.</summary>
+    /// <summary>Adds or removes spectators.</summary>
     public void OnAudience(Action<Audience> change) => Do(() => change(rules.audience));
 
-    /// <summary>Time has passed. Nobody loses by having no way to a server that is cut off itself.</summary>
+    /// <summary>Called regularly. Nobody loses for being unable to reach a server that is cut off itself.</summary>
     public void Update() => Do(() =>
     {
         if (!server.gameServer.otherServers.isCutOff || !rules.isDeserted) rules.Update();
     });
 
-    /// <summary>The server ends. Whoever has won or lost by now still gets what is theirs.</summary>
+    /// <summary>Called when the server shuts down. Players who have won or lost by now still get their rewards.</summary>
     public void End() => Do(() => rules.JudgeAll(SettleAll));
 
-    /// <summary>Ends the match if all who play here have gone, because they have heard that this server is gone.</summary>
+    /// <summary>Ends the match if all its players have left, because they were told that this server is gone.</summary>
     public void EndDeserted() => Do(() =>
     {
         if (rules.isDeserted) rules.JudgeDeserted(SettleAll);
     });
 
-    /// <summary>The server can't play this match any more, since the map that somebody has brought asks for too much.</summary>
+    /// <summary>Ends the match, since its custom map needs too much computing time.</summary>
     public void BreakOff(InvalidDataException reason) => Do(() =>
     {
         if (ended.IsCompleted) return;
@@ -101,7 +101,7 @@ internal sealed class RunningMatch
         Close();
     });
 
-    /// <summary>The match can't go on. Members who come back hear that it is over.</summary>
+    /// <summary>Ends the match without a result. Members who reconnect are told that it is over.</summary>
     public void Abort() => Do(() =>
     {
         foreach (var member in members) member.client?.Close();
@@ -115,18 +115,18 @@ internal sealed class RunningMatch
         if (rules.isOver) Close();
     });
 
-    /// <summary>The match takes place. Only now it belongs to a day, and everybody pays what it costs.</summary>
+    /// <summary>Called when the match really begins. Only now it belongs to a day, and players pay for it.</summary>
     private void Begin()
     {
         isPaid = true;
         settlement.Begin();
-        var press = $"{Guid.NewGuid()}"; // games name their calls themselves, so with one that they can guess they would have paid already
+        var press = $"{Guid.NewGuid()}"; // random, since clients name their calls themselves: one that they could guess would count as paid
         foreach (var user in match.connectedPlayers.Where(player => !player.isBot).Select(player => player.user))
             Background.Insist(() => server.gameServer.matchWork.Pay(user.id, user.hero, match, press))
                 .LogFaults($"{user.id} hasn't paid for match {match.roomId}");
     }
 
-    /// <summary>Lets the referee play to the start of a tick, beside the match.</summary>
+    /// <summary>Runs the referee to the start of a tick, in parallel with the match.</summary>
     private void Judge(long tick, NetworkPackage[] commands, Action<JudgedMatch> answer) => Await(referee.PlayUntil(tick, commands), answer);
 
     private void Settle(Member member, JudgedMatch judged, Action<Message[]> answer)
@@ -138,7 +138,7 @@ internal sealed class RunningMatch
         Await(Task.WhenAll(people.Select(member => settlement.Settle(member.person, judged))), _ => Close());
     }
 
-    /// <summary>What comes of work beside the match comes back into its queue. Without that the match can't go on.</summary>
+    /// <summary>Returns the result of parallel work to the match's queue. If the work fails, the match can't go on.</summary>
     private void Await<T>(Task<T> work, Action<T> answer) => work.ContinueWith(_ => Do(() =>
     {
         if (work.IsCompletedSuccessfully)

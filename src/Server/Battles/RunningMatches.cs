@@ -2,25 +2,26 @@ using KX.Engine;
 
 namespace Server.Battles;
 
-/// <summary>All matches that go on. Each is called now and then, for what happens only because time passes.</summary>
+/// <summary>All running matches. Each is updated regularly, for everything that only depends on time.</summary>
 internal sealed class RunningMatches(TimeProvider time)
 {
     private static readonly TimeSpan period = TimeSpan.FromMilliseconds(250);
 
-    /// <summary>How many bytes a match takes with all its computer players. Without them it's hardly anything.</summary>
+    /// <summary>The memory in bytes that a match takes with all its computer players. Without them it is negligible.</summary>
     private const long MemoryOfMatch = 10 << 20;
 
     /// <summary>All matches, in the order in which they began.</summary>
     private readonly List<RunningMatch> matches = [];
 
-    /// <summary>Calls all matches now and then, while there are any.</summary>
+    /// <summary>Updates all matches regularly, while there are any.</summary>
     private readonly RepeatedWork timer = new(time, period);
 
-    /// <summary>A clock that nobody sets, in milliseconds.</summary>
+    /// <summary>A monotonic clock, in milliseconds.</summary>
     public long now => time.GetTimePassed();
 
     /// <summary>
-    /// How many matches with computer players can go on. They may take a third of the memory that there is: to clean up needs some, too.
+    /// The maximum number of matches with computer players. They may take a third of the available memory, since the garbage collector needs some,
+    /// too.
     /// </summary>
     public int mostWithComputers { get; set; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 3 / MemoryOfMatch);
 
@@ -43,8 +44,8 @@ internal sealed class RunningMatches(TimeProvider time)
     }
 
     /// <summary>
-    /// A match has begun. When there are too many, the latest ones end of those from the address with most: new accounts cost nothing, and each can
-    /// begin one.
+    /// Called when a match has begun. If there are too many, ends the latest ones from the address with the most: new accounts cost nothing, and each
+    /// can start one.
     /// </summary>
     public void EndTooMany()
     {
@@ -59,7 +60,7 @@ internal sealed class RunningMatches(TimeProvider time)
     /// <param name="match">The number of the match.</param>
     public RunningMatch? Find(long match) => Array.Find(FindAll(), running => running.match.roomId == match);
 
-    /// <summary>The server ends.</summary>
+    /// <summary>Ends all matches, since the server shuts down.</summary>
     public Task End()
     {
         var present = FindAll();
@@ -67,7 +68,9 @@ internal sealed class RunningMatches(TimeProvider time)
         return Task.WhenAll(present.Select(running => running.ended));
     }
 
-    /// <summary>People have heard that this server is gone. Matches in which nobody has stayed count for nobody, unless they were decided.</summary>
+    /// <summary>
+    /// Called when players were told that this server is gone. Ends the matches that everybody has left, which don't count unless they were decided.
+    /// </summary>
     public void EndDeserted()
     {
         foreach (var running in FindAll()) running.EndDeserted();

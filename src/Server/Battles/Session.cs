@@ -5,41 +5,43 @@ using VL2.ServerApi;
 namespace Server.Battles;
 
 /// <summary>
-/// One person at the match server, as long as that runs. Each copy of the game that they have open has a client here. With one of these they can look
-/// for a match and play it; the others only wait.
+/// A player at the match server, until that shuts down. Each running copy of their game is a client here. With one of these they can search for a
+/// match and play it; the others only wait.
 /// </summary>
 internal sealed class Session(MatchServer server, long person)
 {
-    /// <summary>How many games somebody can have open: more than anybody has at the same time, also on lines that are lost without a word.</summary>
+    /// <summary>
+    /// The maximum number of clients of a player. Nobody has more open at once, even with lost connections that haven't been noticed yet.
+    /// </summary>
     private const int MostClients = 8;
 
-    /// <summary>How many words it costs to come, since friends hear of whoever comes and goes.</summary>
+    /// <summary>How many messages connecting counts as, since friends are told who comes and goes.</summary>
     private const int CostOfComing = 20;
 
     private readonly Lock access = new();
 
-    /// <summary>How much they may say on all their lines together.</summary>
+    /// <summary>Limits the messages on all their connections together.</summary>
     private readonly Allowance words = new(() => server.now, perSecond: 100, atOnce: 1000);
 
     /// <summary>
-    /// How often they may look for a match. Each search can lead into one, which computer players load at once. Somebody who begins more than anybody
-    /// can play keeps those of others waiting.
+    /// Limits how often they can search for a match. Each search can start one, which the computer players load at once, so too many would delay
+    /// those of others.
     /// </summary>
     private readonly Allowance searches = new(() => server.now, perSecond: 1, atOnce: 10);
     private volatile IClient[] clients = [];
 
-    /// <summary>The client with which they look for a match, or play it.</summary>
+    /// <summary>The client with which they search for a match, or play it.</summary>
     private volatile IClient? player;
     private volatile Seat? seat;
     private LastMatch? lastMatch;
 
-    /// <summary>Names the person and the friend with whom they have looked for a match; empty if they came alone.</summary>
+    /// <summary>The id of the player together with the friend with whom they have last searched for a match; empty if they were alone.</summary>
     private string pair = "";
 
-    /// <summary>The people of whom they were told last, who look for the same match.</summary>
+    /// <summary>The players who search for the same match, as last sent to the client.</summary>
     private string? company;
 
-    /// <summary>Whether the next match is about to begin. The last one may still hear that the person leaves it.</summary>
+    /// <summary>Whether the next match is about to begin. Messages about leaving the last one can still arrive.</summary>
     private bool isExpected;
 
     public readonly long person = person;
@@ -61,12 +63,12 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>Whether they have the game open.</summary>
     public bool isHere => clients.Length > 0;
 
-    /// <summary>Whether they do what nobody wants to break off, on their own machine, too.</summary>
+    /// <summary>Whether they do something that shouldn't be interrupted, on their own machine, too.</summary>
     public bool hasReasonToStay => isBusy || server.customRooms.FindRoomOf(person) != null || Array.Exists(clients, server.spectators.IsWatching)
         || server.gameServer.presence.Get(person) is OnlineState.Playing or OnlineState.OnlineAndBusy;
 
-    /// <summary>A client has said that it is theirs. If they are missed in a match, that client hears so.</summary>
-    /// <returns>False if they come too often.</returns>
+    /// <summary>Adds a client of this player. If they can return to a match, the client is told.</summary>
+    /// <returns>False if they connect too often.</returns>
     public bool TryEnter(IClient newcomer)
     {
         if (!MaySpeak(CostOfComing)) return false;
@@ -85,7 +87,7 @@ internal sealed class Session(MatchServer server, long person)
         return true;
     }
 
-    /// <param name="cost">How many words it costs.</param>
+    /// <param name="cost">How many messages it counts as.</param>
     public bool MaySpeak(int cost = 1)
     {
         lock (words) return words.Take(cost);
@@ -102,7 +104,7 @@ internal sealed class Session(MatchServer server, long person)
         else if (message.func == MessageName.Ping) server.Answer(from, message);
     }
 
-    /// <summary>The line of this client is lost.</summary>
+    /// <summary>Called when a client has lost its connection.</summary>
     public void OnLost(IClient lost)
     {
         server.customRooms.OnLost(person, lost);
@@ -118,14 +120,14 @@ internal sealed class Session(MatchServer server, long person)
         else server.lobby.Leave(this);
     }
 
-    /// <summary>Tells all of their clients something.</summary>
+    /// <summary>Sends a message to all of their clients.</summary>
     public void Send(Message message)
     {
         foreach (var client in clients) client.Send(message);
     }
 
     /// <summary>
-    /// This server ends. Somebody who only waits here goes on at another one; all others stay until they have played or seen their match.
+    /// Moves the player to another server, since this one shuts down. Players in a match or a room stay until that is over, and so do spectators.
     /// </summary>
     public void LeadAway()
     {
@@ -134,16 +136,16 @@ internal sealed class Session(MatchServer server, long person)
             if (!server.spectators.IsWatching(client)) server.ways.LeadAway(person, client);
     }
 
-    /// <summary>None of their clients stays.</summary>
+    /// <summary>Disconnects all of their clients.</summary>
     public void Close()
     {
         foreach (var client in clients) client.Close();
     }
 
-    /// <summary>Somebody has gone whom the person was about to meet. The search goes on.</summary>
+    /// <summary>Called when a player whom they were about to meet has gone. The search goes on.</summary>
     public void SearchOn() => player?.Send(new(MessageName.onUpdate, JSON.Serialize(new Matching.Result())));
 
-    /// <summary>Tells the person who looks for the same match. They hear only of changes.</summary>
+    /// <summary>Tells the player who else searches for the same match, if that has changed.</summary>
     public void TellCompany(string names, Matching.Result news)
     {
         if (company == names) return;
@@ -170,7 +172,7 @@ internal sealed class Session(MatchServer server, long person)
         running.ended.ContinueWith(_ => Stand(place), TaskScheduler.Default);
     }
 
-    /// <summary>The person comes to a match with this client. Whatever they have looked for or played before is over.</summary>
+    /// <summary>Called when the player joins a match with this client. Everything that they searched for or played before ends.</summary>
     public void Come(IClient client)
     {
         lock (access) isExpected = true;
@@ -180,8 +182,10 @@ internal sealed class Session(MatchServer server, long person)
         server.lobby.Leave(this);
     }
 
-    /// <summary>The person plays at another server, and so leaves whatever they do here.</summary>
-    /// <returns>False if they have begun here later than there. The numbers of the servers decide about those who do both at once.</returns>
+    /// <summary>Called when the player plays at another server. Ends whatever they do here.</summary>
+    /// <returns>
+    /// False if they have begun something here later than there. If both began at the same time, the numbers of the servers decide.
+    /// </returns>
     public bool TryGoElsewhere(long time, int where)
     {
         IClient? left;
@@ -197,7 +201,7 @@ internal sealed class Session(MatchServer server, long person)
         return true;
     }
 
-    /// <summary>Sends away the client with which they play or look for a match, since it doesn't come to one.</summary>
+    /// <summary>Disconnects the client with which they play or search for a match, since it doesn't get into one.</summary>
     public void SendAway() => SendAway(player);
 
     private static void SendAway(IClient? client)
@@ -222,15 +226,15 @@ internal sealed class Session(MatchServer server, long person)
         if (seeker.isWithFriend) server.customRooms.OnSearch(seeker);
     }
 
-    /// <returns>Null if they can't look for such a match now.</returns>
+    /// <returns>Null if they can't search for such a match now.</returns>
     private Seeker? ReadSeeker(Message message)
     {
         if (!MaySearch() || JSON.Deserialize<Matching.Parameters>(message.msg) is not { } parameters) return null;
         return server.ReadSeeker(person, parameters) is { } seeker ? Remember(seeker, parameters.again) : null;
     }
 
-    /// <summary>Says that the person plays nowhere else from now on.</summary>
-    /// <returns>False if they have gone on at another server meanwhile, which mustn't hear that they are here.</returns>
+    /// <summary>Tells other servers that the player plays here from now on.</summary>
+    /// <returns>False if they have gone on at another server meanwhile, which mustn't be told that they are here.</returns>
     private bool TryBegin(IClient client)
     {
         if (player != client) return false;
@@ -244,8 +248,7 @@ internal sealed class Session(MatchServer server, long person)
     }
 
     /// <summary>
-    /// Adds what the person has played before. Whoever wants the same people again comes with the same friend, too, also if their game is older and
-    /// doesn't say so.
+    /// Adds what the player has played before. For a rematch they keep the friend with whom they came, even if an older client doesn't say so.
     /// </summary>
     private Seeker Remember(Seeker seeker, bool again)
     {
@@ -257,7 +260,7 @@ internal sealed class Session(MatchServer server, long person)
         return seeker with { lastTeam = Array.Find(lastMatch.people, other => other.id == seeker.person).team };
     }
 
-    /// <summary>Brings them back into the match that they have been in before. Until now this client may only have waited.</summary>
+    /// <summary>Brings the player back into their match. Until now this client may only have waited.</summary>
     private void Return(IClient from, Message message)
     {
         var match = JSON.Deserialize<ReconnectTO>(message.msg)?.roomId ?? 0;
@@ -271,9 +274,9 @@ internal sealed class Session(MatchServer server, long person)
         place.running.Receive(place.member, message);
     }
 
-    /// <summary>From now on they play with this client. Another one with which they have done so is sent away.</summary>
+    /// <summary>Makes this the client with which they play. The previous one is disconnected.</summary>
     /// <param name="isNew">
-    /// Whether they begin something. It counts from now, so that the late word of what they have begun elsewhere before doesn't end it.
+    /// Whether they begin something. It counts from now, so that a delayed message about something that they began elsewhere before doesn't end it.
     /// </param>
     private void Play(IClient client, bool isNew)
     {
@@ -287,7 +290,7 @@ internal sealed class Session(MatchServer server, long person)
         if (earlier != client) SendAway(earlier);
     }
 
-    /// <summary>The person looks for no match any more, or won't play on. The client waits again.</summary>
+    /// <summary>Called when the player cancels the search, or leaves the match. The client waits again.</summary>
     private void Leave(IClient client, Message message)
     {
         server.spectators.Leave(client);
@@ -295,7 +298,7 @@ internal sealed class Session(MatchServer server, long person)
         lock (access)
         {
             place = seat;
-            if (player is { } other && other != client) return; // also whose game was killed can give up
+            if (player is { } other && other != client) return; // if the playing client was killed, any other can give up
             _ = long.TryParse(message.msg, out var left);
             var isInNext = isExpected || (place != null && place.running.match.roomId != left);
             if (left != 0 && isInNext) return; // they mean an earlier match, which they have left already

@@ -8,15 +8,15 @@ using VL2.ServerApi;
 namespace Server.Battles;
 
 /// <summary>
-/// Leads people to the matches of others, if they may watch them. They are no members there: nothing that they say reaches the match.
+/// Lets players watch the matches of others, if they are allowed to. Spectators aren't members: none of their messages reach the match.
 /// </summary>
 internal sealed class Spectators(MatchServer server) : IHearing
 {
     private readonly ConcurrentDictionary<IClient, RunningMatch> watched = new();
 
     /// <summary>
-    /// How often somebody may come to watch. To tell them all that has happened in a long match is much work, and so is it to ask all other servers
-    /// for one.
+    /// Limits how often a player can start to watch. Sending everything that has happened in a long match is expensive, and so is asking all other
+    /// servers for a match.
     /// </summary>
     private readonly Allowances visits = new(server.gameServer.clock.GetDate, perSecond: 1, atOnce: 10);
 
@@ -31,7 +31,7 @@ internal sealed class Spectators(MatchServer server) : IHearing
 
     public RunningMatch? Find(SpectateTO wish) => wish.roomId != 0 ? server.matches.Find(wish.roomId) : server.FindMatchOf(wish.userId);
 
-    /// <summary>Tells somebody about a match, so that their client can load it and come.</summary>
+    /// <summary>Describes a match to a client, so that it can load it and then start to watch.</summary>
     public void Invite(Session session, IClient client, SpectateTO wish)
     {
         var running = Find(wish);
@@ -39,14 +39,14 @@ internal sealed class Spectators(MatchServer server) : IHearing
         else client.Send(new(MessageName.onSpectateJoin, JSON.Serialize(new SpectateJoinTO { error = SpectateJoinTO.Over })));
     }
 
-    /// <summary>Whoever has no seat in a room sees the match that the others play.</summary>
+    /// <summary>Shows the match of a room to a player who has no seat in it.</summary>
     public void ShowMatch(CustomRoom room, Roommate mate)
     {
         if (room.matchId != 0 && mate.client != null && room.seats.Find(mate.person) == null)
             Invite(mate.session, mate.client, new() { roomId = room.matchId });
     }
 
-    /// <summary>The client has loaded the match, or its line was lost meanwhile. Then it can have come to another server than before.</summary>
+    /// <summary>Called when the client has loaded the match, or reconnects. It can have been at another server before.</summary>
     /// <param name="match">The number of the match.</param>
     public void Enter(Session session, IClient client, long match)
     {
@@ -69,10 +69,10 @@ internal sealed class Spectators(MatchServer server) : IHearing
         if (watched.TryRemove(client, out var running)) running.OnAudience(audience => audience.Leave(client));
     }
 
-    /// <summary>Whether somebody may watch a match. Whoever plays has something else to do, and could learn too much.</summary>
+    /// <summary>Whether a player may watch a match. Nobody can while they play themselves: they could learn too much.</summary>
     private bool MayWatch(Session session, RunningMatch running) => !session.isPlaying && (IsInRoomOf(session.person, running)
         || Array.Exists(running.members, member => member.isPerson && server.gameServer.friendships.AreClose(member.person, session.person)));
 
-    /// <summary>Whether somebody is in the room of a match: all who play there see that this person is with them.</summary>
+    /// <summary>Whether a player is in the room of a match, so that all who play there know of them.</summary>
     private bool IsInRoomOf(long person, RunningMatch running) => server.customRooms.FindRoomOf(person)?.matchId == running.match.roomId;
 }

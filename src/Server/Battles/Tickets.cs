@@ -4,15 +4,15 @@ using System.Security.Cryptography;
 namespace Server.Battles;
 
 /// <summary>
-/// Tickets open the match server to people, and nothing else. Everybody has one for as long as the server runs or until others may have it, so that
-/// all copies of the game that they have open can come back with it. Nobody writes it down.
+/// The tickets by which players connect to the match server. They give access to nothing else. Each player has one until the server shuts down or the
+/// ticket is revoked, so that all their clients can reconnect with it. Tickets are kept in memory only.
 /// </summary>
 internal sealed class Tickets
 {
     private readonly ConcurrentDictionary<string, long> people = new();
     private readonly ConcurrentDictionary<long, string> tickets = new(), addresses = new();
 
-    /// <param name="address">The address from which they have asked for it.</param>
+    /// <param name="address">The address from which they have requested it.</param>
     public string Open(long person, string address)
     {
         addresses[person] = address;
@@ -21,13 +21,13 @@ internal sealed class Tickets
         return ticket;
     }
 
-    /// <summary>Ends somebody's ticket. The next one that is opened for them is another.</summary>
+    /// <summary>Revokes a player's ticket. The next one will be different.</summary>
     public void Revoke(long person)
     {
         if (tickets.TryRemove(person, out var ticket)) people.TryRemove(ticket, out _);
     }
 
-    /// <summary>The address from which somebody has asked for their ticket last.</summary>
+    /// <summary>The address from which a player has last requested a ticket.</summary>
     public string GetAddress(long person) => addresses.GetValueOrDefault(person, "");
 
     public long? Find(string ticket) => people.TryGetValue(ticket, out var person) ? person : null;

@@ -7,8 +7,8 @@ using VL2.ServerApi;
 namespace Server.Battles;
 
 /// <summary>
-/// To which server somebody's line leads. People only meet at the same one, so all go to the first that isn't full, and whoever wants something that
-/// is elsewhere is sent there.
+/// Decides to which server a player connects. Players can only meet at the same one, so all go to the first that isn't full. Those who want something
+/// that is at another server are moved there.
 /// </summary>
 internal sealed class Ways
 {
@@ -24,14 +24,14 @@ internal sealed class Ways
         otherServers.Answer<KnowsMatch, bool>(wanted => Task.FromResult(server.spectators.Find(JSON.Deserialize<SpectateTO>(wanted.wish)!) != null));
     }
 
-    /// <summary>Leads somebody to where they still have a match or a room, or else to where they can meet others.</summary>
-    /// <param name="rules">The mark of the rules by which they want to play; null if they don't say.</param>
-    /// <param name="group">Names the friend who looks for a match with them.</param>
+    /// <summary>Returns the server where a player still has a match or a room, or else the one where they can meet others.</summary>
+    /// <param name="rules">The hash of the rules by which they want to play; null if the client doesn't send one.</param>
+    /// <param name="group">The id of the player together with the friend with whom they search for a match.</param>
     public async Task<ChooseGameServerResponseTO> Find(long person, Visitor visitor, string? rules = null, string? group = null)
     {
         if (rules != null && server.isEnding && otherServers.all.All(known => known.isEnding || known.rules != rules))
         {
-            server.gameServer.caretaker.CheckDoor(); // whoever wants to go on playing learns at once how long it takes, and where they can meanwhile
+            server.gameServer.caretaker.CheckDoor(); // throws during maintenance, so that players learn at once how long it takes
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "The server ends", ErrorKey.RoomServerEnds);
         }
         var host = new Uri(visitor.server).DnsSafeHost;
@@ -49,29 +49,29 @@ internal sealed class Ways
         throw new Refusal(ErrorCode.NOT_AVAILABLE, "No server can take them now");
     }
 
-    /// <summary>Whether somebody still has a match or a room, here or at another server.</summary>
+    /// <summary>Whether a player still has a match or a room, here or at another server.</summary>
     public async ValueTask<bool> IsExpectedAnywhere(long person)
         => IsExpected(person) || (otherServers.all.Count > 0 && await otherServers.Find(new KnowsPerson(person)) != null);
 
     /// <summary>Whether people can play by these rules, here or at another server.</summary>
     public bool Allow(string? rules) => otherServers.all.Any(known => known.rules == rules) || rules == server.gameServer.rulebook.mark;
 
-    /// <summary>Somebody can't come into a room here. If they can elsewhere, they are sent there.</summary>
-    /// <param name="name">What they have called the room; null for a new one.</param>
-    /// <param name="refuse">Is called if they can't.</param>
+    /// <summary>Called when a player can't join a room here. If they can at another server, they are moved there.</summary>
+    /// <param name="name">The number or name that they entered; null for a new room.</param>
+    /// <param name="refuse">Called if they can't.</param>
     public void LeadToRoom(Speaker speaker, string? name, string? rules, Action refuse) => Lead(speaker.person, speaker.client, refuse, async () =>
         name != null ? await otherServers.Find(new KnowsRoom(speaker.person, name)) : FindAll(speaker.person, rules).FirstOrDefault(IsOpenElsewhere));
 
-    /// <summary>Somebody can't find a match here that they want to watch. If it is elsewhere, they are sent there.</summary>
+    /// <summary>Called when a match that a player wants to watch isn't here. If it is at another server, they are moved there.</summary>
     public void LeadToMatch(long person, IClient client, SpectateTO wish, Action refuse)
         => Lead(person, client, refuse, () => otherServers.Find(new KnowsMatch(JSON.Serialize(wish))));
 
-    /// <summary>This server ends, so whoever can go on elsewhere does so: best where others play by the same rules.</summary>
+    /// <summary>Moves a player to another server, since this one shuts down. Servers with the same rules are preferred.</summary>
     public void LeadAway(long person, IClient client) => Lead(person, client, () => { }, () => Task.FromResult(
         FindAll(person, server.gameServer.rulebook.mark).FirstOrDefault(IsOpenElsewhere)
             ?? FindAll(person, rules: null).FirstOrDefault(IsOpenElsewhere)));
 
-    /// <summary>Sends a game to another server: it opens its line there, and says again what it wants.</summary>
+    /// <summary>Moves a client to another server: it connects there, and repeats its request.</summary>
     private async void Lead(long person, IClient client, Action refuse, Func<Task<KnownServer?>> find)
     {
         try
@@ -84,14 +84,14 @@ internal sealed class Ways
             }
         }
         catch (IOException) { } // that server has just ended
-        catch (Exception error) // nobody else hears of it, and it would end this server
+        catch (Exception error) // this method is async void, so an exception would end the server
         {
             Log.Error($"Person {person} can't be led to another server", error);
         }
         refuse();
     }
 
-    /// <summary>All servers. The first one is where somebody should go.</summary>
+    /// <summary>All servers, the best one for the player first.</summary>
     private IEnumerable<KnownServer> FindAll(long person, string? rules)
     {
         var present = server.gameServer.presence.FindServers(person).ToArray();
@@ -102,7 +102,7 @@ internal sealed class Ways
 
     private bool IsOpenElsewhere(KnownServer known) => known.number != otherServers.own && !known.isEnding;
 
-    /// <param name="host">The name by which they have reached this server. Others on the same machine have no other name.</param>
+    /// <param name="host">The host name by which they have reached this server. Others on the same machine have no other name.</param>
     private async Task<ChooseGameServerResponseTO> Open(KnownServer known, long person, string address, string? host)
     {
         var ticket = known.number == otherServers.own ? server.OpenTicket(person, address)
@@ -122,6 +122,6 @@ internal sealed class Ways
 
     private sealed record KnowsRoom(long person, string name);
 
-    /// <param name="wish">The wish as the game has sent it.</param>
+    /// <param name="wish">The request as the client has sent it.</param>
     private sealed record KnowsMatch(string wish);
 }

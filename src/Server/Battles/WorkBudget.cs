@@ -5,21 +5,21 @@ using VL2.Gameplay.Host;
 namespace Server.Battles;
 
 /// <summary>
-/// Ends a match that needs far more of a processor than any on the game's own maps. It counts how long a thread has worked, and not how much time has
-/// passed: so a busy machine ends no sound match.
+/// Ends a match that needs far more computing time than any on the game's own maps. It counts the processor time of a thread, not elapsed time, so
+/// that a busy machine ends no normal match.
 /// </summary>
-/// <param name="getWorkTime">What the thread at hand has worked until now, in milliseconds.</param>
+/// <param name="getWorkTime">The computing time used by the current thread, in milliseconds.</param>
 internal sealed class WorkBudget(Func<double> getWorkTime) : IWorkWatch
 {
     /// <summary>How many milliseconds each tick may take. Eight computer players on the largest map need 0.3.</summary>
     public const double PerTick = 5;
 
-    /// <summary>How many milliseconds can be used at once. The largest map needs 400 to load, and slow machines some times as many.</summary>
+    /// <summary>How many milliseconds can be used at once. The largest map needs 400 to load, and slow machines several times as many.</summary>
     public const double AtOnce = 10_000;
 
     private double left = AtOnce, last;
 
-    /// <summary>The match goes on, maybe on another thread than before.</summary>
+    /// <summary>Called before the match goes on, which can be on another thread than before.</summary>
     public void Begin() => last = getWorkTime();
 
     void IWorkWatch.OnTick() => left = double.Min(AtOnce, left + PerTick);
@@ -34,10 +34,10 @@ internal sealed class WorkBudget(Func<double> getWorkTime) : IWorkWatch
     }
 }
 
-/// <summary>How many milliseconds a processor has worked for the thread at hand. While the thread waits for one, this clock stands still.</summary>
+/// <summary>The processor time used by the current thread, in milliseconds. It stands still while the thread waits.</summary>
 internal static class ThreadTime
 {
-    /// <summary>What the system calls the clock of a thread.</summary>
+    /// <summary>The system's number for the clock of a thread.</summary>
     private static readonly int clock = OperatingSystem.IsMacOS() ? 16 : 3;
 
     public static double now

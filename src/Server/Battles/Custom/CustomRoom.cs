@@ -7,13 +7,13 @@ using static VL2.Managers.Multiplayer.Matching;
 namespace Server.Battles.Custom;
 
 /// <summary>
-/// A room in which people agree on a match. Everybody there hears of each change as it comes. It has no locks: <see cref="CustomRooms"/> lets one
-/// thing happen after the other.
+/// A room in which players agree on a match. Each change is sent to all of them at once. It needs no locks, since <see cref="CustomRooms"/> runs all
+/// changes one after the other.
 /// </summary>
-/// <param name="type">Custom, or the kind of match for which two friends get ready here: then they go on to look for others together.</param>
+/// <param name="type">Custom, or the type of match for which two friends prepare here before they search for opponents together.</param>
 internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, BattleType type = BattleType.Custom)
 {
-    /// <summary>How many milliseconds a place is kept for somebody who has said that they come.</summary>
+    /// <summary>How many milliseconds a seat is kept for a player who has said that they are coming.</summary>
     private const long TimeToCome = 10_000;
 
     public readonly long id = id;
@@ -21,10 +21,10 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
     public readonly RoomRules rules = new(map, gameServer.economy.matches.tournament);
     public readonly RoomSeats seats = new(type == BattleType.Custom ? map.players! : map.players![..2]);
 
-    /// <summary>For whom a place is kept, and until when.</summary>
+    /// <summary>The players for whom a seat is kept, and until when.</summary>
     private readonly Dictionary<long, long> expected = [];
 
-    /// <summary>People whom the host has sent away. They come back only if somebody invites them. Any thread may read it.</summary>
+    /// <summary>Players whom the host has removed. They can return only by an invitation. Thread-safe.</summary>
     public ImmutableHashSet<long> thrownOut { get; set; } = [];
 
     /// <summary>When the room was opened, by the server's clock.</summary>
@@ -33,34 +33,34 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
     /// <inheritdoc cref="RoomInfo.again"/>
     public bool again { get; init; }
 
-    /// <summary>Whether only two friends come here, and there is nothing to choose but their heroes.</summary>
+    /// <summary>Whether this is a room for two friends, where only heroes can be chosen.</summary>
     public bool isForTwo => type != BattleType.Custom;
 
-    /// <summary>Who chooses what is played.</summary>
+    /// <summary>The player who chooses the rules.</summary>
     public long host { get; private set; }
 
-    /// <summary>Whether the room stands in the list, and everybody can come.</summary>
+    /// <summary>Whether the room is in the public list, and everybody can join.</summary>
     public bool isOpen { get; set; }
 
-    /// <summary>The match in which they play; 0 while they are all here.</summary>
+    /// <summary>The match that the room plays; 0 between matches.</summary>
     public long matchId { get; set; }
 
-    /// <summary>When their last match began; null before the first.</summary>
+    /// <summary>When the last match began; null before the first.</summary>
     public long? lastBegin { get; set; }
 
-    /// <summary>Who has won their last match.</summary>
+    /// <summary>The winners of the last match.</summary>
     public long[] winners { get; set; } = [];
 
-    /// <summary>All who are here, in the order in which they have come. Any thread may read it.</summary>
+    /// <summary>All players in the room, in the order in which they joined. Thread-safe.</summary>
     public Roommate[] people { get; private set; } = [];
 
-    /// <summary>What lists say of it to everybody, and to those for whom a seat is kept; null while nobody is here.</summary>
+    /// <summary>The entry in room lists, for everybody and for players with a reserved seat; null while the room is empty.</summary>
     private OpenRoomsTO.RoomTO? notice, noticeToInvited;
 
     public Roommate? Find(long person) => Array.Find(people, mate => mate.person == person);
 
-    /// <summary>Somebody comes. They take a seat, unless none is free or they only want to watch.</summary>
-    /// <returns>False if there is no place for them at all.</returns>
+    /// <summary>Adds a player. They take a seat, unless none is free or they only want to watch.</summary>
+    /// <returns>False if the room is full.</returns>
     public bool Enter(Roommate newcomer, bool watches)
     {
         expected.Remove(newcomer.person);
@@ -72,7 +72,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
         return true;
     }
 
-    /// <summary>A host who leaves hands over to whoever has been here longest.</summary>
+    /// <summary>Removes a player. If it is the host, the player who has been here longest becomes the new one.</summary>
     public void Leave(Roommate leaving)
     {
         people = Array.FindAll(people, mate => mate != leaving);
@@ -81,17 +81,17 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
         if (leaving.person == host) host = (Array.Find(people, mate => mate.client != null) ?? people.FirstOrDefault())?.person ?? 0;
     }
 
-    /// <summary>Somebody's line is lost, and their place waits for them.</summary>
+    /// <summary>Called when a player's connection is lost. Their seat is kept.</summary>
     public void LoseLine(Roommate mate, long now)
     {
         mate.LoseLine(now);
-        foreach (var seat in seats.FindAtMachine(mate.person)) expected.Remove(seat.user.id); // all wait for the same line now, however long
+        foreach (var seat in seats.FindAtMachine(mate.person)) expected.Remove(seat.user.id); // all wait for the same connection now, however long
         seats.LoseLine(mate.person);
         Tell();
     }
 
     /// <summary>
-    /// Somebody is back. If it is another game, it knows nothing of those who played beside them. So these have to come by themselves.
+    /// Called when a player has reconnected. If it is another client, it doesn't know the guests who played beside them, so these have to join again.
     /// </summary>
     public void Return(Roommate mate, IClient client, long now)
     {
@@ -102,7 +102,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
 
     public void Expect(long id, long now) => expected[id] = now + TimeToCome;
 
-    /// <summary>Frees the places of those who were expected and haven't come.</summary>
+    /// <summary>Frees the seats of expected players who haven't come in time.</summary>
     public void FreeLate(long now)
     {
         var hasChanged = false;
@@ -111,7 +111,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
         if (hasChanged) Tell();
     }
 
-    /// <summary>Everybody hears how it stands now.</summary>
+    /// <summary>Sends the state of the room to everybody in it.</summary>
     public void Tell()
     {
         var message = new Message(MessageName.onUpdate, JSON.Serialize(Describe()));
@@ -125,7 +125,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
         noticeToInvited = isListed ? Announce(seats.countFree + 1) : null;
     }
 
-    /// <summary>What a list says of it to somebody; null if it isn't there. Any thread may ask.</summary>
+    /// <summary>The entry of this room in the list of this player; null if it isn't listed. Thread-safe.</summary>
     public OpenRoomsTO.RoomTO? FindNotice(long person) => seats.IsInvited(person) ? noticeToInvited : notice;
 
     private OpenRoomsTO.RoomTO Announce(int freeSeats)
@@ -157,31 +157,31 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
     }
 }
 
-/// <summary>Somebody who is in a room, to play or to watch.</summary>
+/// <summary>A player in a room, with a seat or as a spectator.</summary>
 internal sealed class Roommate(Session session, IClient client, Matching.UserInfo user)
 {
-    /// <summary>Name, looks and hero as they were when the person came.</summary>
+    /// <summary>Name, looks and hero as they were when the player joined.</summary>
     public readonly Matching.UserInfo user = user;
 
     public readonly Session session = session;
 
-    /// <summary>The game with which they are there. Null while its line is lost.</summary>
+    /// <summary>The client with which they are here. Null while disconnected.</summary>
     public IClient? client { get; private set; } = client;
 
-    /// <summary>When the line was lost, by the server's clock.</summary>
+    /// <summary>When the connection was lost, by the server's clock.</summary>
     public long? lostSince { get; private set; }
 
     public long person => session.person;
 
     public void LoseLine(long now) => (client, lostSince) = (null, now);
 
-    /// <summary>The person is back with a new line, or with another copy of the game.</summary>
+    /// <summary>Called when the player is back with a new connection, or with another client.</summary>
     public void Return(IClient with)
     {
         if (client != with) Dismiss(new() { code = ErrorCode.CUSTOM_KICKED, key = nameof(ErrorKey.RoomElsewhere) });
         (client, lostSince) = (with, null);
     }
 
-    /// <summary>Tells the player's game that they aren't in the room any more.</summary>
+    /// <summary>Tells the player's client that they are no longer in the room.</summary>
     public void Dismiss(Error reason) => client?.Send(new(MessageName.onCustomLeave, JSON.Serialize(reason)));
 }

@@ -9,15 +9,15 @@ using static VL2.Managers.Multiplayer.Matching;
 namespace Server.Battles.Custom;
 
 /// <summary>
-/// All rooms. What people do there happens one after the other, so nobody is ever at two places, whatever people press at the same time. All would
-/// wait together for a database that is away. So whoever has to be read for a wish is read before it comes into the queue.
+/// All rooms. A queue runs all changes one after the other, so a player is never in two rooms, whatever they press at the same time. Documents are
+/// read before a change is queued: otherwise all rooms would wait while the database is unavailable.
 /// </summary>
 internal sealed class CustomRooms
 {
-    /// <summary>Milliseconds for which the place of somebody is kept whose line is lost.</summary>
+    /// <summary>Milliseconds for which the seat of a disconnected player is kept.</summary>
     private const long TimeToReturn = 30_000;
 
-    /// <summary>How many rooms a list has: nobody reads more.</summary>
+    /// <summary>The length of the room list: nobody reads more.</summary>
     public const int MostListed = 50;
 
     private static readonly TimeSpan period = TimeSpan.FromSeconds(1);
@@ -28,7 +28,7 @@ internal sealed class CustomRooms
     private readonly RoomReception reception;
     private readonly RoomMatches matches;
 
-    /// <summary>Looks after the rooms now and then, while there are any.</summary>
+    /// <summary>Updates the rooms regularly, while there are any.</summary>
     private readonly RepeatedWork timer;
 
     public CustomRooms(MatchServer server, TimeProvider time)
@@ -42,15 +42,15 @@ internal sealed class CustomRooms
         messages = new RoomMessages(server, this, reception, new(server, composer));
     }
 
-    /// <summary>Hears what people say about rooms on their line.</summary>
+    /// <summary>Handles the messages of clients about rooms.</summary>
     public IHearing messages { get; }
 
-    /// <summary>The room in which somebody is at this moment.</summary>
+    /// <summary>The room in which the player is now.</summary>
     public CustomRoom? FindRoomOf(long person) => reception.people.GetValueOrDefault(person);
 
     public bool isEmpty => reception.people.Count == 0;
 
-    /// <summary>Whether somebody would find a room by this name, even if they can't come in.</summary>
+    /// <summary>Whether a room with this name exists for the player, even if they can't join it.</summary>
     public bool Has(long person, string name)
     {
         try
@@ -64,8 +64,8 @@ internal sealed class CustomRooms
     }
 
     /// <summary>
-    /// The rooms to which somebody can come who looks for one: first those of their friends, then one from each address, so that nobody fills the
-    /// list alone. Free seats and new rooms come first.
+    /// The rooms that a player can join: first those of their friends, then one from each address in turn, so that nobody can fill the list alone.
+    /// Rooms with free seats come first, then new ones.
     /// </summary>
     public OpenRoomsTO.RoomTO[] DescribeOpen(long person)
     {
@@ -80,21 +80,23 @@ internal sealed class CustomRooms
         => !room.thrownOut.Contains(person)
         && (room.isOpen || Array.Exists(room.people, mate => server.gameServer.friendships.AreClose(person, mate.person)));
 
-    /// <summary>Lets somebody into a room that has this name, or into a new one.</summary>
+    /// <summary>Lets a player into the room with this name, or into a new one.</summary>
     public void Enter(Speaker speaker, Parameters wish, string? name)
     {
         reception.Enter(speaker, wish, name, queue);
         queue.Do(() => SetTimer(isNeeded: true));
     }
 
-    /// <summary>Does something in the room of whoever speaks. Only the game with which they have come into it can do anything there.</summary>
+    /// <summary>
+    /// Runs an action in the room of the player who sent the message. Ignored unless it came from the client with which they joined.
+    /// </summary>
     public void Do(Speaker speaker, Action<CustomRoom> action) => queue.Do(() =>
     {
         if (FindRoomOf(speaker.person) is { } room && room.Find(speaker.person)?.client == speaker.client) action(room);
     });
 
-    /// <summary>Changes something in the room of whoever speaks. A match can begin by it.</summary>
-    /// <param name="change">Says whether there was anything to change.</param>
+    /// <summary>Changes something in the room of the player who sent the message, which can start a match.</summary>
+    /// <param name="change">Returns whether anything has changed.</param>
     public void Change(Speaker speaker, Func<CustomRoom, bool> change) => Do(speaker, room =>
     {
         if (!change(room)) return;
@@ -108,7 +110,8 @@ internal sealed class CustomRooms
     });
 
     /// <summary>
-    /// Both people in a room of two are ready. Their games hear so, and look for opponents: nobody can take anything back any more.
+    /// Called when both players in a room for two are ready. Their clients are told, and search for opponents: nobody can take anything back any
+    /// more.
     /// </summary>
     private void GoOn(CustomRoom room)
     {
@@ -118,7 +121,7 @@ internal sealed class CustomRooms
 
     private async Task Begin(CustomRoom room)
     {
-        var latest = await matches.ReadPlayers(room); // all other rooms go on meanwhile, and people can change their minds
+        var latest = await matches.ReadPlayers(room); // other rooms aren't blocked meanwhile, and players can change their minds
         queue.Do(() =>
         {
             if (RoomMatches.CanBegin(room)) matches.Begin(room, latest);
@@ -132,8 +135,8 @@ internal sealed class CustomRooms
         room.Tell();
     });
 
-    /// <summary>The host of a room has a map of their own. All others there hear of it as soon as it has been looked at.</summary>
-    /// <exception cref="Refusal">The map can't be played, or the host brings too many.</exception>
+    /// <summary>Adds a map that the host of a room has made. All others in the room are told once it has been checked.</summary>
+    /// <exception cref="Refusal">The map can't be played, or the host sends too many.</exception>
     public async Task BringMap(long person, MapPackTO wish)
     {
         if (FindRoomOf(person)?.host != person) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Only the host of a room brings a map", ErrorKey.NoRoom);
@@ -147,7 +150,7 @@ internal sealed class CustomRooms
         });
     }
 
-    /// <summary>Hears what has become of an invitation to a seat, which is kept as long as its guest may still come.</summary>
+    /// <summary>Called when an invitation to a seat is answered. The seat is kept as long as its guest may still come.</summary>
     public void OnAnswer(CustomRoom room, Invitation invitation, InvitationState state) => queue.Do(() =>
     {
         var person = invitation.to.id;
@@ -156,8 +159,8 @@ internal sealed class CustomRooms
     });
 
     /// <summary>
-    /// Somebody looks for opponents together with a friend who still waits for them in a room of two. Older games do so as soon as they have said
-    /// yes. Then the friend comes along at once.
+    /// Called when a player searches for opponents together with a friend who still waits for them in a room for two. Older clients do so as soon as
+    /// they have accepted the invitation. Then the friend joins the search at once.
     /// </summary>
     public void OnSearch(Seeker seeker) => queue.Do(() =>
     {
@@ -168,17 +171,20 @@ internal sealed class CustomRooms
         GoOn(room);
     });
 
-    /// <summary>Somebody looks for a match elsewhere, and so leaves their room.</summary>
+    /// <summary>Removes a player from their room, since they search for a match elsewhere.</summary>
     public void Leave(long person)
         => queue.Do(() => reception.Remove(person, new() { code = ErrorCode.CUSTOM_KICKED, key = nameof(ErrorKey.RoomElsewhere) }));
 
-    /// <summary>The line of this game is lost. For a while its player's place is kept.</summary>
+    /// <summary>Called when a client has lost its connection. The player's seat is kept for a while.</summary>
     public void OnLost(long person, IClient client) => queue.Do(() =>
     {
         if (FindRoomOf(person) is { } room && room.Find(person) is { } mate && mate.client == client) room.LoseLine(mate, server.now);
     });
 
-    /// <summary>Somebody has opened their game. If the last one was lost in a room, their place is still kept there, and this one hears so.</summary>
+    /// <summary>
+    /// Called when a player has started the game. If the last client was disconnected in a room, their seat may still be kept, and the new client is
+    /// told.
+    /// </summary>
     public void Remind(long person, IClient newcomer)
     {
         if (FindRoomOf(person) == null) return;
@@ -189,10 +195,10 @@ internal sealed class CustomRooms
         });
     }
 
-    /// <summary>Closes all rooms, since the server ends.</summary>
+    /// <summary>Closes all rooms, since the server shuts down.</summary>
     public void Close() => Close(_ => true);
 
-    /// <summary>Closes the rooms that play no match. The server ends as soon as all have played theirs.</summary>
+    /// <summary>Closes the rooms without a running match. The server shuts down once all matches are over.</summary>
     public void CloseIdle() => Close(room => room.matchId == 0);
 
     private void Close(Predicate<CustomRoom> isMeant) => queue.Do(() =>

@@ -4,10 +4,10 @@ using VL2.ServerApi;
 
 namespace Server.Battles.Custom;
 
-/// <summary>Calls about rooms can reach any server. What they are about is at the one to which the person's line leads.</summary>
+/// <summary>Forwards calls about rooms, which can reach any server, to the one with which the player is connected.</summary>
 internal sealed class DistantRooms
 {
-    /// <summary>How many maps somebody can bring or fetch at once. Maps are large, and fill the way between the servers.</summary>
+    /// <summary>How many maps a player can send or fetch at once. Maps are large, and load the network between the servers.</summary>
     private const int MostMapsAtOnce = 10;
 
     private readonly MatchServer server;
@@ -34,8 +34,8 @@ internal sealed class DistantRooms
         });
     }
 
-    /// <summary>The open rooms of all servers. Each of these has chosen and ordered its own, so the first ones of all come first.</summary>
-    /// <param name="rules">The mark of the rules of the person's game, which can't play by others; null if it doesn't say.</param>
+    /// <summary>The open rooms of all servers. Each server has selected and sorted its own, so their lists are interleaved.</summary>
+    /// <param name="rules">The hash of the rules of the player's client, which can't play by others; null if it doesn't send one.</param>
     public async Task<OpenRoomsTO.RoomTO[]> DescribeOpen(long person, string? rules)
     {
         var distant = await otherServers.AskAll<ShowRooms, string>(new(person));
@@ -60,8 +60,8 @@ internal sealed class DistantRooms
         else await server.customRooms.BringMap(person, map);
     }
 
-    /// <summary>A map that somebody has brought, as text. Null if nobody plays on such a one now.</summary>
-    /// <exception cref="Refusal">This person asks for too many.</exception>
+    /// <summary>A map made by a player, as text. Null if no current room or match uses it.</summary>
+    /// <exception cref="Refusal">The player asks for too many.</exception>
     public async Task<string?> FindMap(long person, string mark)
     {
         if (FindHere(mark) is { } map) return map;

@@ -7,14 +7,14 @@ using static VL2.Managers.Multiplayer.Matching;
 
 namespace Server.Battles.Custom;
 
-/// <summary>Makes a match of what people have agreed on in a room, and all players for it who have no document of their own.</summary>
+/// <summary>Creates a match from what players have agreed on in a room, and all its players without a document of their own.</summary>
 internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Random chance)
 {
     private readonly ComputerPlayers computers = new(records, economy, chance);
 
     /// <summary>
-    /// A computer player with a name and a hero that nobody has in the room yet, unless somebody in particular is wanted. Whoever sits there already
-    /// stays, and only gets another strength. Neighbours have their own.
+    /// Creates a computer player with a name and a hero that the room doesn't have yet, unless a particular one is wanted. A computer player who
+    /// already has the seat stays, and only changes strength. Neighbours have their own.
     /// </summary>
     public PlayerConnectionInfo ChooseComputer(CustomRoom room, CustomUpdate.SlotInvite wish)
     {
@@ -38,7 +38,7 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
         => new() { isBot = true, user = computer, custom = new() { complexity = complexity, isReady = true } };
 
     /// <summary>
-    /// Somebody who plays at the same machine, and has reached as much as most who are as far as its owner. Null if there is no such hero.
+    /// Creates a guest who plays at the same machine, with the average progress of players at the owner's level. Null if there is no such hero.
     /// </summary>
     public UserInfo? CreateGuest(UserInfo owner, int channel, int hero) => records.FindHero(hero)?.clientId != hero ? null : computers.Equip(
         new()
@@ -53,7 +53,7 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
         var match = room.Describe();
         var people = new EvenSeats([.. room.seats.people.Select(seat => seat.user)], economy.heroes.strength).all;
         match.roomId = MatchComposer.DrawNumber(chance);
-        (match.room, match.spectators) = (null, []); // these are about the room, and not about the match
+        (match.room, match.spectators) = (null, []); // these describe the room, not the match
         match.aiComplexity = room.seats.all.Where(seat => seat.isBot).Select(seat => seat.custom!.complexity)
             .DefaultIfEmpty(FindComplexity(people)).Min();
         match.connectedPlayers = Array.ConvertAll(match.connectedPlayers, seat => new PlayerConnectionInfo
@@ -68,13 +68,11 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
         return match;
     }
 
-    /// <summary>
-    /// How strong neutral buildings are. People among themselves find as much in them, and see as much of them, as in matches with others.
-    /// </summary>
+    /// <summary>The strength of neutral buildings, which is chosen as in matches against strangers.</summary>
     private AIComplexity FindComplexity(UserInfo[] people)
         => economy.matches.opponents.Choose((int)people.Average(user => economy.ratings.leagues[user.leagueId]), chance);
 
-    /// <summary>Gives a computer player cards and strength. Those whom everybody knows bring their own cards.</summary>
+    /// <summary>Gives a computer player cards and strength. Neighbours bring their own cards.</summary>
     private UserInfo Equip(UserInfo computer, UserInfo[] people)
     {
         var player = computers.Equip(computer, people);
@@ -87,7 +85,7 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
     private long FindThinking(MapHeader map, AIComplexity complexity)
         => records.Get<AIComplexityInfo>(info => info.GetAlgorithm() == map.aiAlgorithm && info.complexity == complexity).FirstOrDefault()?.id ?? 0;
 
-    /// <summary>Makes all players equal, as far as the rules want it.</summary>
+    /// <summary>Makes all players equal, as far as the rules ask for it.</summary>
     private void MakeEqual(Result match)
     {
         if (match.specialParameters is { heroEqualsLevel: true }) EvenSeats.SetLowestLevel(match);

@@ -4,24 +4,24 @@ using VL2.ServerApi;
 
 namespace Server.Battles.Custom;
 
-/// <summary>Looks at the maps that hosts have made, before anybody else gets them.</summary>
+/// <summary>Checks the maps that hosts have made, before anybody else gets them.</summary>
 internal sealed class RoomMaps(MatchServer server)
 {
-    /// <summary>How many seconds a map costs: more than a few in a minute come from nobody's hand.</summary>
+    /// <summary>What a map costs, in seconds: nobody makes more than a few in a minute by hand.</summary>
     public const int Cost = 12;
 
     private const int MostAtOnce = 5;
 
     private readonly Allowances allowances = new(server.gameServer.clock.GetDate, perSecond: 1, atOnce: MostAtOnce * Cost);
 
-    /// <summary>Where maps are looked at, which takes a while.</summary>
+    /// <summary>Where maps are checked, which takes a while.</summary>
     private readonly Workshop workshop = new(places: 1);
 
-    /// <summary>People who bring maps from one address wait for each other, and keep nobody else waiting.</summary>
+    /// <summary>Maps from one address are checked one after the other, so that they delay only each other.</summary>
     private readonly KeyLocks<string> addresses = new();
 
     /// <param name="pack">The map, as text.</param>
-    /// <exception cref="Refusal">It can't be played, or the person brings too many.</exception>
+    /// <exception cref="Refusal">It can't be played, or the player sends too many.</exception>
     public async Task<MapHeader> Read(long person, string pack)
     {
         if (!allowances.Take(person, Cost)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody makes so many maps", ErrorKey.AskedTooOften);

@@ -3,22 +3,22 @@ using static VL2.Managers.Multiplayer.Matching;
 
 namespace Server.Battles.Custom;
 
-/// <summary>Leads the people of a room into their match, and back.</summary>
-/// <param name="end">Hears when a match is over for everybody, and who has won it.</param>
+/// <summary>Moves the players of a room into their match, and back.</summary>
+/// <param name="end">Called with the winners when a match is over for everybody.</param>
 internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> composer, Action<CustomRoom, long, long[]> end)
 {
-    /// <summary>How long a match waits for the latest cards.</summary>
+    /// <summary>How long the start of a match waits for the players' latest cards.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
 
     /// <summary>
-    /// Whether all seats are taken, and everybody agrees; also a host who only watches. Then nobody of them plays the last match any more, whatever
-    /// the server still has to do for it.
+    /// Whether all seats are taken, and everybody is ready, including a host who only watches. Then none of them still plays the last match, even if
+    /// the server hasn't finished it yet.
     /// </summary>
     public static bool CanBegin(CustomRoom room) => room.seats.people.Any()
         && Array.TrueForAll(room.seats.all, seat => seat.user.id != 0 && seat.custom!.isReady)
         && room.seats.watchers.TrueForAll(watcher => watcher.id != room.host || watcher.isReady);
 
-    /// <summary>The people who play, with the cards that they have now. Nobody while the database is away.</summary>
+    /// <summary>The players with their latest cards. Empty while the database is unavailable.</summary>
     public async Task<UserInfo[]> ReadPlayers(CustomRoom room)
     {
         var players = room.seats.people.Select(seat => seat.user).Where(user => user.messageChannelIdx == 0);
@@ -33,7 +33,7 @@ internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> compose
         }
     }
 
-    /// <param name="latest">The players who were read just now. All others play as the room knows them.</param>
+    /// <param name="latest">The players who were just read. All others play as the room knows them.</param>
     public void Begin(CustomRoom room, UserInfo[] latest)
     {
         foreach (var seat in room.seats.people)
@@ -41,7 +41,7 @@ internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> compose
         var match = composer.Value.Compose(room);
         (room.matchId, room.lastBegin, room.winners) = (match.roomId, server.now, []);
         room.seats.ResetReady();
-        room.seats.Follow(_ => true); // before their games know of the match, or these would offer them to watch it
+        room.seats.Follow(_ => true); // before the clients know of the match, or they would offer to watch it
         room.Tell();
         var players = Array.FindAll(room.people, mate => room.seats.Find(mate.person) != null);
         foreach (var player in players) player.session.Come(player.client!);

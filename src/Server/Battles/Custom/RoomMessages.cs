@@ -9,23 +9,23 @@ using static VL2.Managers.Multiplayer.Matching;
 namespace Server.Battles.Custom;
 
 /// <summary>
-/// Hears what people say about rooms, and lets nobody say too much. All who are in a room hear of each change there, so the limits are checked before
-/// anything comes into the queue, where it would keep all rooms waiting. Whoever a wish is about is read before that, too.
+/// Handles the messages of clients about rooms and limits their number. Each change is sent to everybody in the room, so limits are checked before
+/// anything is queued, where it would block all rooms. Documents are read before that, too.
 /// </summary>
 internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomReception reception, RoomWishes wishes) : IHearing
 {
-    /// <summary>What it costs to be ready, compared with other changes: a match can begin by it, and computer players load that at once.</summary>
+    /// <summary>What a change of readiness costs, compared with other changes: it can start a match, which computer players load at once.</summary>
     private const int CostOfReady = 10;
 
-    /// <summary>What it costs to come. Whoever comes can leave again at once, and all others in the room hear of both.</summary>
+    /// <summary>What joining costs. A player can leave again at once, and everybody in the room is told of both.</summary>
     private const int CostOfComing = 10;
 
-    /// <summary>Milliseconds until all games know that a match has begun.</summary>
+    /// <summary>Milliseconds until all clients know that a match has begun.</summary>
     private const long TimeToHear = 1000;
 
     private readonly Allowances allowances = new(server.gameServer.clock.GetDate, perSecond: 10, atOnce: 100);
 
-    /// <summary>How many people somebody may invite. More than can wait for an answer aren't asked by hand.</summary>
+    /// <summary>How many players somebody may invite. Nobody invites more by hand than can be waiting for an answer.</summary>
     private readonly Allowances invitations = new(server.gameServer.clock.GetDate, perSecond: 1, atOnce: Invitations.MostSent);
 
     public void Listen(HearingTable table)
@@ -37,7 +37,7 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
             else if (allowances.Take(speaker.person))
                 rooms.Change(speaker, room => !room.isForTwo && wishes.SitBeside(room, speaker, wish.heroClientId));
         });
-        table.Add(MessageName.CustomLeave, (speaker, _) => rooms.Do(speaker, room => // costs nothing: they have paid for it when they came
+        table.Add(MessageName.CustomLeave, (speaker, _) => rooms.Do(speaker, room => // free, since it was paid for on joining
         {
             if (speaker.channel == 0) reception.Remove(speaker.person);
             else if (room.seats.Leave(speaker.id)) room.Tell();
@@ -74,7 +74,9 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
         rooms.Change(speaker, room => wishes.ChangeHero(room, speaker, hero, own));
     }
 
-    /// <summary>Reads whom a wish is about. Nothing comes of it while the database is away: an error would end the line of that game.</summary>
+    /// <summary>
+    /// Reads the player whom a request is about. Returns false while the database is unavailable: an exception would disconnect the client.
+    /// </summary>
     private static bool TryRead(Action read)
     {
         try
@@ -98,7 +100,7 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
         server.invitations.Send(person, guest, new(room.id, watches: true));
     }
 
-    /// <summary>Notes whether somebody is ready. After a match, those who still look at its end hear who wants another.</summary>
+    /// <summary>Sets whether a player is ready. After a match, players who still look at its results are told who wants a rematch.</summary>
     private bool SetReady(CustomRoom room, Speaker speaker, bool isReady)
     {
         if (isReady && room.seats.FindAtMachine(speaker.id).Any(seat => room.rules.bannedHeroes.Contains(seat.user.hero.clientId))) return false;
@@ -116,7 +118,7 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
         return hasChanged;
     }
 
-    /// <summary>The host frees a place, or sends somebody away.</summary>
+    /// <summary>Frees a seat or removes a player, for the host.</summary>
     private bool Drop(CustomRoom room, CustomUpdate.SlotDrop wish)
     {
         var id = wish.userId != 0 ? wish.userId : room.seats.all.ElementAtOrDefault(wish.idx)?.user.id ?? 0;
@@ -128,7 +130,7 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
     }
 
     /// <summary>
-    /// Whether a match has just begun. Whoever says now that they are ready hasn't heard of it yet, and doesn't mean the one after that.
+    /// Whether a match has just begun. A player who says now that they are ready hasn't heard of it yet, and doesn't mean the next one.
     /// </summary>
     private bool HasJustBegun(CustomRoom room) => server.now - room.lastBegin < TimeToHear;
 }

@@ -11,33 +11,33 @@ using static VL2.Managers.Multiplayer.Matching;
 
 namespace Server.Battles.Custom;
 
-/// <summary>Opens rooms, lets people in who may come, and knows where everybody is.</summary>
+/// <summary>Opens rooms, admits players and knows the room of each.</summary>
 internal sealed class RoomReception(MatchServer server)
 {
     private const int MostRooms = 2000;
 
     /// <summary>
-    /// How many rooms people from one address can open: enough for a school. New accounts cost nothing, and nobody shall take all rooms with them.
+    /// How many rooms players at one address can open: enough for a school. New accounts cost nothing, and nobody may take all rooms with them.
     /// </summary>
     private const int MostOfOneAddress = 200;
 
     private readonly ConcurrentDictionary<long, CustomRoom> rooms = new(), places = new();
 
     /// <summary>
-    /// Lets one person come in only once at a time. Whoever has lost their line while they waited for the database can ask again on a new one. The
-    /// last wish counts, so it waits for the earlier ones.
+    /// Lets each player join only once at a time. A player who was disconnected while waiting for the database can ask again on a new connection. The
+    /// last request counts, so it waits for the earlier ones.
     /// </summary>
     private readonly KeyLocks<long> comers = new();
 
-    /// <summary>Limits how many numbers somebody can try. A number also opens a room that isn't open to everybody.</summary>
+    /// <summary>Limits how many room numbers a player can try. A number also opens a private room.</summary>
     private readonly Guesses guesses = new(server.gameServer.clock, new Tallies(), "room", ofPerson: 50, ofAddress: int.MaxValue);
 
     public ICollection<CustomRoom> all => rooms.Values;
 
-    /// <summary>All who are in a room, and in which.</summary>
+    /// <summary>The room of each player who is in one.</summary>
     public IReadOnlyDictionary<long, CustomRoom> people => places;
 
-    /// <param name="wish">Names the map with which it begins, if that is a choice, and says whether it is a room of two.</param>
+    /// <param name="wish">Contains the first map, if it can be chosen, and whether it is a room for two.</param>
     private CustomRoom Open(long person, Parameters wish)
     {
         if (server.isEnding) throw new Refusal(ErrorCode.MAINTENANCE, "The server ends", ErrorKey.RoomServerEnds);
@@ -52,9 +52,7 @@ internal sealed class RoomReception(MatchServer server)
         return new(server.gameServer, number, map, type) { begin = server.now, again = wish.again };
     }
 
-    /// <param name="name">
-    /// The number of the room, or the name of somebody who is there; empty for the one where a place waits for this person.
-    /// </param>
+    /// <param name="name">The number of the room, or the name of a player in it; empty for the room with a seat reserved for this player.</param>
     public CustomRoom Find(long person, string name)
     {
         var room = (name == "" ? places.GetValueOrDefault(person) : FindByNumber(person, name) ?? FindByPerson(person, name))
@@ -63,9 +61,9 @@ internal sealed class RoomReception(MatchServer server)
         return room;
     }
 
-    /// <summary>Lets somebody into a room, or back with a new line, and tells everybody there.</summary>
-    /// <param name="name">What they have called the room; null for a new one.</param>
-    /// <param name="queue">Where it happens, once they have been read, and those whom they look for.</param>
+    /// <summary>Lets a player into a room, or back on a new connection, and tells everybody there.</summary>
+    /// <param name="name">The number or name that they entered; null for a new room.</param>
+    /// <param name="queue">Where it runs, once all documents have been read.</param>
     public void Enter(Speaker speaker, Parameters wish, string? name, ActionQueue queue) => Try(speaker, wish, name, () =>
     {
         using var turn = comers.Enter(speaker.person).GetBlocking();
@@ -75,8 +73,8 @@ internal sealed class RoomReception(MatchServer server)
             ?? throw new Refusal(ErrorCode.NOT_AUTHORIZED, "This person has left the game");
         queue.Do(() => Try(speaker, wish, name, () =>
         {
-            if (room is { people.Length: 0 }) throw NoRoom(); // all have left meanwhile
-            if (room != null) CheckWelcome(speaker.person, room); // or the host has thrown them out
+            if (room is { people.Length: 0 }) throw NoRoom(); // everybody has left meanwhile
+            if (room != null) CheckWelcome(speaker.person, room); // the host may have removed them
             Enter(speaker, user, room ?? Open(speaker.person, wish), wish.watches);
         }));
     });
@@ -91,7 +89,7 @@ internal sealed class RoomReception(MatchServer server)
         if (known == null) server.spectators.ShowMatch(room, room.Find(speaker.person)!);
     }
 
-    /// <summary>Whoever can't come in hears why, unless they can elsewhere.</summary>
+    /// <summary>Runs the action. If the player is refused, looks for the room on other servers, or tells them why.</summary>
     private void Try(Speaker speaker, Parameters wish, string? name, Action enter)
     {
         try
@@ -100,11 +98,11 @@ internal sealed class RoomReception(MatchServer server)
         }
         catch (Refusal refusal)
         {
-            if (refusal.code is ErrorCode.NOT_FOUND or ErrorCode.NEED_CLIENT_UPGRADE or ErrorCode.MAINTENANCE) // elsewhere it can be different
+            if (refusal.code is ErrorCode.NOT_FOUND or ErrorCode.NEED_CLIENT_UPGRADE or ErrorCode.MAINTENANCE) // another server may decide otherwise
                 server.ways.LeadToRoom(speaker, name, wish.exact, () => Refuse(speaker, refusal));
             else Refuse(speaker, refusal);
         }
-        catch (Exception error) when (Background.IsForNow(error)) // people can't be read now, and the game waits for an answer
+        catch (Exception error) when (Background.IsForNow(error)) // documents can't be read now, and the client waits for an answer
         {
             Refuse(speaker, new(ErrorCode.INTERNAL_ERROR, error.Message, ErrorKey.CantSave));
         }
@@ -116,22 +114,22 @@ internal sealed class RoomReception(MatchServer server)
         speaker.client.Send(new(MessageName.onCustomJoinFailed, JSON.Serialize(answer)));
     }
 
-    /// <summary>Somebody leaves their room, which goes when it is empty.</summary>
-    /// <param name="reason">Is told to the game of whoever leaves, if they haven't said so by themselves.</param>
+    /// <summary>Removes a player from their room, and the room when it is empty.</summary>
+    /// <param name="reason">Sent to the client, unless the player has left by themselves.</param>
     public void Remove(long person, Error? reason = null)
     {
         if (!places.TryRemove(person, out var room) || room.Find(person) is not { } mate) return;
         if (reason != null) mate.Dismiss(reason);
         room.Leave(mate);
         room.Tell();
-        // only those whom the others see with them may watch them without a delay, whichever of their games does so
+        // only players visible in the room may watch without a delay, whichever client they use
         server.matches.Find(room.matchId)?.OnAudience(audience => audience.SendAway(person));
         if (room.people.Length > 0) return;
         rooms.TryRemove(room.id, out _);
         server.invitations.Withdraw(room.id);
     }
 
-    /// <summary>Closes a room whose people go on elsewhere, and know that already.</summary>
+    /// <summary>Closes a room whose players have gone on elsewhere, and know that already.</summary>
     public void Close(CustomRoom room)
     {
         foreach (var mate in room.people)
@@ -148,7 +146,7 @@ internal sealed class RoomReception(MatchServer server)
         if (!room.Enter(newcomer, watches)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "There is no place left", ErrorKey.RoomFull);
         Remove(newcomer.person);
         places[newcomer.person] = rooms[room.id] = room;
-        server.invitations.Accept(newcomer.person, room.id); // whichever way they have come
+        server.invitations.Accept(newcomer.person, room.id); // whichever way they have joined
     }
 
     private CustomRoom? FindByNumber(long person, string text)
@@ -161,7 +159,7 @@ internal sealed class RoomReception(MatchServer server)
 
     private static Refusal NoRoom() => new(ErrorCode.NOT_FOUND, "There is no such room", ErrorKey.NoRoom);
 
-    /// <summary>The room in which somebody is. Close friends find each other also in rooms that aren't open to everybody.</summary>
+    /// <summary>The room of a player. Close friends also find each other in private rooms.</summary>
     private CustomRoom? FindByPerson(long person, string name)
         => server.gameServer.people.Find(Key.OfName(name)).GetBlocking() is { } other && places.GetValueOrDefault(other) is { } room
         && (room.isOpen || server.gameServer.friendships.AreClose(person, other)) ? room : null;

@@ -6,8 +6,8 @@ using static VL2.Managers.Multiplayer.Matching;
 
 namespace Server.Battles.Custom;
 
-/// <summary>What the host of a room has chosen, as far as the records allow it.</summary>
-/// <param name="tournament">The rules of a tournament, if the host wants one.</param>
+/// <summary>The rules that the host of a room has chosen, limited to those that the records allow.</summary>
+/// <param name="tournament">The tournament rules, used if the host turns them on.</param>
 internal sealed class RoomRules(MapHeader map, CustomTournamentConfig tournament)
 {
     public MapHeader map { get; private set; } = map;
@@ -20,19 +20,17 @@ internal sealed class RoomRules(MapHeader map, CustomTournamentConfig tournament
 
     public bool isTournament { get; private set; }
 
-    /// <summary>
-    /// Whether people among themselves can choose a map: only where it is fair, or where they want to. Maps of campaigns are no choice.
-    /// </summary>
+    /// <summary>Whether players can choose a map for a custom match: only fair maps and those made by players, none of the campaign.</summary>
     public static bool IsChoice(MapHeader map)
         => map is { isForFreePlay: true, players.Length: > 0 } and ({ multiplayer: true } or { pack: not null });
 
     /// <summary>Whether a map can be chosen now.</summary>
     public bool Allows(MapHeader other) => IsChoice(other) && !(isTournament && tournament.bannedMapIds.Contains(other.mapId));
 
-    /// <summary>Heroes whom nobody can lead in this match.</summary>
+    /// <summary>Heroes that can't be used in this match.</summary>
     public int[] bannedHeroes => isTournament ? tournament.bannedHeroIds : [];
 
-    /// <summary>Turns the rules of a tournament on or off. Some maps have none.</summary>
+    /// <summary>Turns the tournament rules on or off. Some maps don't allow them.</summary>
     public bool SetTournament(bool isWanted)
     {
         if (isTournament == isWanted || isWanted && tournament.bannedMapIds.Contains(map.mapId)) return false;
@@ -40,7 +38,7 @@ internal sealed class RoomRules(MapHeader map, CustomTournamentConfig tournament
         return true;
     }
 
-    /// <summary>Changes the map. What isn't possible there becomes what is usual. Its weather comes with it.</summary>
+    /// <summary>Changes the map, with its weather. Modes that it doesn't have are replaced by its defaults.</summary>
     public void Choose(MapHeader next, Mode wantedMode, ModType wantedWinMode)
     {
         if (next != map)
@@ -58,12 +56,12 @@ internal sealed class RoomRules(MapHeader map, CustomTournamentConfig tournament
     {
         wanted.mapSeason = Enum.IsDefined(wanted.mapSeason) ? wanted.mapSeason : MapSeason.Summer;
         wanted.mapLight = Enum.IsDefined(wanted.mapLight) ? wanted.mapLight : MapLight.Day;
-        wanted.specialRules = null; // events have them
+        wanted.specialRules = null; // only events use them
         wanted.mapWeather = Allow(wanted.mapWeather, wanted.mapSeason);
         parameters = wanted;
     }
 
-    /// <param name="hasGuests">Whether several people play at one machine. There they have no buttons to buy bonuses with.</param>
+    /// <param name="hasGuests">Whether several people play at one machine. They have no buttons for buying bonuses.</param>
     public void WriteTo(Result match, bool hasGuests)
     {
         (match.mapId, match.pack, match.mode, match.winMode) = (map.mapId, map.pack?.mark, mode, winMode);
@@ -75,7 +73,7 @@ internal sealed class RoomRules(MapHeader map, CustomTournamentConfig tournament
     private static Mode ChooseMode(MapHeader map, Mode wanted)
         => wanted is Mode.FFA or Mode.COOP && map.HasMode(wanted) ? wanted : map.HasMode(Mode.FFA) ? Mode.FFA : Mode.COOP;
 
-    /// <summary>The weather that is possible: snow needs winter, a blizzard snow, and lightning rain.</summary>
+    /// <summary>Removes impossible weather: snow needs winter, a blizzard needs snow, and lightning needs rain.</summary>
     private static MapWeather Allow(MapWeather weather, MapSeason season)
     {
         var allowed = MapWeather.Rain;

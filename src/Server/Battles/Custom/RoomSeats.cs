@@ -7,7 +7,7 @@ using static VL2.Managers.Multiplayer.Matching;
 namespace Server.Battles.Custom;
 
 /// <summary>
-/// Who sits where in a room, by the places on its map, and who only watches. Each change says whether there was anything to change.
+/// The seats of a room, one for each place on its map, and its spectators. Methods that change something return whether anything has changed.
 /// </summary>
 internal sealed class RoomSeats(PlayerData[] places)
 {
@@ -15,27 +15,27 @@ internal sealed class RoomSeats(PlayerData[] places)
 
     private PlayerData[] places = places;
 
-    /// <summary>The invitations to seats here that still wait for an answer, by the numbers of those who were asked.</summary>
+    /// <summary>The unanswered invitations to seats of this room, by the id of the invited player.</summary>
     private readonly Dictionary<long, Invitation> invitations = [];
 
     public PlayerConnectionInfo[] all { get; private set; } = Array.ConvertAll(places, CreateEmpty);
 
     public List<SpectatorConnectionInfo> watchers { get; } = [];
 
-    /// <summary>How many people can still come to play.</summary>
+    /// <summary>The number of seats that a new player can take, including those of computer players.</summary>
     public int countFree => Enumerable.Range(0, all.Length).Count(place => IsOpenTo(place, id: 0));
 
     public IEnumerable<PlayerConnectionInfo> people => all.Where(seat => seat.user.id > 0);
 
-    /// <summary>How many people play together at one machine, at most.</summary>
+    /// <summary>The largest number of people who play together at one machine.</summary>
     public int mostAtMachine => people.GroupBy(seat => GuestId.GetPerson(seat.user.id)).Select(machine => machine.Count()).DefaultIfEmpty().Max();
 
-    /// <summary>Somebody's seat. Any thread may ask.</summary>
+    /// <summary>The seat of a player. Thread-safe.</summary>
     public PlayerConnectionInfo? Find(long id) => Array.Find(all, seat => seat.user.id == id);
 
     public bool IsInvited(long id) => Array.Exists(all, seat => seat.custom!.invitedUserId == id);
 
-    /// <summary>Gives somebody the place that is kept for them, or else a free one. Computer players give way.</summary>
+    /// <summary>Gives a player the seat reserved for them, or else a free one, or that of a computer player.</summary>
     public bool Sit(UserInfo user)
     {
         var place = Enumerable.Range(0, all.Length).Where(place => IsOpenTo(place, user.id))
@@ -43,14 +43,14 @@ internal sealed class RoomSeats(PlayerData[] places)
         return Replace(user, place);
     }
 
-    /// <summary>Brings somebody who didn't play yet to a place. A computer player gives way.</summary>
+    /// <summary>Seats a player who has no seat yet. A computer player there is replaced.</summary>
     public bool Replace(UserInfo user, int place)
     {
         if (IsOpenTo(place, user.id) && all[place].isBot) Clear(place);
         return Sit(user, place);
     }
 
-    /// <summary>Brings somebody to a place, from wherever they are now.</summary>
+    /// <summary>Moves a player to a free seat, from wherever they are now.</summary>
     public bool Sit(UserInfo user, int place)
     {
         if (!IsOpenTo(place, user.id) || all[place].isBot) return false;
@@ -69,7 +69,7 @@ internal sealed class RoomSeats(PlayerData[] places)
         return true;
     }
 
-    /// <summary>Lets a computer player come, or keeps the place for somebody. People who sit there stay.</summary>
+    /// <summary>Puts a computer player on a seat, or reserves it for a player. Fails if a person sits there.</summary>
     public bool Set(int place, PlayerConnectionInfo seat)
     {
         if (all.ElementAtOrDefault(place) is not { user.id: <= 0, info: var info }) return false;
@@ -77,7 +77,7 @@ internal sealed class RoomSeats(PlayerData[] places)
         return true;
     }
 
-    /// <summary>Somebody goes, and with them those who play at the same machine.</summary>
+    /// <summary>Removes a player, and with them those who play at the same machine.</summary>
     public bool Leave(long id)
     {
         var hasLeft = watchers.RemoveAll(watcher => watcher.id == id) > 0;
@@ -86,7 +86,7 @@ internal sealed class RoomSeats(PlayerData[] places)
         return hasLeft;
     }
 
-    /// <summary>Somebody who was invited comes later, or not at all.</summary>
+    /// <summary>Handles the answer to an invitation of a player who comes later, or not at all.</summary>
     public bool OnAnswer(Invitation invitation, InvitationState state)
     {
         var id = invitation.to.id;
@@ -99,7 +99,7 @@ internal sealed class RoomSeats(PlayerData[] places)
         return true;
     }
 
-    /// <summary>Notes how long those who were asked can still answer, since whoever has just come hasn't seen when that was.</summary>
+    /// <summary>Updates how long invited players can still answer, since a player who has just joined doesn't know when they were invited.</summary>
     public void CountDown()
     {
         foreach (var seat in all)
@@ -121,7 +121,7 @@ internal sealed class RoomSeats(PlayerData[] places)
         return true;
     }
 
-    /// <summary>Brings everybody to another map. Computer players give way, but no people lose their seats by that.</summary>
+    /// <summary>Moves everybody to the seats of another map. Computer players can lose their seats, but it fails if a person would.</summary>
     public bool Move(PlayerData[] next)
     {
         var taken = all.Index().Where(seat => !IsEmpty(seat.Item)).OrderBy(seat => seat.Item.isBot).ToArray();
@@ -137,8 +137,8 @@ internal sealed class RoomSeats(PlayerData[] places)
     }
 
     /// <summary>
-    /// Notes whether somebody is ready, and with them those who play at the same machine: they have one button for it. Computer players always are,
-    /// and nobody is who is away.
+    /// Sets whether a player is ready, together with the others at the same machine, who share the button. Computer players are always ready, and
+    /// disconnected players never.
     /// </summary>
     public bool SetReady(long id, bool isReady)
     {
@@ -156,18 +156,18 @@ internal sealed class RoomSeats(PlayerData[] places)
         return hasChanged;
     }
 
-    /// <summary>Somebody, and if they are the first person at their machine, the others there.</summary>
+    /// <summary>The seat of a player, and if they are the first one at their machine, also those of the others there.</summary>
     public IEnumerable<PlayerConnectionInfo> FindAtMachine(long id)
         => people.Where(seat => seat.user.id == id || GuestId.GetPerson(seat.user.id) == id);
 
-    /// <summary>People have to say once more that they agree.</summary>
+    /// <summary>Players have to confirm again that they are ready.</summary>
     public void ResetReady()
     {
         foreach (var seat in people) seat.custom!.isReady = false;
         foreach (var watcher in watchers) watcher.isReady = false;
     }
 
-    /// <summary>The line of somebody's game is lost: nobody at that machine can be ready without it.</summary>
+    /// <summary>Called when a player's connection is lost: nobody at that machine can be ready without it.</summary>
     public void LoseLine(long person)
     {
         foreach (var seat in FindAtMachine(person))
@@ -182,7 +182,7 @@ internal sealed class RoomSeats(PlayerData[] places)
         return true;
     }
 
-    /// <summary>Takes those who play beside somebody for away until the game there tells of them.</summary>
+    /// <summary>Marks the guests at a player's machine as away until its client reports them again.</summary>
     public long[] AwaitGuests(long person)
     {
         PlayerConnectionInfo[] guests = [.. FindAtMachine(person).Where(seat => seat.user.id != person)];
@@ -190,7 +190,7 @@ internal sealed class RoomSeats(PlayerData[] places)
         return Array.ConvertAll(guests, seat => seat.user.id);
     }
 
-    /// <summary>Notes who still plays a match: not all come back from it at the same time.</summary>
+    /// <summary>Updates which players are still in a match, since they don't all return from it at the same time.</summary>
     public bool Follow(Predicate<long> isFighting)
     {
         var hasChanged = false;
@@ -203,7 +203,7 @@ internal sealed class RoomSeats(PlayerData[] places)
         return hasChanged;
     }
 
-    /// <summary>Somebody doesn't come to the place that was kept for them.</summary>
+    /// <summary>Frees the seat of a player who hasn't come in time.</summary>
     public bool Release(long id) => Clear(Array.FindIndex(all, seat => seat.custom!.invitedUserId == id || seat.custom.isAway && seat.user.id == id));
 
     private bool IsOpenTo(int place, long id)

@@ -11,12 +11,12 @@ using static VL2.Managers.Multiplayer.Matching;
 namespace Server.Battles.Custom;
 
 /// <summary>
-/// Does what people want to change in a room, as far as they may, and as far as it is possible there. All of it says whether anything has changed.
+/// Applies the changes that players request in a room, if they are allowed and possible. All methods return whether anything has changed.
 /// </summary>
 internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer)
 {
-    /// <summary>Reads whom a wish is about, unless they are known.</summary>
-    /// <returns>Whoever sits down by it, and has only watched until now.</returns>
+    /// <summary>Reads the player whom a request is about, unless they are known.</summary>
+    /// <returns>The spectator who takes a seat by this request, if any.</returns>
     public UserInfo? Read(long person, CustomUpdate wish)
     {
         if (wish.invite is { isBot: false } invitation) server.gameServer.faces.Learn(person, invitation.invitedUserId);
@@ -24,7 +24,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
             ? server.gameServer.DescribeFighter(id).GetBlocking() : null;
     }
 
-    /// <summary>Does what somebody wants. Where they sit is up to them, too; all else is up to the host.</summary>
+    /// <summary>Applies a request. Players can choose their own seat; everything else is up to the host.</summary>
     /// <param name="newcomer">See <see cref="Read"/>.</param>
     public bool Do(CustomRoom room, long person, CustomUpdate wish, UserInfo? newcomer)
     {
@@ -35,8 +35,10 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
         return hasChanged;
     }
 
-    /// <summary>Gives somebody another hero. Then they aren't ready any more, nor are those at the same machine, but the others still are.</summary>
-    /// <param name="own">Whoever has signed in at that machine, with this hero.</param>
+    /// <summary>
+    /// Changes a player's hero. Then they are no longer ready, nor are the others at the same machine. All other players stay ready.
+    /// </summary>
+    /// <param name="own">The player who is signed in at that machine, with this hero.</param>
     public bool ChangeHero(CustomRoom room, Speaker speaker, int hero, UserInfo? own)
     {
         if (room.seats.Find(speaker.id) is not { } seat) return false;
@@ -46,7 +48,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
         return true;
     }
 
-    /// <summary>Somebody else plays at the same machine, or still does after its line was lost, or has changed their mind about their hero.</summary>
+    /// <summary>Adds another player at the same machine, or brings them back after a lost connection, or changes their hero.</summary>
     public bool SitBeside(CustomRoom room, Speaker speaker, int hero)
     {
         if (room.seats.Find(speaker.id) is { user.hero.clientId: var earlier })
@@ -59,7 +61,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
     private UserInfo? CreateGuest(CustomRoom room, Speaker speaker, int hero)
         => room.seats.Find(speaker.person) is { user: var owner } ? composer.Value.CreateGuest(owner, speaker.channel, hero) : null;
 
-    /// <summary>Frees the place of a computer player, or of somebody who was expected there.</summary>
+    /// <summary>Frees the seat of a computer player, or one that is reserved for a player.</summary>
     public bool Free(CustomRoom room, int place)
     {
         Uninvite(room, place);
@@ -106,7 +108,7 @@ internal sealed class RoomWishes(MatchServer server, Lazy<RoomComposer> composer
         return room.seats.Set(wish.idx, composer.Value.ChooseComputer(room, wish));
     }
 
-    /// <summary>Other computer players come instead of those with heroes whom nobody may lead. People choose another hero themselves.</summary>
+    /// <summary>Replaces computer players whose heroes are banned. People have to choose another hero themselves.</summary>
     private void ReplaceBanned(CustomRoom room)
     {
         foreach (var (place, seat) in room.seats.all.Index())

@@ -14,26 +14,26 @@ using Network = VL2.Gameplay.Modules.Network;
 namespace Server.Battles.Judging;
 
 /// <summary>
-/// Plays battles of campaigns once more. The game only tells what the person has ordered: how strong everybody is follows from the person's document,
-/// and the computer players think here once more. So no changed game can give them other orders, or none.
+/// Replays campaign battles to verify them. The client only sends the player's orders: the strength of everybody follows from the player's document,
+/// and the computer players run again on the server. So a manipulated client can't change or stop them.
 /// </summary>
 internal sealed class CampaignReferee(GameServer server)
 {
-    /// <summary>For how many ticks a battle is played on after its end: by then every game has noticed it.</summary>
+    /// <summary>For how many ticks a battle is played on after its end: by then every client has noticed it.</summary>
     private const long TimeToEnd = 300;
 
-    /// <summary>Many battles can be told at once, and no match with others waits for them.</summary>
+    /// <summary>A workshop of its own, since many battles can be reported at once, and matches against others shouldn't wait for them.</summary>
     private readonly Workshop workshop = new(Environment.ProcessorCount / 4);
 
-    /// <summary>Battles that come from one address are judged one after the other, so that many there hold up only each other.</summary>
+    /// <summary>Battles from one address are judged one after the other, so that many of them delay only each other.</summary>
     private readonly KeyLocks<string> addresses = new();
 
-    /// <summary>How long a battle took in milliseconds, as the game tells it. No more than that is played.</summary>
+    /// <summary>The duration of a battle in milliseconds, as reported by the client. No more than that is replayed.</summary>
     public static long GetLength(CampaignGameTO game) => Math.Clamp(game.ticks, 0, MatchScript.LongestMatch) * Network.Module.ONE_TICK_TIME_MS;
 
-    /// <param name="person">Whoever has fought. All that counts of them is read at once, and not when the battle is played later.</param>
-    /// <param name="address">The address from which the battle is told.</param>
-    /// <returns>None if there is no such battle.</returns>
+    /// <param name="person">The player. All that is needed from their document is read at once, not when the battle is replayed later.</param>
+    /// <param name="address">The address from which the battle was reported.</param>
+    /// <returns>Null if there is no such battle.</returns>
     public Task<FoughtBattle?> Judge(Person person, CampaignGameTO game, string address)
     {
         if (Find(person, game) is not { } match) return Task.FromResult<FoughtBattle?>(null);
@@ -42,7 +42,7 @@ internal sealed class CampaignReferee(GameServer server)
         return WhenThereIsRoom(address, () => Describe(Play(match.Prepare(server.records, fighter, game.id, isHelped), game), game, match, isHelped));
     }
 
-    /// <summary>Plays a battle as far as the person has.</summary>
+    /// <summary>Replays a battle up to the point where the player has stopped.</summary>
     public static Battle Play(BattleSetup setup, CampaignGameTO game)
     {
         var battle = new Battle(setup, new() { createModule = (slot, battle) => slot == ModuleSlot.AI ? new AI.Module(battle) : null });
@@ -54,7 +54,7 @@ internal sealed class CampaignReferee(GameServer server)
         while (true)
         {
             while (commands.TryPeek(out var next) && next.header.tick <= battle.tick) battle.network.Repeat(commands.Dequeue());
-            if (battle.tick >= length) return battle; // whoever gives up does so after the last tick
+            if (battle.tick >= length) return battle; // a player who gives up does so after the last tick
             if (battle.isOver) length = long.Min(length, battle.tick + TimeToEnd);
             battle.AdvanceTick();
         }
@@ -70,7 +70,7 @@ internal sealed class CampaignReferee(GameServer server)
         return game.stars > 0 && game.stars <= campaign.maps[index].mostStars ? new(campaign, index, (AIComplexity)game.stars) : null;
     }
 
-    /// <summary>The orders of a person. The text can be anything, and one that can't be read holds no orders.</summary>
+    /// <summary>The player's orders. A text that can't be read counts as no orders.</summary>
     private static NetworkPackage[] Read(CampaignGameTO game)
     {
         try
@@ -83,7 +83,7 @@ internal sealed class CampaignReferee(GameServer server)
         }
     }
 
-    /// <summary>What the referee has seen. If the battle isn't over where the game has stopped, its player has given up.</summary>
+    /// <summary>The result of the replay. If the battle isn't over at its end, the player has given up.</summary>
     private FoughtBattle Describe(Battle battle, CampaignGameTO game, CampaignMatch match, bool isHelped)
     {
         var player = battle.players.firstLocalPlayerNotBot!;

@@ -4,25 +4,25 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace Server.Battles.Judging;
 
-/// <summary>How a match stands at the start of a tick, as the server itself has found.</summary>
+/// <summary>The state of a match at the start of a tick, as computed by the server.</summary>
 /// <param name="times">How many ticks each player was in the match.</param>
 internal sealed class JudgedMatch(Battle battle, long[] times)
 {
     public readonly long tick = battle.tick;
 
-    /// <summary>A hash of all there is in the match.</summary>
+    /// <summary>A hash of the whole state.</summary>
     public readonly ulong fullHash = battle.currentState.GetFullHash();
 
-    /// <summary>The short hash that clients tell the server.</summary>
+    /// <summary>The short hash that clients send to the server.</summary>
     public readonly int stateHash = battle.currentState.GetStateHash();
 
-    /// <summary>Somebody has won, or nobody can any more.</summary>
+    /// <summary>Whether somebody has won, or nobody can any more.</summary>
     public readonly bool isOver = !battle.gameMod.values.isActive;
 
-    /// <summary>How it stands for each player, in the order of the seats.</summary>
+    /// <summary>The state of each player, in the order of the seats.</summary>
     public readonly Side[] sides = [.. battle.players.players.Select((player, i) => new Side(player, times[i]))];
 
-    /// <summary>All commands so far, in the order in which they were played.</summary>
+    /// <summary>All commands so far, in the order in which they were executed.</summary>
     public readonly IReadOnlyList<NetworkPackage> commands = battle.network.playedCommands;
 
     /// <summary>The look of the match, and its special rules.</summary>
@@ -38,20 +38,20 @@ internal sealed class Side
         this.ticks = ticks;
         won = player.values.winner || player.values.reports.sendVictoryTimer > 0;
         isOut = player.values.dead && !won;
-        var hasSlept = isOut && player is { isBot: true, status.hasBeenDisconnected: true }; // the server had no time for it
+        var hasSlept = isOut && player is { isBot: true, status.hasBeenDisconnected: true }; // the server was overloaded
         reason = won ? DefeatStatus.None : hasSlept ? DefeatStatus.Disconnect : player.status.defeatStatus;
         counts = player.stats;
     }
 
     public readonly long ticks;
 
-    /// <summary>Whoever gives up right after the last opponent has fallen has won all the same.</summary>
+    /// <summary>Also true for a player who gives up right after the last opponent has fallen.</summary>
     public readonly bool won;
 
-    /// <summary>The player fights no more, and hasn't won.</summary>
+    /// <summary>The player no longer fights, and hasn't won.</summary>
     public readonly bool isOut;
 
-    /// <summary>Why the player is out. None for whoever has won or still fights, and for a draw.</summary>
+    /// <summary>Why the player is out. None for a winner, a player who still fights, and a draw.</summary>
     public readonly DefeatStatus reason;
     public readonly StatisticValues counts;
 }

@@ -8,11 +8,11 @@ using Player = VL2.ServerApi.HistoryListTO.HistoryItem.Player;
 
 namespace Server.Battles.Judging;
 
-/// <summary>Tells of a match as people's histories do.</summary>
+/// <summary>Creates the entry of a match in the players' history.</summary>
 internal static class MatchHeader
 {
-    /// <summary>All that is known of a match before it begins.</summary>
-    /// <param name="isTournament">Whether it belongs to the tournament of an event. Friends can also agree on such rules.</param>
+    /// <summary>Everything known about a match before it begins.</summary>
+    /// <param name="isTournament">Whether it belongs to the tournament of an event. Friends can also choose tournament rules.</param>
     public static HistoryItem Create(Matching.Result match, bool isTournament) => new()
     {
         matchId = match.roomId,
@@ -29,11 +29,11 @@ internal static class MatchHeader
         players = Array.ConvertAll(match.connectedPlayers, Create),
     };
 
-    /// <summary>Adds how the match stands, for each player in the order of the seats.</summary>
+    /// <summary>Adds the results so far, for each player in the order of the seats.</summary>
     public static void Write(HistoryItem record, JudgedMatch judged, long now)
     {
         var length = judged.tick * Module.ONE_TICK_TIME_MS;
-        var latestStart = now - length; // one that is later was noted before the clock was put right
+        var latestStart = now - length; // a later one was stored before the clock was corrected
         if (record.startBattleTime == 0 || record.startBattleTime > latestStart) record.startBattleTime = latestStart;
         record.endBattleTime = record.startBattleTime + length;
         record.specialParameters = JSON.Serialize(judged.startParameters);

@@ -7,22 +7,22 @@ using VL2.Managers.Multiplayer;
 namespace Server.Battles.Judging;
 
 /// <summary>
-/// Plays a match once more from its commands, as far as these are known to everybody. So the server knows by itself how it stands.
+/// Replays a match from its commands, up to the tick for which all of them are known. So the server computes the state of the match itself.
 /// </summary>
-/// <param name="workshop">Where the match is played. It has a workshop of its own, if no other is given.</param>
-/// <param name="budget">What the match may take; none on maps that are known to be sound.</param>
+/// <param name="workshop">Where the match is replayed. By default it has a workshop of its own.</param>
+/// <param name="budget">The computing time that the match may use; null on maps that are known to be safe.</param>
 internal sealed class MatchReferee(MatchRecords records, Matching.Result match, Workshop? workshop = null, WorkBudget? budget = null)
 {
     private readonly Workshop workshop = workshop ?? new(places: 1);
     private readonly long[] times = new long[match.connectedPlayers.Length];
     private Battle? battle;
 
-    /// <summary>How the match has ended. Then the battle is forgotten: it can take long until what it has brought is saved.</summary>
+    /// <summary>The final state. The battle is released then, since it can take long until its rewards are saved.</summary>
     private JudgedMatch? end;
     private Task<JudgedMatch>? last;
 
-    /// <summary>Plays on to the start of this tick, or to the end if the match is over before. Earlier requests come first.</summary>
-    /// <param name="commands">All commands of the ticks before that, in any order, but for those that were handed over earlier.</param>
+    /// <summary>Plays on to the start of this tick, or to the end of the match if that comes first. Earlier requests are finished first.</summary>
+    /// <param name="commands">All commands before that tick, in any order, except those that were passed earlier.</param>
     public Task<JudgedMatch> PlayUntil(long tick, IReadOnlyCollection<NetworkPackage> commands)
     {
         var before = last;

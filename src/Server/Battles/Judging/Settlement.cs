@@ -7,36 +7,35 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.Battles.Judging;
 
-/// <summary>Gives everybody what a match has brought them, and records it once nobody fights any more.</summary>
+/// <summary>Gives all players the rewards of a match, and saves it in their history once it is over for everybody.</summary>
 internal sealed class Settlement(GameServer server, Matching.Result match)
 {
     private readonly SemaphoreSlim access = new(1);
     private readonly HistoryItem record = MatchHeader.Create(match, server.economy.FindEvent(match.conditions)?.tournament != null);
 
-    /// <summary>The map, if a player has made it. It is kept for the match, and with it.</summary>
+    /// <summary>The map, if it was made by a player. It stays loaded during the match, and is saved with it.</summary>
     private readonly MapHeader? map = match.pack == null ? null : server.records.FindMap(match.mapId, match.pack);
     private readonly Dictionary<long, BattleDropTO> drops = [];
     private readonly int people = match.connectedPlayers.Count(player => !player.isBot);
 
-    /// <summary>People for whom the match is over, while what it has brought them isn't saved yet.</summary>
+    /// <summary>Players for whom the match is over, but whose rewards aren't saved yet.</summary>
     private readonly HashSet<long> unsaved = [];
 
-    /// <summary>
-    /// The latest that is known of the match. Whoever was out early, and still waits, doesn't take the others back to how it stood then.
-    /// </summary>
+    /// <summary>The latest known state of the match. An older one, of a player who was out early and still waits, doesn't replace it.</summary>
     private JudgedMatch? latest;
 
-    /// <summary>Who has won, as far as the match was judged.</summary>
+    /// <summary>The winners, as far as the match has been judged.</summary>
     public long[] winners => [.. record.players!.Where(player => player.win).Select(player => player.userInfo!.userId)];
 
-    /// <summary>The match has begun. What it brings belongs to this day, however long it is paused.</summary>
+    /// <summary>Called when the match begins. Its rewards belong to this day, however long it is paused.</summary>
     public void Begin() => record.startBattleTime = server.clock.GetDate();
 
     /// <summary>
-    /// The match is over for this person; others may still fight. Everybody gets what is theirs once, whoever asks first and however often.
+    /// Called when the match is over for this player; others may still fight. Everybody gets their rewards once, whoever asks first and however
+    /// often.
     /// </summary>
     /// <returns>
-    /// What the person's client is told, as soon as it is saved. People don't wait for that: they can play their next match meanwhile.
+    /// The messages for the player's client, once the rewards are saved. Players don't wait for that: they can play their next match meanwhile.
     /// </returns>
     public Task<Message[]> Settle(long person, JudgedMatch judged) => Task.Run(async () =>
     {
@@ -83,13 +82,13 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
         await server.history.Add(record, game, server.economy.ratings.FindBeaten(record));
     }
 
-    /// <returns>None if it can't be saved now.</returns>
+    /// <returns>Null if it can't be saved now.</returns>
     private async Task<BattleDropTO?> TryReward(long person)
     {
         try
         {
             var drop = await server.matchWork.Settle(person, record);
-            if (unsaved.Remove(person)) server.matches.Tell(person, new(MessageName.UpdateProfile)); // their game may have stopped waiting
+            if (unsaved.Remove(person)) server.matches.Tell(person, new(MessageName.UpdateProfile)); // their client may have stopped waiting
             return drop;
         }
         catch (Exception error) when (Background.IsForNow(error))
@@ -99,7 +98,7 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
         }
         catch (Exception error)
         {
-            // the others have earned theirs all the same
+            // the others still get their rewards
             Log.Error($"Match {match.roomId} can't be settled with {person}", error);
             unsaved.Remove(person);
             return new();

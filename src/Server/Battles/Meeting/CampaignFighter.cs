@@ -6,7 +6,8 @@ using VL2.ServerApi;
 namespace Server.Battles.Meeting;
 
 /// <summary>
-/// Describes people for battles of campaigns. Hero, cards and gear are what they wish, as far as they have them; all else stands in their document.
+/// Describes players for campaign battles. Hero, cards and gear are those that the client requests, as far as the player has them. All else comes
+/// from the player's document.
 /// </summary>
 internal static class CampaignFighter
 {
@@ -29,13 +30,14 @@ internal static class CampaignFighter
         bool Has(int card) => person.cards.Exists(owned => owned.clientId == card) || hero.FindOwnCard(server.records, card) != null;
     }
 
-    /// <summary>The slots that stay empty: what newcomers haven't learnt yet stays at home.</summary>
+    /// <summary>The slots that stay empty, since newcomers don't use cards that they haven't learnt yet.</summary>
     private static int[] FindEmptySlots(CampaignGameTO wish)
         => wish.cards is not { Length: OwnedHero.Slots } cards ? []
         : [.. cards.Append(wish.talent).Index().Where(slot => slot.Item == 0).Select(slot => slot.Index)];
 
     /// <summary>
-    /// The hero who fights. Some maps have one of their own: if they haven't joined the person, they are as strong as the one whom the person leads.
+    /// The hero who fights. Some maps have a hero of their own. If the player doesn't have that one, it gets the strength of the hero whom the player
+    /// leads.
     /// </summary>
     private static OwnedHero FindHero(Person person, MapHeader map, CampaignGameTO wish)
     {

@@ -5,34 +5,34 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Battles.Meeting;
 
-/// <summary>Computer players take the places that no people have. They look like people, with heroes whom nobody else has in the match.</summary>
+/// <summary>Computer players who take the free seats. They look like people, with heroes whom nobody else has in the match.</summary>
 internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy, Random chance)
 {
-    /// <summary>At this level of their hero people have all looks that there are, and of half the level half of them.</summary>
+    /// <summary>At this hero level computer players own all looks, and at half of it half of them.</summary>
     private const int LevelOfAllLooks = 25;
 
     private readonly Opponents opponents = economy.matches.opponents;
     private readonly UsualGrowth usual = new(records, economy);
 
-    /// <summary>All looks but those of passes, since nobody should see one before its season.</summary>
+    /// <summary>All looks except those of season passes, since nobody should see these before their season.</summary>
     private readonly Look[] looks = [.. Look.GetAll(records).Where(look => look.season == 0)];
 
-    /// <summary>Opponents for somebody who is alone. They have grown as much as most people by then.</summary>
+    /// <summary>Opponents for a player without human opponents. They are as strong as those of most players with this progress.</summary>
     public Queue<Matching.UserInfo> ChooseFor(Seeker person, int count)
         => Choose([person.user], count, opponents.GetHeroLevel(person.heroRating), opponents.GetCardLevel(person.rating), [person.justSeen]);
 
-    /// <summary>Computer players for a match of people. There nobody is weaker than these.</summary>
-    /// <param name="justSeen">What each of the people has seen in their last match.</param>
-    /// <param name="bannedHeroes">Heroes who come only if there are no others at all.</param>
+    /// <summary>Computer players for a match between people. They are no stronger than the weakest of these.</summary>
+    /// <param name="justSeen">Maps, names and heroes that each of the people has seen in their last match.</param>
+    /// <param name="bannedHeroes">Heroes that are used only if there are no others left.</param>
     public Queue<Matching.UserInfo> ChooseFor(Matching.UserInfo[] people, int count, JustSeen[] justSeen, int[]? bannedHeroes = null)
         => Choose(people, count, people.Min(person => person.hero.level), economy.heroes.strength.lowestCardLevel, justSeen, bannedHeroes);
 
-    /// <summary>Somebody who was chosen before, with the cards and the strength for a match with these people.</summary>
+    /// <summary>Gives a computer player who was chosen before the cards and the strength for a match with these people.</summary>
     public Matching.UserInfo Equip(Matching.UserInfo player, Matching.UserInfo[] people)
         => Give(player, records.FindHero(player.hero.clientId) ?? records.FindHero(1)!, people.Min(person => person.hero.level),
             economy.heroes.strength.lowestCardLevel);
 
-    /// <param name="people">The people whose names and heroes are taken.</param>
+    /// <param name="people">The people whose names and heroes must not be used again.</param>
     private Queue<Matching.UserInfo> Choose(Matching.UserInfo[] people, int count, int level, int cardLevel, JustSeen[] justSeen,
         int[]? bannedHeroes = null)
     {

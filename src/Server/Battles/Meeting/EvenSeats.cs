@@ -4,15 +4,15 @@ using static VL2.Managers.Multiplayer.Matching;
 namespace Server.Battles.Meeting;
 
 /// <summary>
-/// Where people meet, what they have reached counts little: else it would decide their matches. A hero's level counts as the lowest one plus a
-/// part of the difference, and cards have nearly the same level. Ranks, trees and bonuses count as far as everybody has them.
+/// Evens out the progress of players who meet, which would otherwise decide their matches. A hero's level counts as the lowest one plus a part of the
+/// difference, and cards have nearly the same level. Ranks, skill trees and bonuses count as far as everybody has them.
 /// </summary>
 internal sealed class EvenSeats(UserInfo[] people, Heroes.Strength rules)
 {
     private readonly int lowestLevel = people.Min(user => user.hero.level), lowestRank = people.Min(user => user.hero.rank);
     private readonly int leastLearned = people.Min(user => user.hero.passiveSkills.Sum(skill => skill.level));
 
-    /// <summary>The people as they play. Whoever is alone plays with all they have.</summary>
+    /// <summary>The players with evened strength. A player without human opponents keeps their own.</summary>
     public UserInfo[] all => people.Length == 1 ? people : Array.ConvertAll(people, Even);
 
     /// <summary>Gives all heroes the level of the weakest.</summary>
@@ -38,14 +38,14 @@ internal sealed class EvenSeats(UserInfo[] people, Heroes.Strength rules)
         passiveSkills = Take(hero.passiveSkills, leastLearned),
     };
 
-    /// <summary>What both have, as often as both have it.</summary>
+    /// <summary>The items that both lists contain, as often as both contain them.</summary>
     private static int[] FindCommon(int[] ours, int[] theirs)
     {
         var left = theirs.ToList();
         return Array.FindAll(ours, left.Remove);
     }
 
-    /// <summary>The first levels of a hero's own tree: the first ones of all skills, then the second ones.</summary>
+    /// <summary>The first levels of a hero's skill tree: level 1 of all skills, then level 2.</summary>
     private static PassiveLevel[] Take(PassiveLevel[] learned, int count)
     {
         var steps = learned.SelectMany(skill => Enumerable.Range(1, skill.level).Select(level => skill with { level = level }));

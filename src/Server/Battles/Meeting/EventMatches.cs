@@ -5,15 +5,16 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Battles.Meeting;
 
-/// <summary>What is special about the battles of events.</summary>
+/// <summary>The special rules of event battles.</summary>
 internal sealed class EventMatches(MatchRecords records, EconomyData economy, Random chance)
 {
     /// <summary>
-    /// Whether battles of events can be fought on a map. Their rules can make both sides equally strong for ever, so time has to end the match there.
+    /// Whether event battles can be played on a map. Their rules can keep both sides equally strong forever, so the match must be able to end by
+    /// sudden death.
     /// </summary>
     public static bool IsFor(MapHeader map) => !map.suddenDeathDisabled;
 
-    /// <summary>The wish for a battle of an event. People meet only those who want to play in the same one.</summary>
+    /// <summary>The search for an event battle. Players meet only those who search for the same one.</summary>
     public Wish CreateWish(int number)
     {
         var rules = BattleTypeRules.Of(FindBattle(number)?.like ?? BattleType.Challenge);
@@ -36,7 +37,9 @@ internal sealed class EventMatches(MatchRecords records, EconomyData economy, Ra
         if (economy.FindEvent(wish.conditions)!.boosters != null) ShareBoosters(match);
     }
 
-    /// <summary>Gives computer players as many boosters as that person has who has most, but one at least: so everybody gets to know them.</summary>
+    /// <summary>
+    /// Gives each computer player as many boosters as the player with the most has, but at least one, so that everybody gets to know them.
+    /// </summary>
     private void ShareBoosters(Matching.Result match)
     {
         var count = int.Max(1, match.connectedPlayers.Max(player => player.user.hero.boosters.Length));

@@ -5,11 +5,11 @@ using VL2.ServerApi;
 
 namespace Server.Battles.Meeting;
 
-/// <summary>Describes people as they come into a match: all that others see of them there, and all that makes them strong.</summary>
+/// <summary>Describes players for a match: everything that others see of them, and everything that makes them strong.</summary>
 internal static class Fighters
 {
-    /// <param name="hero">The hero whom they want to lead. If they don't have that one, it is the last whom they have led.</param>
-    /// <returns>Null if the person has left the game.</returns>
+    /// <param name="hero">The hero whom they want to lead. If they don't have that one, the last one whom they have led.</param>
+    /// <returns>Null if the player has left the game.</returns>
     public static async ValueTask<Matching.UserInfo?> DescribeFighter(this GameServer server, long id, int hero = 0)
         => await server.people.Read(id).ConfigureAwait(false) is { keys.Count: > 0 } person
             ? Describe(server, person, person.ChooseHero(hero)) : null;
@@ -41,7 +41,7 @@ internal static class Fighters
         }),
     };
 
-    /// <summary>Heroes whose slots are all empty show what everybody has.</summary>
+    /// <summary>The emotions of a hero. One whose slots are all empty has those that everybody starts with.</summary>
     private static int[] FindEmotions(GameServer server, OwnedHero hero)
         => hero.emotions.Length > 0 && Array.TrueForAll(hero.emotions, emotion => emotion == 0) ? server.economy.start.emotions : [.. hero.emotions];
 }

@@ -4,7 +4,7 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Battles.Meeting;
 
-/// <summary>What somebody has played before, as far as their next match depends on it.</summary>
+/// <summary>The player's last match, as far as the next one depends on it.</summary>
 internal sealed class LastMatch(Matching.Result match)
 {
     private readonly (long number, int matcher, int conditions, bool isShared) played
@@ -13,12 +13,14 @@ internal sealed class LastMatch(Matching.Result match)
     public readonly JustSeen justSeen = JustSeen.Of(match.mapId,
         match.connectedPlayers.Where(player => player.isBot).Select(player => ((string?)player.user.name, player.user.hero.clientId)));
 
-    /// <summary>The people who were there, and for which team each has fought.</summary>
+    /// <summary>The people in the match, each with their team.</summary>
     public readonly (long id, Team team)[] people
         = [.. match.connectedPlayers.Where(player => !player.isBot).Select(player => (player.user.id, player.info.team))];
 
-    /// <summary>People can only meet again for the same kind of match: else friends could choose each other where it counts.</summary>
-    /// <returns>The number by which those who were there find each other; 0 if nobody else was.</returns>
+    /// <summary>
+    /// A rematch is only possible for the same type of match: otherwise friends could choose each other as opponents in rated matches.
+    /// </summary>
+    /// <returns>The number by which the players of the last match find each other; 0 if there were no other people.</returns>
     public long FindRematch(Wish wish)
         => played.isShared && (played.matcher, played.conditions) == (wish.matcher, wish.conditions) ? played.number : 0;
 }

@@ -3,10 +3,10 @@ using VL2.ServerApi;
 
 namespace Server.Battles.Meeting;
 
-/// <summary>Where people wait for others, and then until all of them are ready.</summary>
+/// <summary>Players who search for a match, and matches that wait until all their players are ready.</summary>
 internal sealed class Lobby(MatchServer server, TimeProvider time)
 {
-    /// <summary>Milliseconds in which those who were let down together find each other again, however long they have waited.</summary>
+    /// <summary>How many milliseconds players whose match couldn't begin have at least to meet again, however long they have waited before.</summary>
     private const long TimeToGather = 3000;
 
     private static readonly TimeSpan period = TimeSpan.FromMilliseconds(250);
@@ -16,18 +16,20 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
     private readonly Dictionary<long, Session> sessions = [];
     private readonly List<Encounter> encounters = [];
 
-    /// <summary>People whose match couldn't begin because of others. Their games look for the next one at once, and they keep their places.</summary>
+    /// <summary>
+    /// Players whose match couldn't begin because of others. Their clients search again at once, and they keep their places in the queue.
+    /// </summary>
     private readonly Dictionary<long, Seeker> returning = [];
 
-    /// <summary>Looks around now and then, while somebody waits.</summary>
+    /// <summary>Updates the search regularly, while players wait.</summary>
     private readonly RepeatedWork timer = new(time, period);
 
-    /// <summary>Whether nobody looks for a match, or is about to begin one.</summary>
+    /// <summary>Whether no player searches for a match, or is about to begin one.</summary>
     public bool isEmpty => sessions.Count == 0;
 
     public void Search(Session session, Seeker seeker) => queue.Do(() =>
     {
-        if (!session.isBusy) return; // they have gone on meanwhile, and their leaving may have been quicker
+        if (!session.isBusy) return; // they have gone elsewhere meanwhile, and their leaving may have been handled first
         Forget(session.person);
         sessions[session.person] = session;
         if (returning.Remove(session.person, out var earlier)) seeker = seeker with { since = earlier.since, letdowns = earlier.letdowns };
@@ -60,13 +62,14 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
     }
 
     /// <summary>
-    /// Whether there are people who have the game open, and neither play nor look for a match yet. Whoever is in a room has company already.
+    /// Whether others could still join the search: players who have the game open, but neither play nor search. Players in a room don't count, since
+    /// they have company.
     /// </summary>
     private bool CanOthersCome() => server.gameServer.attendance.FindPresent().Any(person => !sessions.ContainsKey(person)
         && server.customRooms.FindRoomOf(person) == null && server.FindMatchOf(person) == null
         && server.gameServer.presence.Get(person) != OnlineState.Playing);
 
-    /// <summary>Where more than two are needed, people see who is there already.</summary>
+    /// <summary>Shows players who else is waiting, if the match needs more than two.</summary>
     private void TellCompany(Seeker[] people)
     {
         var wanted = people[0].wish.mostPeople;
@@ -100,7 +103,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
             returning[other.person] = other with { since = long.Max(other.since, server.now - Matchmaking.Patience + TimeToGather) };
     }
 
-    /// <summary>Ends an encounter that has taken too long. People who haven't answered are gone.</summary>
+    /// <summary>Ends an encounter that has taken too long. Players who haven't answered are sent away.</summary>
     private void GiveUp(Encounter encounter)
     {
         var silent = encounter.people.Select(person => person.person).Except(encounter.ready).ToArray();
@@ -116,7 +119,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
         if (encounters.Find(encounter => encounter.Has(person)) is { } encounter) BreakUp(encounter, [person]);
     }
 
-    /// <summary>People who would have met the missing ones look for somebody else.</summary>
+    /// <summary>Returns the remaining players to the search.</summary>
     private void BreakUp(Encounter encounter, long[] missing)
     {
         encounters.Remove(encounter);
@@ -129,7 +132,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
 
     private void SetTimer() => timer.Set(sessions.Count > 0, () => queue.Do(Update));
 
-    /// <summary>People who have found each other, and look at each other for a moment.</summary>
+    /// <summary>Players who were matched, and see each other for a moment before the match begins.</summary>
     private sealed class Encounter(Seeker[] people, Matching.Result match, long begin)
     {
         private const long Patience = 10_000;

@@ -5,18 +5,18 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Battles.Meeting;
 
-/// <summary>Makes a match of people who meet: where they play, at which seats, and who joins them.</summary>
+/// <summary>Creates a match from players who were matched: its map, the seats and the computer players.</summary>
 internal sealed class MatchComposer(MatchRecords records, EconomyData economy, Random chance)
 {
     private readonly ComputerPlayers computers = new(records, economy, chance);
     private readonly EventMatches eventMatches = new(records, economy, chance);
 
-    /// <summary>Whether there is a map for such a match, also when nobody else comes.</summary>
+    /// <summary>Whether there is a map for such a match, even if no other player is found.</summary>
     public bool CanServe(Wish wish) => FindMaps(wish, wish.mostPeople).Length > 0 && FindMaps(wish, people: 1).Length > 0;
 
     /// <summary>
-    /// What somebody wishes for: a kind of match, and nothing else. Only those with the same wish meet, so friends could choose each other by a map
-    /// for which nobody else asks.
+    /// What a player searches for: a type of match, and nothing else. Only players with the same wish meet, so friends could choose each other as
+    /// opponents by a map that nobody else asks for.
     /// </summary>
     public Wish ReadWish(Matching.Parameters parameters)
     {
@@ -70,15 +70,15 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
         => alone.user with { hero = alone.user.hero with { level = int.Max(alone.user.hero.level, alone.borrowedLevel) } };
 
     /// <summary>
-    /// Empties some slots of everybody. Whoever still learns does so among computer players who leave the same cards at home. Where people meet, all
-    /// have theirs.
+    /// Empties some card slots of all players. A newcomer meets computer players who lack the same cards. In matches between people everybody keeps
+    /// theirs.
     /// </summary>
     private static void LeaveCards(Matching.Result match, int[] slots)
     {
         foreach (var player in match.connectedPlayers) player.user = player.user with { hero = player.user.hero.Leave(slots) };
     }
 
-    /// <summary>The number of a match, from which its chance follows.</summary>
+    /// <summary>The number of a match, which is also its random seed.</summary>
     public static long DrawNumber(Random chance) => chance.NextInt64(1, int.MaxValue) << 32 | chance.NextInt64(1, uint.MaxValue);
 
     private MapHeader[] FindMaps(Wish wish, int people) => [.. records.Get<MapHeader>(map => Suits(map, wish, people))];
@@ -92,7 +92,7 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
 
     private static bool IsForTeams(MapHeader map, Wish wish) => map.multiplayer && map.HasMode(Mode.COOP) && map.players!.Length == wish.mostPeople;
 
-    /// <summary>Whether people can play on a map: alone everywhere, among themselves only where it is fair.</summary>
+    /// <summary>Whether a map suits this number of people: a single one can play everywhere, several only where it is fair.</summary>
     private static bool IsFor(MapHeader map, Wish wish, int people)
     {
         if (!map.isForFreePlay || (wish.conditions != 0 && !EventMatches.IsFor(map))) return false;
@@ -101,8 +101,8 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     }
 
     /// <summary>
-    /// People get to know the maps one after the other, from the simplest on, and those who know more go along with them. After that it is up to
-    /// chance. Nobody plays on the same map twice in a row, or else as few as possible.
+    /// Players get to know the maps one after the other, starting with the simplest, and the least experienced player decides. After that the choice
+    /// is random. Nobody plays on the same map twice in a row, or as few players as possible.
     /// </summary>
     private MapHeader ChooseMap(Seeker[] people)
     {
@@ -123,15 +123,15 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     private T Choose<T>(T[] choices) => choices[chance.Next(choices.Length)];
 }
 
-/// <summary>Chooses who sits where on a map.</summary>
+/// <summary>Assigns the seats on a map.</summary>
 internal sealed class Seating(PlayerData[] places, Random chance)
 {
-    /// <returns>The place on the map of each person.</returns>
+    /// <returns>The seat of each player, as an index of the places on the map.</returns>
     public int[] Choose(Seeker[] people) => FindFree()[..people.Length];
 
     /// <summary>
-    /// Places for two teams. Friends fight side by side, and so do partners who want to play again. All others make the teams as even as can be, and
-    /// computer players fill them up.
+    /// Assigns seats for two teams. Friends are in the same team, and so are partners who want a rematch. All others are distributed so that the
+    /// teams are even, and computer players fill the free seats.
     /// </summary>
     /// <inheritdoc cref="Choose"/>
     public int[] ChooseInTeams(Seeker[] people)

@@ -2,41 +2,42 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Battles.Meeting;
 
-/// <summary>Who meets whom, and when. It knows no clock: whoever asks says what time it is.</summary>
+/// <summary>Decides who meets whom, and when. It has no clock: callers pass the time.</summary>
 internal sealed class Matchmaking
 {
-    /// <summary>How long somebody waits for people who could still come, in milliseconds.</summary>
+    /// <summary>How long a player waits for others who could still come, in milliseconds.</summary>
     public const long Patience = 1000 * MatchPreparation.LongestSearch;
 
-    /// <summary>How long people who want to play again wait for each other before anybody can come, in milliseconds.</summary>
+    /// <summary>How long players who want a rematch wait for each other before they meet anybody else, in milliseconds.</summary>
     private const long TimeForRematch = 6000;
 
     /// <summary>
-    /// How long friends wait for each other, in milliseconds. They want nobody else, and one of them may still look at what the last match has
-    /// brought.
+    /// How long friends wait for each other, in milliseconds. They want nobody else, and one of them may still look at the rewards of the last match.
     /// </summary>
     private const long TimeForFriend = 15_000;
 
-    /// <summary>Whoever has been let down so often in one search plays with computer players, rather than to try it with others for ever.</summary>
+    /// <summary>
+    /// A player whose opponents have failed to come this often in one search gets computer players, instead of trying it with others forever.
+    /// </summary>
     private const int MostLetdowns = 2;
 
     private readonly List<Seeker> waiting = [];
     private readonly Partings partings = new();
 
-    /// <summary>Groups that would play together if the others came whom they still miss.</summary>
+    /// <summary>Groups that still lack players.</summary>
     public List<Seeker[]> gatherings { get; } = [];
 
-    /// <summary>Somebody looks for a match. Those who have waited before keep their place.</summary>
+    /// <summary>Adds a player to the search. Players who have waited before keep their place.</summary>
     public void Add(Seeker seeker) => waiting.Insert(waiting.FindLastIndex(other => other.since <= seeker.since) + 1, seeker);
 
     public void Remove(long person) => waiting.RemoveAll(seeker => seeker.person == person);
 
-    /// <summary>Takes out those who play together now. Whoever is missing in such a group is a computer player.</summary>
-    /// <param name="canOthersCome">Whether there are people who neither play nor look for a match yet.</param>
+    /// <summary>Removes and returns the groups that play together now. Computer players take the places that are left.</summary>
+    /// <param name="canOthersCome">Whether there are players who neither play nor search for a match yet.</param>
     public IEnumerable<Seeker[]> Meet(long now, bool canOthersCome)
     {
         gatherings.Clear();
-        canOthersCome |= waiting.Count > 1 && waiting.Exists(seeker => IsReserved(seeker, now)); // soon they can meet
+        canOthersCome |= waiting.Count > 1 && waiting.Exists(seeker => IsReserved(seeker, now)); // these can soon meet others
         var wishes = waiting.ToLookup(seeker => seeker.wish);
         foreach (var group in waiting.GroupBy(seeker => FindWish(seeker, wishes, now)).ToArray())
         {
@@ -58,8 +59,8 @@ internal sealed class Matchmaking
         }
     }
 
-    /// <summary>Some of those who were about to play together haven't come. They don't meet the others again for a while.</summary>
-    /// <returns>Those who have come.</returns>
+    /// <summary>Called when some of the players who were matched haven't come. They don't meet the others again for a while.</summary>
+    /// <returns>The players who have come.</returns>
     public Seeker[] Part(Seeker[] people, long[] missing, long now)
     {
         Seeker[] others = [.. from seeker in people where !missing.Contains(seeker.person) select seeker with { letdowns = seeker.letdowns + 1 }];
@@ -68,7 +69,9 @@ internal sealed class Matchmaking
         return others;
     }
 
-    /// <summary>Whoever wants to be surprised goes along with somebody who has chosen what to play, before both are alone.</summary>
+    /// <summary>
+    /// The match that a player searches for. One who accepts several types joins a player who has chosen one of them, rather than both being alone.
+    /// </summary>
     private Wish FindWish(Seeker seeker, ILookup<Wish, Seeker> wishes, long now)
     {
         if (seeker.alsoPlays.Length == 0 || wishes[seeker.wish].Any(IsCompany)) return seeker.wish;
@@ -77,13 +80,13 @@ internal sealed class Matchmaking
         bool IsCompany(Seeker other) => other.person != seeker.person && CanMeet(seeker, other, now);
     }
 
-    /// <summary>Whether somebody waits for their friend, who is still on the way or has left. They meet nobody else meanwhile.</summary>
+    /// <summary>Whether a player waits for their friend, who hasn't joined the search yet or has left it. They meet nobody else meanwhile.</summary>
     private static bool WaitsForFriend(Seeker[] party, long now)
         => party is [{ isWithFriend: true } seeker] && now - seeker.since < (seeker.rematch == 0 ? Patience : TimeForFriend);
 
     /// <summary>
-    /// Takes out whoever has waited longest, with those who play about as well, as far as everybody there can meet them. Friends come first: they
-    /// don't fit in everywhere.
+    /// Removes and returns the player who has waited longest, together with those of a similar rating who can meet everybody in the group. Friends
+    /// are added first, since they don't fit in everywhere.
     /// </summary>
     private Seeker[] ChooseFirst(List<Seeker[]> parties, int mostPeople, long now)
     {
@@ -107,18 +110,18 @@ internal sealed class Matchmaking
         => one.letdowns < MostLetdowns && other.letdowns < MostLetdowns && !partings.AreApart(one.person, other.person, now)
             && (one.rematch == other.rematch || (!IsReserved(one, now) && !IsReserved(other, now)) || IsLate(one, now) || IsLate(other, now));
 
-    /// <summary>Whether somebody would go off alone now. They rather meet whoever waits for others, who may even be waiting for them.</summary>
+    /// <summary>Whether a player would start without other people now. They rather join somebody who still waits.</summary>
     private static bool IsLate(Seeker seeker, long now) => now - seeker.since >= Patience;
 
-    /// <summary>Whether somebody is there only for those of their last match, who may still want to play again.</summary>
+    /// <summary>Whether a player waits only for the people of their last match, who may still want a rematch.</summary>
     private static bool IsReserved(Seeker seeker, long now)
         => seeker.rematch != 0 && now - seeker.since < (seeker.isWithFriend ? TimeForFriend : TimeForRematch);
 }
 
-/// <summary>Remembers who has let whom down on the way into a match. For some minutes they don't meet again.</summary>
+/// <summary>Remembers whose opponents have failed to come to a match. For some minutes they don't meet again.</summary>
 internal sealed class Partings
 {
-    /// <summary>How long two people stay apart, in milliseconds.</summary>
+    /// <summary>How long two players are kept apart, in milliseconds.</summary>
     private const long Length = 5 * 60_000;
 
     private readonly Dictionary<(long, long), long> ends = [];

@@ -4,23 +4,23 @@ using VL2.ServerApi;
 namespace Server.Battles.Meeting;
 
 /// <summary>
-/// Lets people with older games ask a friend into their team. Whoever says yes looks for a match at once, as the other does then, and there the two
-/// find each other. All others meet in a room of two before.
+/// Lets players with older clients invite a friend into their team. A friend who accepts searches for a match at once, as the other then does, and
+/// the search brings them together. With newer clients they meet in a room for two first.
 /// </summary>
 internal sealed class Partners(MatchServer server, TimeProvider time) : IHearing
 {
     private readonly LatestWishes wishes = new(time, perSecond: 1, atOnce: 5);
 
-    /// <summary>A queue of its own, so that no order of a match waits for it.</summary>
+    /// <summary>A queue of its own, so that no command of a match waits for it.</summary>
     private readonly ActionQueue queue = new();
 
     public void Listen(HearingTable table) => table.Add<PartnerInviteTO>(MessageName.InvitePartner, (speaker, wish)
         => wishes.Do(speaker.person, () => queue.DoBeside(() => Invite(speaker.person, wish.userId))));
 
-    /// <param name="friend">Whom the person asks; 0 for nobody any more.</param>
+    /// <param name="friend">The friend to invite; 0 to withdraw the invitation.</param>
     private void Invite(long person, long friend)
     {
-        var team = -person; // no room has such a number
+        var team = -person; // no room has a negative number
         server.invitations.Withdraw(team);
         if (friend != 0) server.invitations.Send(person, friend, new(team, BattleType.Unranked2x2));
     }

@@ -5,72 +5,72 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Battles.Meeting;
 
-/// <summary>Somebody who looks for a match.</summary>
-/// <param name="since">When they began to look for it.</param>
+/// <summary>A player who searches for a match.</summary>
+/// <param name="since">When the search began.</param>
 internal sealed record Seeker(Wish wish, Matching.UserInfo user, long since)
 {
-    /// <summary>How well they play.</summary>
+    /// <summary>The player's skill rating.</summary>
     public int rating { get; init; }
 
-    /// <summary>How far they have come with their hero.</summary>
+    /// <summary>The rating of the hero's progress.</summary>
     public int heroRating { get; init; }
 
     public JustSeen justSeen { get; init; } = new();
 
-    /// <summary>The match whose people they want to meet again; 0 for anybody.</summary>
+    /// <summary>The match whose players they want to meet again; 0 for none.</summary>
     public long rematch { get; init; }
 
-    /// <summary>The team for which they fought in that match.</summary>
+    /// <summary>Their team in that match.</summary>
     public Team lastTeam { get; init; }
 
-    /// <summary>How often they have met others. Matches that somebody has left at once don't count.</summary>
+    /// <summary>How many matches against people they have played. Matches that somebody has left at once don't count.</summary>
     public int meetings { get; init; }
 
     /// <inheritdoc cref="Matching.PlayerConnectionInfo.isRated"/>
     public bool isRated { get; init; }
 
-    /// <summary>Cards that they leave at home as long as they learn, if they meet nobody but computer players.</summary>
+    /// <summary>The slots of cards that a newcomer doesn't use yet against computer players.</summary>
     public int[] emptySlots { get; init; } = [];
 
-    /// <summary>The level to which their hero is raised if nobody else comes; 0 if they haven't borrowed any.</summary>
+    /// <summary>The level to which their hero is raised if they meet only computer players; 0 if they haven't borrowed one.</summary>
     public int borrowedLevel { get; init; }
 
-    /// <summary>Kinds of matches that suit them as well as the one they wish for.</summary>
+    /// <summary>Other types of matches that they accept.</summary>
     public int[] alsoPlays { get; init; } = [];
 
-    /// <summary>How often others haven't come to a match with them since they began to look for one.</summary>
+    /// <summary>How many of their matches couldn't begin during this search, because others didn't come.</summary>
     public int letdowns { get; init; }
 
-    /// <summary>A name that friends share who want to be in one team; empty for whoever comes alone.</summary>
+    /// <summary>An id shared by friends who want to be in one team; empty for a single player.</summary>
     public string group { get; init; } = "";
 
     public bool isWithFriend => group != "";
 
-    /// <summary>Names those who stay together, be it only one person.</summary>
+    /// <summary>The id of those who stay together, which can be a single player.</summary>
     public string party => isWithFriend ? group : $"{person}";
 
-    /// <summary>Names those who fight side by side: friends, and whoever has done so in the match whose people they want to meet again.</summary>
+    /// <summary>The id of those who play in the same team: friends, and the former team of players who want a rematch.</summary>
     public string side => isWithFriend || rematch == 0 ? party : $"{rematch}/{lastTeam}";
 
     public long person => user.id;
 }
 
-/// <summary>People with the same wish can meet.</summary>
-/// <param name="winMode">All ways to win that suit them.</param>
+/// <summary>What a player searches for. Players with equal wishes can meet.</summary>
+/// <param name="winMode">All ways to win that they accept.</param>
 /// <param name="players">0 for any number.</param>
 /// <param name="mapId">0 for any map.</param>
 internal readonly record struct Wish(int matcher, ModType winMode, int players, int mapId)
 {
     private const int PeopleInTeams = 4;
 
-    /// <summary>The number of the event whose battle it is; 0 for all others.</summary>
+    /// <summary>The number of the event for event battles; otherwise 0.</summary>
     public int conditions { get; init; }
 
-    /// <summary>The rules of the event by which they have yet to win; 0 where all battles have the same.</summary>
+    /// <summary>The rules of the event by which the player has yet to win; 0 if all of its battles have the same.</summary>
     public int rules { get; init; }
 
     public bool isInTeams { get; init; } = BattleTypeRules.Of((BattleType)matcher).mode == Mode.COOP;
 
-    /// <summary>How many people meet if there are enough.</summary>
+    /// <summary>The maximum number of people in the match.</summary>
     public int mostPeople => isInTeams ? PeopleInTeams : int.Max(2, players);
 }

@@ -7,10 +7,10 @@ using VL2.ServerApi;
 
 namespace Server.Battles.Meeting;
 
-/// <summary>Reads who looks for a match. Only what they wish comes from their client, all else from their document.</summary>
+/// <summary>Reads a player who searches for a match. Only their wishes come from the client, everything else from their document.</summary>
 internal static class SeekerReader
 {
-    /// <returns>Null if there can't be such a match here or for them, or the person has left the game or never looked at it.</returns>
+    /// <returns>Null if this match isn't possible here or for the player, or if they have left the game or never started it.</returns>
     public static Seeker? ReadSeeker(this MatchServer server, long id, Matching.Parameters parameters)
     {
         var (gameServer, economy) = (server.gameServer, server.gameServer.economy);
@@ -50,7 +50,7 @@ internal static class SeekerReader
         };
     }
 
-    /// <summary>A look at the person as they are today: the day may have turned since their last call, and events with it.</summary>
+    /// <summary>Updates a copy of the player's document to today: the day, and with it the events, may have changed since their last call.</summary>
     private static Turn Visit(GameServer server, Person copy)
     {
         copy.clock.Follow(server.clock.GetDate());

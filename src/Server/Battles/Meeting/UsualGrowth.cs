@@ -7,23 +7,23 @@ using static VL2.Managers.Multiplayer.Matching;
 namespace Server.Battles.Meeting;
 
 /// <summary>
-/// What most people have learned and gained by the time their best hero has some level, as <c>Tools players</c> shows it. Computer players bring it
-/// along: else whoever has grown would only meet others who haven't.
+/// The skills and gear that most players have by the time their best hero reaches a level, as <c>Tools players</c> shows it. Computer players get the
+/// same. Otherwise advanced players would only meet weak ones.
 /// </summary>
 internal sealed class UsualGrowth(MatchRecords records, EconomyData economy)
 {
-    /// <summary>How many levels the best hero gains while people learn one step of their own tree.</summary>
+    /// <summary>How many levels the best hero gains while players learn one step of their account's skill tree.</summary>
     private const float LevelsPerStep = 0.9f;
 
-    /// <summary>How many levels a hero gains until they wear one more piece.</summary>
+    /// <summary>How many levels a hero gains for each further piece of gear.</summary>
     private const int LevelsPerPiece = 3;
 
-    /// <summary>How far the next heroes are, while the best has come the whole way.</summary>
+    /// <summary>The progress of the next best heroes, as a fraction of that of the best one.</summary>
     private static readonly float[] otherHeroes = [0.7f, 0.5f];
 
     private readonly HeroInfo[] heroes = [.. records.Get<HeroInfo>(hero => hero.clientId > 0).DistinctBy(hero => hero.clientId)];
 
-    /// <summary>What heroes wear at some level. It is remembered, since it takes a moment to find the best places for all pieces.</summary>
+    /// <summary>A cache of the gear at each level, since it takes a moment to find the best places for all pieces.</summary>
     private readonly ConcurrentDictionary<(HeroInfo, int), WornItem[]> bags = [];
 
     public UserInfo Give(UserInfo user)
@@ -47,7 +47,9 @@ internal sealed class UsualGrowth(MatchRecords records, EconomyData economy)
     private IEnumerable<int> GetBonuses(HeroInfo hero, int level)
         => hero.sharedModifiers.Take(level / economy.heroes.bonusLevels).Select(bonus => bonus.clientId);
 
-    /// <summary>What a hero wears at a level. Nobody has the best as soon as their hero could wear it: that takes them twice the level.</summary>
+    /// <summary>
+    /// The gear of a hero at a level. Players don't have the best pieces as soon as their hero can wear them, but at twice that level.
+    /// </summary>
     private WornItem[] Wear(HeroInfo hero, int level)
     {
         var locked = Bag.FindLocked(economy.gear.grid, new()).Where(cell => cell.Value > level).ToDictionary();
@@ -56,7 +58,7 @@ internal sealed class UsualGrowth(MatchRecords records, EconomyData economy)
         return GearSearch.Lay(records.gear.Open(hero, [], [], locked), [.. pieces], records.gear);
     }
 
-    /// <summary>The levels of the player's tree after some steps, tier by tier.</summary>
+    /// <summary>The levels of the account's skill tree after some steps, tier by tier.</summary>
     private int[] Learn(int steps)
     {
         var levels = new int[Enum.GetValues<PassiveSkill>().Length];
@@ -64,7 +66,7 @@ internal sealed class UsualGrowth(MatchRecords records, EconomyData economy)
         return levels;
     }
 
-    /// <summary>The levels of the hero's own tree: the first ones of all skills, then the second ones.</summary>
+    /// <summary>The levels of the hero's skill tree: level 1 of all skills, then level 2.</summary>
     private IEnumerable<PassiveLevel> LearnForHero(HeroInfo hero, int points)
     {
         var skills = (hero.heroPassiveGraph?.grid.items ?? []).Where(cell => !cell.IsEmpty()).Select(cell => cell.tag).ToArray();

@@ -4,18 +4,20 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Battles.Rules;
 
-/// <summary>Tells everybody whose line is poor, who is lost and who has come back. Whoever stays away for too long has lost the match.</summary>
+/// <summary>Tells everybody whose connection is poor, lost or back. A player who stays away for too long loses the match.</summary>
 internal sealed class Absences(Matching.Result match, Member[] members, MatchClock clock, SyncedTick synced, Commands commands)
 {
-    // How many ticks of delay make a line poor, and with how many it is good again. A client tells once a second where it is.
+    // The delay in ticks from which on a connection is poor, and below which it is good again. Clients report their tick once a second.
     private const int PoorDelay = 90, GoodDelay = 60;
 
     /// <summary>
-    /// After how many ticks everybody has lost: matches in which nobody wants to win would stay for ever. The last seconds are for the end.
+    /// After how many ticks everybody loses: a match that nobody wants to win would never end. The last seconds are left for the end itself.
     /// </summary>
     private const long LongestMatch = MatchScript.LongestMatch - 300;
 
-    /// <summary>How many milliseconds whoever is back can need to play all that they have missed: so long it can take a slow machine.</summary>
+    /// <summary>
+    /// How many milliseconds a reconnected client can take to catch up on everything that it has missed. Slow machines need that long.
+    /// </summary>
     private const long TimeToCatchUp = 30_000;
 
     private readonly Dictionary<Member, Connection> connections = members.ToDictionary(member => member, _ => new Connection());
@@ -34,13 +36,13 @@ internal sealed class Absences(Matching.Result match, Member[] members, MatchClo
         }
     }
 
-    /// <summary>In how many milliseconds the member loses by their absence. Null for members who aren't away, or don't play any more.</summary>
+    /// <summary>In how many milliseconds the member loses by their absence. Null for members who are connected, or no longer play.</summary>
     public long? GetTimeToReturn(Member member)
         => member.isOver ? null : connections[member].timeOfDefeat - clock.now;
 
     /// <summary>
-    /// The member is on the way back, and doesn't lose the match because that takes a while. One who sets out again and again, and never arrives,
-    /// does.
+    /// Called when the member reconnects: they don't lose the match while their client catches up. A member who reconnects again and again without
+    /// ever catching up does.
     /// </summary>
     public void OnReturned(Member member)
     {
@@ -49,7 +51,7 @@ internal sealed class Absences(Matching.Result match, Member[] members, MatchClo
             connection.timeOfDefeat = long.Max(time, long.Min(clock.now, connection.latestReturn) + TimeToCatchUp);
     }
 
-    /// <summary>The member won't play on.</summary>
+    /// <summary>Called when the member won't play on.</summary>
     public void GiveUp(Member member)
     {
         if (!member.isOver) Say(member, ServerCommand.DefeatTimeout);
@@ -57,7 +59,7 @@ internal sealed class Absences(Matching.Result match, Member[] members, MatchClo
     }
 
     /// <summary>
-    /// Whether the member leads computer players, which fall behind only for want of time. Others hear of it, but nobody wins by it.
+    /// Whether the member controls the computer players, which only fall behind if the server is overloaded. Others are told, but nobody wins by it.
     /// </summary>
     private static bool IsKeptWaiting(Member member) => member is { isPerson: false, client: not null };
 
@@ -84,10 +86,10 @@ internal sealed class Absences(Matching.Result match, Member[] members, MatchClo
 
     private sealed class Connection
     {
-        /// <summary>When they lose if they don't come back, in milliseconds of the server's clock. Null while they are here.</summary>
+        /// <summary>When they lose if they don't return, in milliseconds of the server's clock. Null while they are connected.</summary>
         public long? timeOfDefeat;
 
-        /// <summary>Until then they have to be on their way, whenever they arrive.</summary>
+        /// <summary>The latest time to reconnect. Catching up can take longer.</summary>
         public long latestReturn;
         public bool isPoor;
     }

@@ -5,21 +5,23 @@ using VL2.ServerApi;
 namespace Server.Battles.Rules;
 
 /// <summary>
-/// Tells all clients up to where everything is known, and hears from each what its match looked like there. When they differ, the referee
-/// knows who is right.
+/// Tells all clients up to which tick all commands are known, and compares the state hashes that they report for it. If these differ, the referee
+/// decides which one is right.
 /// </summary>
-/// <param name="judge">Lets the referee play to the start of a tick, and hears how the match stands there.</param>
-/// <param name="isLedAlong">Whether the referee plays along also while all agree: so the server notices soon if the match takes too much.</param>
+/// <param name="judge">Runs the referee to the start of a tick, and calls back with the state there.</param>
+/// <param name="isLedAlong">
+/// Whether the referee also runs while all clients agree, so that the server soon notices a match that needs too much computing time.
+/// </param>
 internal sealed class Agreement(Member[] members, MatchClock clock, SyncedTick synced, Corrections corrections,
     Action<long, Action<JudgedMatch>> judge, bool isLedAlong)
 {
-    /// <summary>After how many ticks clients are asked. Every client keeps its states at such ones, and some also between them.</summary>
+    /// <summary>The number of ticks between comparisons. Every client keeps its states at these ticks, and some also others.</summary>
     public const int Period = 60;
 
-    /// <summary>For how many ticks the server waits. Members who haven't answered by then have nothing to say.</summary>
+    /// <summary>How many ticks the server waits for hashes. Clients that haven't answered by then don't count.</summary>
     private const int Patience = 90;
 
-    /// <summary>What the clients have told, or nothing for those who know only about other ticks.</summary>
+    /// <summary>The hashes that clients have reported; null for clients that only have those of other ticks.</summary>
     private readonly Dictionary<Member, int?> hashes = [];
     private long askedTick, end;
     private Phase phase;
@@ -51,7 +53,7 @@ internal sealed class Agreement(Member[] members, MatchClock clock, SyncedTick s
         phase = Phase.Asking;
         (askedTick, end) = ((synced.tick - 1) / Period * Period, clock.tick + Patience);
         hashes.Clear();
-        // a client tells about a state once it is past it
+        // a client reports a state once it is past its tick
         var message = new Message(MessageName.onSyncedTill, JSON.Serialize(new SyncedTill { tick = askedTick + 1 }));
         foreach (var member in members) member.Send(message);
     }
@@ -71,7 +73,7 @@ internal sealed class Agreement(Member[] members, MatchClock clock, SyncedTick s
     private void Judge(JudgedMatch judged)
     {
         phase = Phase.Resting;
-        // the match may have ended before that tick, or the referee was further already
+        // the match may have ended before that tick, or the referee may already be further
         if (judged.tick == askedTick) Tell(judged.stateHash);
     }
 

@@ -4,8 +4,8 @@ using VL2.ServerApi;
 namespace Server.Battles.Rules;
 
 /// <summary>
-/// All who watch a match. Nothing that they say reaches it. They hear its commands late, so that nobody who plays learns anything from somebody who
-/// watches.
+/// All spectators of a match. None of their messages reach it. They receive its commands with a delay, so that players can't learn anything from
+/// them.
 /// </summary>
 internal sealed class Audience(Matching.Result match, Member[] members, MatchClock clock, Commands commands)
 {
@@ -16,7 +16,7 @@ internal sealed class Audience(Matching.Result match, Member[] members, MatchClo
 
     public bool isEmpty => spectators.Count == 0;
 
-    /// <summary>Tells somebody what is played, so that their client can load it. Then that comes back for what has happened so far.</summary>
+    /// <summary>Describes the match to a client, so that it can load it. Then the client comes back for what has happened so far.</summary>
     public void Invite(long person, IClient client)
     {
         var error = isClosed ? SpectateJoinTO.Over : IsFullFor(person) ? SpectateJoinTO.Full : "";
@@ -24,7 +24,7 @@ internal sealed class Audience(Matching.Result match, Member[] members, MatchClo
         if (error == "") client.Send(new(MessageName.onReady, JSON.Serialize(match with { spectators = [new() { id = person }] })));
     }
 
-    /// <param name="isTrusted">Whether all who play know that this person watches: then they see everything at once.</param>
+    /// <param name="isTrusted">Whether all players know that this person watches. Then they see everything without a delay.</param>
     public void Enter(long person, IClient client, bool isTrusted)
     {
         if (isClosed || IsFullFor(person))
@@ -43,7 +43,7 @@ internal sealed class Audience(Matching.Result match, Member[] members, MatchClo
         if (Remove(spectator => spectator.client == client)) Report();
     }
 
-    /// <summary>Somebody may not watch any more as they do. Their game hears that it is over.</summary>
+    /// <summary>Removes a spectator who may no longer watch in this way. Their client is told that it is over.</summary>
     public void SendAway(long person)
     {
         if (spectators.Find(spectator => spectator.person == person) is not { } leaving) return;
@@ -61,7 +61,9 @@ internal sealed class Audience(Matching.Result match, Member[] members, MatchClo
         foreach (var spectator in spectators) spectator.client.Send(news);
     }
 
-    /// <summary>Nobody plays any more, so there is no secret left: the spectators hear all the rest, and see it in their own time.</summary>
+    /// <summary>
+    /// Called when nobody plays any more. There is no secret left, so the spectators are sent all the rest, and see it at their own pace.
+    /// </summary>
     public void Close()
     {
         isClosed = true;
@@ -77,7 +79,7 @@ internal sealed class Audience(Matching.Result match, Member[] members, MatchClo
 
     private bool IsFullFor(long person) => spectators.Count(spectator => spectator.person != person) >= Most;
 
-    /// <summary>A member comes back, and hears how many watch.</summary>
+    /// <summary>Tells a member who has reconnected how many people watch.</summary>
     public void Greet(Member member)
     {
         if (spectators.Count > 0) member.Send(Count());

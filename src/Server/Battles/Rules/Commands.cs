@@ -2,34 +2,38 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Battles.Rules;
 
-/// <summary>All commands of a match. Who gives one is known by their line, whatever the command itself says.</summary>
+/// <summary>All commands of a match. Their sender is known by the connection, whatever a command itself says.</summary>
 internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick synced)
 {
-    /// <summary>How many characters a command can have. An order to all buildings of a map needs a quarter of that.</summary>
+    /// <summary>The maximum length of a command. An order to all buildings of a map needs a quarter of that.</summary>
     private const int LongestText = 8192;
 
     /// <summary>How many ticks ahead commands can be given.</summary>
     private const int Foresight = 90;
 
     /// <summary>
-    /// By how many ticks commands can be late, as after a line has stalled: all others go back for them. Nobody may change what is longer ago.
+    /// How many ticks late commands can be, such as after a connection has stalled: all other clients roll back for them. Nothing before that can be
+    /// changed.
     /// </summary>
     private const int Hindsight = 180;
 
-    /// <summary>How many ticks ahead the server says something, so that nobody has to go back for it.</summary>
+    /// <summary>How many ticks ahead the server gives its own commands, so that no client has to roll back for them.</summary>
     private const int Lead = 30;
 
-    /// <summary>How late each person may be. Computer players think less often when the server has too much to do, and can't help it.</summary>
+    /// <summary>
+    /// Limits how late the commands of each person can be. Computer players aren't limited: they are late if the server is overloaded, and can't help
+    /// it.
+    /// </summary>
     private readonly Dictionary<Member, Lateness> lateness = members.Where(member => member.isPerson)
         .ToDictionary(member => member, _ => new Lateness(clock));
 
-    // commands are kept as bytes: of a long match that is little, and few matches need more
+    // commands are kept as bytes, which take little memory even in a long match; few matches need them in another form
     private readonly List<(long tick, long givenTick, byte[] data)> all = [];
     private int taken;
     private ushort serverOrder;
 
-    /// <summary>Tells the others what a member wants, if they can want that.</summary>
-    /// <returns>False if the command comes too late, or for a time far ahead: the member plays it, and nobody else will.</returns>
+    /// <summary>Sends a member's command to the others, if the member may give it.</summary>
+    /// <returns>False if the command is too late or too far ahead: the member's client executes it, and no other will.</returns>
     public bool Give(Member member, string text)
     {
         if (text.Length > LongestText || CommandText.Read(text) is not { } command) return true;
@@ -40,7 +44,7 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
         return true;
     }
 
-    /// <summary>The server tells something about a player.</summary>
+    /// <summary>Adds a command of the server about a player.</summary>
     /// <param name="name">One of <see cref="ServerCommand"/>.</param>
     public void Say(string name, byte player)
     {
@@ -48,14 +52,14 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
         Add(command.header.tick, CommandText.Write(command), sender: null);
     }
 
-    /// <summary>Tells a member once more all from a tick on, also their own.</summary>
+    /// <summary>Sends a member all commands from a tick on again, including their own.</summary>
     public void Repeat(Member member, long fromTick)
     {
         foreach (var (tick, _, data) in all)
             if (tick >= fromTick) member.Send(new(MessageName.onNotifyGame, Convert.ToHexStringLower(data)));
     }
 
-    /// <returns>The commands that have come since the last time.</returns>
+    /// <returns>The commands added since the last call.</returns>
     public NetworkPackage[] TakeNew()
     {
         var added = new NetworkPackage[all.Count - taken];
@@ -63,8 +67,8 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
         return added;
     }
 
-    /// <summary>What the members had heard when the match was at a tick.</summary>
-    /// <param name="from">How many of the first commands are left out.</param>
+    /// <summary>The commands that the members had received when the match was at a tick.</summary>
+    /// <param name="from">How many of the first commands to skip.</param>
     public byte[][] FindHeard(int from, long tick)
     {
         var end = from;
@@ -82,28 +86,29 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
 }
 
 /// <summary>
-/// Limits how often the commands of a member come late. All others go back in time for them; and whoever always acts a few seconds ago has seen what
-/// the others do then.
+/// Limits how often a member's commands are late. All other clients roll back for them, and a player who always acts a few seconds in the past
+/// already knows what the others do.
 /// </summary>
 internal sealed class Lateness(MatchClock clock)
 {
-    /// <summary>How many ticks late a command can be on every line.</summary>
+    /// <summary>How many ticks late a command can be on every connection, without counting.</summary>
     private const int Usual = 30;
 
-    /// <summary>How many ticks beyond that are allowed: a line can stall for five seconds now and then, and a few times in a row.</summary>
+    /// <summary>How many ticks beyond that are allowed: a connection can stall for five seconds now and then, and a few times in a row.</summary>
     private const int PerSecond = 6, AtOnce = 600;
 
     /// <summary>
-    /// For how many milliseconds further commands can come along. What has waited on a line comes together, and the others go back for it once.
+    /// For how many milliseconds further late commands are free. Commands that were held up on a connection arrive together, and the others roll back
+    /// only once for them.
     /// </summary>
     private const long Moment = 250;
 
     private readonly Allowance allowance = new(() => clock.now, PerSecond, AtOnce);
 
-    /// <summary>The tick to which the others had to go back, and when. For a moment all from there on can come along.</summary>
+    /// <summary>The tick to which the others had to roll back last, and when. For a moment, more commands from there on are free.</summary>
     private (long tick, long time) last = (long.MaxValue, 0);
 
-    /// <returns>Whether the others still go back to this tick.</returns>
+    /// <returns>Whether the command is accepted, so that the others roll back to this tick.</returns>
     public bool Allows(long tick)
     {
         var late = clock.tick - Usual - tick;

@@ -4,36 +4,36 @@ using static VL2.Managers.Multiplayer.SyncFail;
 
 namespace Server.Battles.Rules;
 
-/// <summary>Corrects clients whose match has become another one than that of all others, by ever stronger means.</summary>
+/// <summary>Corrects clients whose state of the match differs from that of all others, in increasingly drastic ways.</summary>
 internal sealed class Corrections(MatchClock clock, SyncedTick synced)
 {
-    /// <summary>How many ticks a correction needs. What a client says before that can still come from before it.</summary>
+    /// <summary>How many ticks a correction needs. Until then, reports of the client can still be from before it.</summary>
     private const int TimeToShow = 60;
 
-    /// <summary>For how many ticks a client has to be right until the mildest means comes first again.</summary>
+    /// <summary>How many ticks after a correction the next one is of the mildest kind again.</summary>
     private const int TimeToForget = 900;
 
     /// <summary>
-    /// How often in a row a client has to say that it is far behind before it is corrected. After a single long frame it says so once.
+    /// How many reports in a row have to show that a client is far behind before it is corrected. A single long frame causes only one.
     /// </summary>
     private const int LateWords = 3;
 
     /// <summary>
-    /// By how many ticks a client comes nearer from one word to the next while it plays again what it has missed, which takes a slow machine long.
-    /// On a poor line also one that stays behind seems to come a little nearer now and then.
+    /// By how many ticks a client comes closer between two reports while it catches up, which takes long on a slow machine. On a poor connection,
+    /// even a client that stays behind seems to come a little closer now and then.
     /// </summary>
     private const int Approach = 10;
 
     private readonly Dictionary<Member, Record> records = [];
 
-    /// <summary>The client's match was the right one at this tick.</summary>
+    /// <summary>Called when the client's state was the right one at this tick.</summary>
     public void OnRight(Member member, long tick)
     {
         var record = FindRecord(member);
         record.rightTick = long.Max(record.rightTick, tick);
     }
 
-    /// <summary>The client's match was another one at this tick.</summary>
+    /// <summary>Called when the client's state was a wrong one at this tick.</summary>
     public void OnWrong(Member member, long tick)
     {
         var record = FindRecord(member);
@@ -43,7 +43,7 @@ internal sealed class Corrections(MatchClock clock, SyncedTick synced)
         else Correct(member, record, (RestoreStateAction)int.Min((int)record.action + 1, (int)RestoreStateAction.CloseGame));
     }
 
-    /// <summary>The client has told where it is.</summary>
+    /// <summary>Called when the client has reported its tick.</summary>
     public void OnNoted(Member member)
     {
         var (record, delay) = (FindRecord(member), synced.GetDelay(member));
@@ -54,8 +54,8 @@ internal sealed class Corrections(MatchClock clock, SyncedTick synced)
     }
 
     /// <summary>
-    /// The client lives in the past of all others, or far ahead. It fetches their commands and follows them; if that hasn't helped, its
-    /// clock must be wrong, and a new line brings a new one.
+    /// Called when a client is far behind all others, or far ahead. It is told to fetch their commands and follow them. If that hasn't helped, its
+    /// clock must be wrong, and it is disconnected: on a new connection it sets its clock again.
     /// </summary>
     public void OnWrongTime(Member member)
     {
@@ -68,8 +68,8 @@ internal sealed class Corrections(MatchClock clock, SyncedTick synced)
     }
 
     /// <summary>
-    /// What is known of a client on its line. On a new one it begins anew: after a server has stood still, what it says first goes to lines that
-    /// their clients have left, and helps nobody.
+    /// The record of a client on its current connection. A new connection gets a new one: after a server has hung, its first corrections go to
+    /// connections that the clients have left, and help nobody.
     /// </summary>
     private Record FindRecord(Member member)
     {
@@ -89,11 +89,11 @@ internal sealed class Corrections(MatchClock clock, SyncedTick synced)
         public RestoreStateAction action;
         public long correctedTick = long.MinValue / 2, rightTick;
 
-        /// <summary>How many ticks the client was behind by its last word.</summary>
+        /// <summary>How many ticks the client was behind in its last report.</summary>
         public long delay;
         public int lateWords;
 
-        /// <summary>Whether the last correction was for its time. What it had ordered was refused, and so its match is another one.</summary>
+        /// <summary>Whether the last correction was for its time. Then its commands were refused, and that is why its state differs.</summary>
         public bool wasLate;
     }
 }

@@ -5,15 +5,15 @@ using VL2.Managers.Multiplayer;
 namespace Server.Battles.Rules;
 
 /// <summary>
-/// Gives each person what the match has brought them, once the referee knows that it is over for them. A client only asks: what it says about
-/// the end counts for nothing.
+/// Gives each player their rewards, once the referee knows that the match is over for them. Clients only ask: what they say about the end doesn't
+/// count.
 /// </summary>
-/// <param name="judge">Lets the referee play to the start of a tick, and hears how the match stands there.</param>
-/// <param name="settle">Hears later what the person's client is told.</param>
+/// <param name="judge">Runs the referee to the start of a tick, and calls back with the state there.</param>
+/// <param name="settle">Saves a player's rewards, and calls back later with the messages for their client.</param>
 internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick synced, Absences absences,
     Action<long, Action<JudgedMatch>> judge, Action<Member, JudgedMatch, Action<Message[]>> settle)
 {
-    /// <summary>For how many ticks a client can say that the match is over while it isn't. Then its player has left.</summary>
+    /// <summary>For how many ticks a client can claim that the match is over while it isn't. After that its player counts as having left.</summary>
     private const int TimeToLeave = 90;
 
     private readonly Dictionary<Member, Claim> claims = members.Where(member => member.isPerson)
@@ -22,18 +22,16 @@ internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick sync
     private long judgedTick;
     private bool isJudging;
 
-    /// <summary>When the referee has seen the end.</summary>
+    /// <summary>When the referee has found that the match is over.</summary>
     private long? endTime;
 
-    /// <summary>
-    /// How many milliseconds those have who say nothing when the match is over. Somebody who is away can still come back to see the end.
-    /// </summary>
+    /// <summary>How many milliseconds clients have to ask once the match is over. A disconnected player can still return to see the end.</summary>
     private static long timeToAsk => PlayerStatus.playerTimeoutAfterDisconnect * 1000;
 
-    /// <summary>Whether every person has got what is theirs.</summary>
+    /// <summary>Whether all people have their rewards.</summary>
     public bool isOver => answered == claims.Count;
 
-    /// <summary>The member's client has seen the end of the match.</summary>
+    /// <summary>Called when the member's client has seen the end of the match.</summary>
     public void OnResults(Member member)
     {
         if (!claims.TryGetValue(member, out var claim)) return;
@@ -84,11 +82,11 @@ internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick sync
 
     private sealed class Claim
     {
-        /// <summary>When the client has asked first.</summary>
+        /// <summary>The tick at which the client has first asked.</summary>
         public long? askedTick;
         public bool isSettled;
 
-        /// <summary>What the client is told, once that is known.</summary>
+        /// <summary>The messages for the client, once they are known.</summary>
         public Message[]? answer;
     }
 }

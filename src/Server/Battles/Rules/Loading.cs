@@ -4,10 +4,10 @@ using VL2.ServerApi;
 namespace Server.Battles.Rules;
 
 /// <summary>
-/// Everybody loads the match, and it begins when all have done so. When a person is lost meanwhile, or takes too long, it doesn't: the others
-/// hear who it was, and look for another match at once.
+/// Waits until everybody has loaded the match, and starts it. If a person disconnects or takes too long, it is cancelled: the others are told who it
+/// was, and search for another match at once.
 /// </summary>
-/// <param name="onMissing">Hears before the others who is missing.</param>
+/// <param name="onMissing">Called with the missing players, before the others are told.</param>
 internal sealed class Loading(Matching.Result match, Member[] members, MatchClock clock, Action<long[]>? onMissing)
 {
     private const long LongestTime = 30_000;
@@ -15,14 +15,14 @@ internal sealed class Loading(Matching.Result match, Member[] members, MatchCloc
     /// <summary>How many milliseconds people have to look at each other, and at the map.</summary>
     private const long Countdown = 5000;
 
-    /// <summary>How many milliseconds those have who have chosen each other and the map, and only want to play on.</summary>
+    /// <summary>The same for players who have chosen each other and the map, and only want to play on.</summary>
     private const long CountdownAmongFriends = 1000;
 
     private readonly Message ready = new(MessageName.onReady, JSON.Serialize(match));
     private readonly Dictionary<Member, SetProgressData> progress = members.ToDictionary(member => member, _ => new SetProgressData());
     private long? begin;
 
-    /// <summary>Whether it won't come to a match.</summary>
+    /// <summary>Whether the match was cancelled.</summary>
     public bool hasFailed { get; private set; }
 
     public void Begin()
@@ -39,7 +39,7 @@ internal sealed class Loading(Matching.Result match, Member[] members, MatchCloc
         Update();
     }
 
-    /// <summary>Finds out who is still there, and whether it can begin. Computer players without a client hold up nobody.</summary>
+    /// <summary>Checks who is still connected, and whether the match can start. Computer players without a client delay nobody.</summary>
     public void Update()
     {
         if (begin == null || hasFailed || clock.isSet) return;

@@ -3,25 +3,25 @@ using VL2.ServerApi;
 
 namespace Server.Battles.Rules;
 
-/// <summary>How far a match should have come.</summary>
+/// <summary>The clock of a match: the tick at which all clients should be.</summary>
 internal sealed class MatchClock(Func<long> getTime)
 {
     /// <summary>By how many milliseconds clocks of clients can differ from this one.</summary>
     private const int Tolerance = 1000;
 
-    /// <summary>Milliseconds from the first tick on, while the time stands still.</summary>
+    /// <summary>The age of the match in milliseconds while it is paused; otherwise null.</summary>
     private long? restingAge;
 
-    /// <summary>Milliseconds by which wishes have brought the match forward, all together.</summary>
+    /// <summary>By how many milliseconds requests have moved the match forward, all together.</summary>
     private long ahead;
 
     /// <summary>
-    /// How far the match had come at most when somebody wished for another time, in milliseconds. What has happened by then stays: the referee can
-    /// have played it.
+    /// The greatest age of the match at any request to change its time, in milliseconds. Apart from the tolerance it can't go back behind that, since
+    /// the referee may have played it already.
     /// </summary>
     private long furthest;
 
-    /// <summary>When the first tick is, by the server's clock.</summary>
+    /// <summary>The time of the first tick, by the server's clock.</summary>
     public long startTime { get; private set; } = long.MaxValue;
 
     /// <summary>The server's clock, in milliseconds.</summary>
@@ -32,7 +32,7 @@ internal sealed class MatchClock(Func<long> getTime)
 
     public bool isResting => restingAge != null;
 
-    /// <summary>Everybody has loaded the match and knows when it begins.</summary>
+    /// <summary>Whether the start time is known, since everybody has loaded the match.</summary>
     public bool isSet => startTime != long.MaxValue;
 
     private long age => restingAge ?? long.Max(0, now - startTime);
@@ -40,10 +40,10 @@ internal sealed class MatchClock(Func<long> getTime)
     public void StartAt(long time) => startTime = time;
 
     /// <summary>
-    /// Lets somebody who plays alone stop the time, or let it go on. Nobody can make the match jump by that, hurry it step by step, or
-    /// lead it back.
+    /// Lets a player without human opponents pause or resume the match. They can't use it to make the match jump, to speed it up step by step, or to
+    /// move it back.
     /// </summary>
-    /// <returns>The wish as it holds for all clients.</returns>
+    /// <returns>The time that all clients follow.</returns>
     public ClockTO Follow(ClockTO wish)
     {
         var expected = now - age;

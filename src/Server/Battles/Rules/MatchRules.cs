@@ -4,31 +4,32 @@ using VL2.ServerApi;
 
 namespace Server.Battles.Rules;
 
-/// <summary>All rules by which the server leads a match, and which message concerns which of them.</summary>
+/// <summary>All rules by which the server runs a match. Passes each message to the rules that it concerns.</summary>
 internal sealed class MatchRules
 {
-    /// <summary>The answer to those who want to come back into a match that nobody plays any more.</summary>
+    /// <summary>The answer to clients that want to return to a match that is over.</summary>
     public static readonly Message noWayBack
         = new(MessageName.onSyncComplete, JSON.Serialize(new SyncComplete { error = "This match is over" }));
 
-    /// <summary>How many ticks the match is judged beyond the last command.</summary>
+    /// <summary>How many ticks beyond the last command the match is judged.</summary>
     private const int Moment = 30;
 
-    /// <summary>What all people have left after fewer ticks was no match yet, unless somebody watches.</summary>
+    /// <summary>A match among friends that all people leave before this tick doesn't count, unless somebody watches.</summary>
     private const int ShortestMatch = 900;
 
     /// <summary>
-    /// How much each person may say: thirty commands a second, and what a client says by itself. That is more than people can do with their hands,
-    /// and too little to disturb the others.
+    /// How many messages each player can send: thirty commands a second, and those that a client sends by itself. Nobody gives more by hand, and it
+    /// is too little to disturb the others.
     /// </summary>
     private const int WordsPerSecond = 33, WordsAtOnce = 100;
 
     /// <summary>
-    /// How long a word is. An order to a few buildings is one. The others hear all of it, keep it, and hear it once more when they come back.
+    /// The length from which on a message counts as several. An order to a few buildings is one. The others receive and keep all of it, and receive
+    /// it again when they reconnect.
     /// </summary>
     private const int CharactersPerWord = 128;
 
-    /// <summary>How many words it costs to come back, since a member who does so is told all that has happened.</summary>
+    /// <summary>How many messages a reconnect counts as, since the member is sent everything that has happened.</summary>
     private const int CostOfReturn = 25;
 
     private readonly Matching.Result match;
@@ -48,12 +49,14 @@ internal sealed class MatchRules
     private readonly Action<long, Action<JudgedMatch>> judge;
     private bool isClosed, isAbandoned;
 
-    /// <summary>The latest tick of which anybody has told.</summary>
+    /// <summary>The latest tick that any client has reported.</summary>
     private long lastTick;
 
-    /// <param name="judge">Hears how the match stands at the start of a tick, with the commands that have come since the last time.</param>
-    /// <param name="settle">Hears later what the client of somebody whose match is over is told.</param>
-    /// <param name="onMissing">Hears without whom the match can't begin, before the others do.</param>
+    /// <param name="judge">
+    /// Judges the match at the start of a tick, with the commands added since the last call, and calls back with the state there.
+    /// </param>
+    /// <param name="settle">Saves a player's rewards, and calls back later with the messages for their client.</param>
+    /// <param name="onMissing">Called with the players without whom the match can't begin, before the others are told.</param>
     public MatchRules(Matching.Result match, Member[] members, MatchClock clock, Action<long, NetworkPackage[], Action<JudgedMatch>> judge,
         Action<Member, JudgedMatch, Action<Message[]>> settle, Action<long[]>? onMissing = null)
     {
@@ -72,16 +75,16 @@ internal sealed class MatchRules
         audience = new(match, members, clock, commands);
     }
 
-    /// <summary>Whoever only watches. No rule knows of them.</summary>
+    /// <summary>The spectators. The other rules know nothing of them.</summary>
     public Audience audience { get; }
 
     /// <summary>Whether everybody has loaded the match.</summary>
     public bool hasBegun => clock.isSet;
 
-    /// <summary>Whether the match can't begin, or every person has got what it has brought.</summary>
+    /// <summary>Whether the match couldn't begin, or all people have their rewards.</summary>
     public bool isOver => loading.hasFailed || ending.isOver || isAbandoned;
 
-    /// <summary>Whether some could still win or lose, and none of them is there.</summary>
+    /// <summary>Whether some players could still win or lose, and none of them is connected.</summary>
     public bool isDeserted
     {
         get
@@ -93,7 +96,7 @@ internal sealed class MatchRules
 
     public void Begin() => loading.Begin();
 
-    /// <summary>Time has passed, or somebody has come or gone.</summary>
+    /// <summary>Called regularly, and when somebody has come or gone.</summary>
     public void Update()
     {
         if (isClosed) return;
@@ -140,7 +143,7 @@ internal sealed class MatchRules
         }
     }
 
-    /// <summary>Somebody who is lost can come back with this client.</summary>
+    /// <summary>Tells the client of a disconnected player that they can return to the match.</summary>
     public void Invite(Member member, IClient client)
     {
         if (!isClosed && clock.isSet && absences.GetTimeToReturn(member) is { } time)
@@ -155,13 +158,13 @@ internal sealed class MatchRules
         if (!isAbandoned) Update();
     }
 
-    /// <summary>Nothing more can come. Asks how the match stands with all that is here, a moment after the last command.</summary>
+    /// <summary>Judges the match with all commands received so far, since no more can come. It ends a moment after the last one.</summary>
     public void JudgeAll(Action<JudgedMatch> answer) => judge(clock.tick + Moment, answer);
 
-    /// <summary>All have gone. Asks how the match stood then.</summary>
+    /// <summary>Judges the match at the time when the last players left.</summary>
     public void JudgeDeserted(Action<JudgedMatch> answer) => judge(lastTick + Moment, answer);
 
-    /// <summary>The server can't lead the match any more. All who play or watch hear why it ends.</summary>
+    /// <summary>Tells players and spectators that the match ends because it overloads the server.</summary>
     public void TellOfOverload()
     {
         var news = new Message(MessageName.onOverload);
@@ -169,7 +172,7 @@ internal sealed class MatchRules
         audience.Tell(news);
     }
 
-    /// <summary>Nobody hears anything more of this match. People can play another one on the same line.</summary>
+    /// <summary>Ends all messages of this match. Players can start another one on the same connection.</summary>
     public void Close()
     {
         isClosed = true;
@@ -182,8 +185,8 @@ internal sealed class MatchRules
     }
 
     /// <summary>
-    /// Whether there is time for a message. A member who comes back too often has to go: they would wait for the answer, and a new line lets them ask
-    /// again.
+    /// Whether a message is within the limit. A member who reconnects too often is disconnected: they would wait for the answer, and can ask again on
+    /// a new connection.
     /// </summary>
     private bool MayTalk(Member member, Message message)
     {
@@ -197,12 +200,12 @@ internal sealed class MatchRules
     }
 
     /// <summary>
-    /// All people have left, and only the referee still has to do with the match. Nobody sees what the computer players do there, and it takes
-    /// memory.
+    /// Called when all people have left, and only the referee still needs the match. Removes the computer players, which take memory though nobody
+    /// sees them.
     /// </summary>
     private void OnAllLeft()
     {
-        // to judge what brings nothing takes longer than to begin the next one, and all who have left could do so again and again
+        // judging a match without rewards takes longer than starting the next one, and players could leave again and again
         isAbandoned = match.isAmongFriends && clock.tick < ShortestMatch && audience.isEmpty;
         if (Array.Find(members, member => !member.isPerson) is not { } computers) return;
         computers.isOver = true;
@@ -216,7 +219,7 @@ internal sealed class MatchRules
         Note(member, ping.tick);
     }
 
-    /// <summary>The client has told where it is, unless it isn't in the match at this moment.</summary>
+    /// <summary>Stores the tick that the client has reported, unless it isn't in the match at this moment.</summary>
     private void Note(Member member, long tick)
     {
         if (!clock.isSet || tick <= 0) return;
@@ -226,7 +229,7 @@ internal sealed class MatchRules
         corrections.OnNoted(member);
     }
 
-    /// <summary>Tells a client all that it has missed. Until the match begins, that is nothing.</summary>
+    /// <summary>Sends a client everything that it has missed. Before the match begins, that is nothing.</summary>
     private void OnReturned(Member member, ReconnectTO wish)
     {
         if (isClosed || wish.roomId != match.roomId)

@@ -3,7 +3,9 @@ using VL2.ServerApi;
 
 namespace Server.Battles.Rules;
 
-/// <summary>Somebody who plays with nobody but computer players can stop the time, and these wait until that person has gone for good.</summary>
+/// <summary>
+/// Lets a player without human opponents pause the match. The computer players wait until that player resumes it, or has left for good.
+/// </summary>
 internal sealed class Pause(Matching.Result match, Member[] members, MatchClock clock)
 {
     private readonly Member? alone = match.isShared ? null : Array.Find(members, member => member.isPerson);
@@ -13,7 +15,7 @@ internal sealed class Pause(Matching.Result match, Member[] members, MatchClock 
         if (member != alone || member.isOver) return;
         var time = clock.Follow(wish);
         Tell(time);
-        if (time.gameStartTime != wish.gameStartTime) member.Send(Write(time)); // while their line was lost the match has gone on
+        if (time.gameStartTime != wish.gameStartTime) member.Send(Write(time)); // the match has gone on while they were disconnected
     }
 
     public void Update()

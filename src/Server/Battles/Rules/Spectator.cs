@@ -5,18 +5,16 @@ using VL2.ServerApi;
 namespace Server.Battles.Rules;
 
 /// <summary>
-/// Somebody who watches a match, some time after it is played. All that they hear is sent beside the match, in its order: however much it is, those
-/// who play don't wait for it.
+/// A person who watches a match with a delay. Everything is sent to them in order by a background task: however much it is, players don't wait for
+/// it.
 /// </summary>
-/// <param name="isTrusted">Whether they see the match as soon as it is played.</param>
+/// <param name="isTrusted">Whether they see the match without that delay.</param>
 internal sealed class Spectator(long person, IClient client, MatchClock clock, bool isTrusted)
 {
-    /// <summary>By how many milliseconds they see the match late.</summary>
+    /// <summary>The delay in milliseconds.</summary>
     private const int Delay = 20_000;
 
-    /// <summary>
-    /// How many milliseconds before its tick is shown a command is sent. So hardly any comes late, and the match needn't go back for it.
-    /// </summary>
+    /// <summary>How many milliseconds before its tick is shown a command is sent. So hardly any is late, which would need a rollback.</summary>
     private const int Lead = 1000;
 
     private readonly Lock access = new();
@@ -25,13 +23,13 @@ internal sealed class Spectator(long person, IClient client, MatchClock clock, b
     private int heard;
     private bool isGone;
 
-    /// <summary>What they know of the match's time.</summary>
+    /// <summary>The state of the match's clock that was last sent to them.</summary>
     private (long startTime, bool isResting)? told;
 
     public readonly long person = person;
     public readonly IClient client = client;
 
-    /// <summary>Tells what they may know by now. A spectator who comes while the time stands still waits until it goes on.</summary>
+    /// <summary>Sends everything that they may know by now. A spectator who joins while the match is paused waits until it goes on.</summary>
     public void Follow(Commands commands)
     {
         if (!clock.isSet || (told == null && clock.isResting)) return;
@@ -48,25 +46,25 @@ internal sealed class Spectator(long person, IClient client, MatchClock clock, b
         Send(news);
     }
 
-    /// <summary>The match has ended.</summary>
+    /// <summary>Called when the match has ended.</summary>
     public void SeeOff(Commands commands)
     {
         if (told == null) Send([MatchRules.noWayBack]);
         else Send(TakeNews(commands, long.MaxValue).Append(Write(MessageName.onClose, new SyncedTill { tick = clock.tick })));
     }
 
-    /// <summary>Sends nothing more that could get into their next match.</summary>
+    /// <summary>Stops sending, since messages could get into their next match.</summary>
     public void Leave()
     {
         lock (access) isGone = true;
     }
 
-    /// <param name="tick">What the players have heard until then is told.</param>
+    /// <param name="tick">The tick up to which commands are included that the players have received.</param>
     private IEnumerable<Message> TakeNews(Commands commands, long tick)
     {
         var news = commands.FindHeard(heard, tick);
         heard += news.Length;
-        return news.Select(command => new Message(MessageName.onNotifyGame, Convert.ToHexStringLower(command))); // only where they are sent
+        return news.Select(command => new Message(MessageName.onNotifyGame, Convert.ToHexStringLower(command))); // converted only when they are sent
     }
 
     private void Send(IEnumerable<Message> news) => sending = sending.ContinueWith(_ =>

@@ -1,15 +1,15 @@
 namespace Server.Battles.Rules;
 
 /// <summary>
-/// Finds out up to which tick all commands are known: nothing changes there any more. A client at some tick gives commands only for those
-/// after it. One that can't keep up, or isn't there, holds up nobody.
+/// Finds out up to which tick all commands are known, so that nothing can change there any more. A client at some tick only gives commands for later
+/// ones. Clients that can't keep up or are disconnected delay nobody.
 /// </summary>
 internal sealed class SyncedTick(Member[] members, MatchClock clock)
 {
-    /// <summary>By how many ticks a client can be behind and still counts: some ten seconds. The others could go back twice as far.</summary>
+    /// <summary>How many ticks behind a client can be and still count: about ten seconds. The others could roll back twice as far.</summary>
     public const int Patience = 300;
 
-    /// <summary>How many ticks those who come back need before their first commands arrive, and how many on a line that loses some words.</summary>
+    /// <summary>How many ticks the first commands of a reconnected member need to arrive, and how many on a connection that loses packets.</summary>
     private const int Reserve = 30, LongReserve = 90;
 
     public long tick { get; private set; }
@@ -27,6 +27,6 @@ internal sealed class SyncedTick(Member[] members, MatchClock clock)
 
     public bool KeepsUp(Member member) => !member.isOver && GetDelay(member) < Patience;
 
-    /// <summary>How many ticks a member is behind, by their last word.</summary>
+    /// <summary>How many ticks a member is behind, by their last report.</summary>
     public long GetDelay(Member member) => member.tick is { } own ? clock.tick - own : long.MaxValue;
 }
