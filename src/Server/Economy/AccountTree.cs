@@ -4,7 +4,7 @@ using VL2.Database.Values;
 
 namespace Server.Economy;
 
-/// <summary>The player's own tree of skills. Each of its tiers opens when the one before is complete.</summary>
+/// <summary>The skill tree of the player's account. Each of its tiers opens when the one before is complete.</summary>
 public sealed class AccountTree
 {
     /// <summary>The branches follow one another, and each has skills of its own.</summary>
@@ -21,7 +21,7 @@ public sealed class AccountTree
     internal int CountLevels(PassiveSkill name)
         => branches.Where(branch => Array.Exists(branch.skills, skill => skill.name == name)).Sum(branch => branch.tiers.Length);
 
-    /// <summary>Some skills, of which each tier sells one level.</summary>
+    /// <summary>A group of skills. Each of its tiers sells one more level of them.</summary>
     public sealed class Branch
     {
         [NeverNone] public required Skill[] skills;
@@ -30,10 +30,12 @@ public sealed class AccountTree
 
     public sealed class Skill
     {
-        /// <summary>What it does stands in its <see cref="PassiveSkillInfo"/>.</summary>
+        /// <summary>Its effect is described by its <see cref="PassiveSkillInfo"/>.</summary>
         public required PassiveSkill name;
 
-        /// <summary>The skills of which one has to be learned in a tier before this one opens there. Without any it is open from the start.</summary>
+        /// <summary>
+        /// The skills of which one has to be learned in a tier before this one opens there. If there are none, it is open from the start.
+        /// </summary>
         public PassiveSkill[] after = [];
     }
 
@@ -43,17 +45,17 @@ public sealed class AccountTree
         [Limits(0, 10_000_000)] public required int runes;
         [Limits(0, 10_000_000)] public int gold;
 
-        /// <summary>What whoever has learned all skills of the tier gets.</summary>
+        /// <summary>The reward for learning all skills of the tier.</summary>
         [NeverNone] public required Reward reward;
 
         internal Price price => [new Runes { count = runes }, new Gold { count = gold }];
     }
 
     /// <summary>A tier with its skills.</summary>
-    /// <param name="level">The level of each of its skills that it sells, from 1.</param>
+    /// <param name="level">The level of its skills that it sells, from 1.</param>
     internal sealed record Part(Skill[] skills, int level, Tier tier)
     {
-        /// <summary>The skills to which another leads.</summary>
+        /// <summary>The skills that open after this one.</summary>
         public IEnumerable<Skill> GetNext(Skill skill) => skills.Where(next => next.after.Contains(skill.name));
 
         public int CountLearned(SkillTree tree) => skills.Count(skill => tree.levels[(int)skill.name] >= level);

@@ -6,14 +6,14 @@ using VL2.ServerApi;
 
 namespace Server.Economy;
 
-/// <summary>How much there is of some kinds of things.</summary>
+/// <summary>A list of things of some kind with their counts, such as a reward or a price.</summary>
 public abstract class Amounts<T> : IKinds, IEnumerable<T> where T : Belonging
 {
     private readonly List<T> all = [];
 
     Type IKinds.root => typeof(T);
 
-    /// <summary>Adds something, unless there is nothing of it: whoever shows all parts would leave a place for it.</summary>
+    /// <summary>Adds something, unless its count is 0: lists in the game would show an empty place for it.</summary>
     public void Add(T some)
     {
         if (some.count > 0) all.Add(some);
@@ -30,18 +30,18 @@ public abstract class Amounts<T> : IKinds, IEnumerable<T> where T : Belonging
     void IKinds.Add(Type kind, object value) => Add((T)value);
 }
 
-/// <summary>What somebody gets, all of it together.</summary>
+/// <summary>Everything that a player gets at once.</summary>
 [JsonConverter(typeof(RewardConverter))]
 public sealed class Reward : Amounts<Belonging>;
 
-/// <summary>What something costs, all of it together.</summary>
+/// <summary>Everything that has to be paid for something.</summary>
 public sealed class Price : Amounts<Money>
 {
-    /// <summary>The price as the game reads it: empty for what is free.</summary>
+    /// <summary>The price as the client reads it: empty if it is free.</summary>
     public CostTO[] Show() => [.. from part in this select new CostTO { currency = new(part.currency, part.count) }];
 }
 
-/// <summary>Writes rewards into what is saved, and finds all kinds in them again. What nobody can get any more is left out.</summary>
+/// <summary>Converts rewards in saved documents. Kinds that no longer exist are left out when reading.</summary>
 internal sealed class RewardConverter : JsonConverter<Reward>
 {
     public override void Write(Utf8JsonWriter writer, Reward reward, JsonSerializerOptions options)

@@ -2,27 +2,27 @@ using VL2.Database.Values;
 
 namespace Server.Economy;
 
-/// <summary>Cards that some events bring, each for one battle.</summary>
+/// <summary>Cards from events, each for one battle.</summary>
 public sealed class Boosters
 {
-    /// <summary>The cards that can be boosters, by their numbers.</summary>
+    /// <summary>The numbers of the cards that can be boosters.</summary>
     [NeverNone] public required int[] cards;
 
-    /// <summary>The level of all boosters: they are as good in everybody's hands.</summary>
+    /// <summary>The level of all boosters, which is the same for all players.</summary>
     public required int level;
 
-    /// <summary>How many of each somebody can have at once.</summary>
+    /// <summary>How many of each a player can have at once.</summary>
     [Limits(0, 1000)] public required int most;
 
-    /// <summary>For how many hours no battle uses up a new one.</summary>
+    /// <summary>For how many hours battles don't use up a new booster.</summary>
     public required int freshHours;
 
-    /// <summary>What one of a kind costs that somebody has run out of. None if people can only earn them.</summary>
+    /// <summary>The price of a booster whose kind the player has run out of. Null if they can't be bought.</summary>
     public Price? price;
 
     /// <summary>The gold for each that is left when the event is over.</summary>
     [Limits(0, 100_000)] public required int gold;
 
-    /// <summary>The booster that is there for everybody on a day.</summary>
+    /// <summary>The booster that all players can use on a day.</summary>
     internal int GetOfTheDay(int day) => cards[day % cards.Length];
 }

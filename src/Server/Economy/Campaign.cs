@@ -3,30 +3,30 @@ using VL2.Database.Values;
 
 namespace Server.Economy;
 
-/// <summary>What campaigns bring beside what every match brings.</summary>
+/// <summary>The rewards of campaigns, in addition to those of all matches.</summary>
 public sealed class Campaign
 {
-    /// <summary>What each star of a map brings, and so each difficulty.</summary>
+    /// <summary>The reward of each star of a map, and so of each difficulty.</summary>
     public required Star[] stars;
 
     /// <summary>The chests that the stars of each campaign open.</summary>
     public required Chest[] chests;
 
-    /// <summary>What else lies in the last chest of a campaign.</summary>
+    /// <summary>What the last chest of some campaigns contains in addition.</summary>
     public required Souvenir[] souvenirs;
 
     /// <summary>The treasures of the campaigns that have one.</summary>
     public required Treasure[] treasures;
 
-    /// <summary>The gates of the campaigns that aren't open to everybody.</summary>
+    /// <summary>The gates of the campaigns that aren't open from the start.</summary>
     public required Gate[] gates;
 
-    /// <summary>Trophies for whoever has won all maps of a campaign.</summary>
+    /// <summary>The trophies for winning all maps of a campaign.</summary>
     public required Honour[] honours;
 
-    /// <summary>What lies in a chest of a campaign.</summary>
+    /// <summary>The content of a chest of a campaign.</summary>
     /// <param name="campaign">The number of the campaign.</param>
-    /// <param name="step">The place of the chest, from 0.</param>
+    /// <param name="step">The index of the chest, from 0.</param>
     public Reward GetChest(int campaign, int step)
         => step == chests.Length - 1 && Array.Find(souvenirs, own => own.campaign == campaign) is { } souvenir
             ? [.. chests[step].reward, souvenir.skin] : chests[step].reward;
@@ -50,14 +50,14 @@ public sealed class Campaign
         public required Skin skin;
     }
 
-    /// <summary>What lies buried beside the chests of a campaign. Whoever has paid for it gets each part when they reach its chest.</summary>
+    /// <summary>Additional rewards beside the chests of a campaign. A player who has paid for them gets each one on reaching its chest.</summary>
     public sealed class Treasure
     {
         /// <summary>The number of the campaign.</summary>
         public required int campaign;
         public required Price price;
 
-        /// <summary>What lies beside each chest, in their order.</summary>
+        /// <summary>The additional reward for each chest, in their order.</summary>
         public required Reward[] rewards;
     }
 
@@ -69,7 +69,7 @@ public sealed class Campaign
         public required Trophy trophy;
     }
 
-    /// <summary>The gate of a campaign opens with so many stars of those before, or for its price.</summary>
+    /// <summary>The gate of a campaign. It opens for this many stars of the campaigns before, or for its price.</summary>
     public sealed class Gate
     {
         /// <summary>The number of the campaign.</summary>

@@ -5,16 +5,16 @@ namespace Server.Economy;
 
 public sealed class Cards
 {
-    /// <summary>All cards. They come with heroes and out of chests.</summary>
+    /// <summary>All cards. They come with heroes or from chests.</summary>
     public required Card[] all;
     [NeverNone] public required Rarity[] rarities;
 
     public int topLevel => rarities[0].levels.Length + 1;
 
-    /// <summary>The levels of a card. None for one that a new version has taken out of the game.</summary>
+    /// <summary>The levels of a card. Empty for a card that a newer version has removed from the game.</summary>
     public Level[] GetLevels(int clientId) => Array.Find(all, card => card.clientId == clientId) is { } card ? Get(card.rarity).levels : [];
 
-    /// <summary>The cards that come out of chests in a league, and not with heroes.</summary>
+    /// <summary>The cards that chests can contain in a league. Those that come with heroes aren't among them.</summary>
     public IEnumerable<Card> GetFromChests(int league)
         => all.Where(card => card.hero == 0 && Get(card.rarity).fromLeague <= league);
 
@@ -26,7 +26,7 @@ public sealed class Cards
         public required int clientId;
         public required CardRarity rarity;
 
-        /// <summary>The hero who brings the card along. All others come out of chests.</summary>
+        /// <summary>The hero with whom the player gets the card; 0 for cards from chests.</summary>
         public int hero;
     }
 
@@ -34,7 +34,7 @@ public sealed class Cards
     {
         public required CardRarity rarity;
 
-        /// <summary>The league from which on chests hold cards of this rarity.</summary>
+        /// <summary>The lowest league in which chests contain cards of this rarity.</summary>
         public required int fromLeague;
 
         /// <summary>What it takes to leave level 1, 2, 3 and so on.</summary>

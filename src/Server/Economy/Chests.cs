@@ -5,7 +5,7 @@ namespace Server.Economy;
 
 public sealed class Chests
 {
-    /// <summary>What each league adds to the gold in a chest.</summary>
+    /// <summary>By how many percent each league raises the gold in a chest.</summary>
     [Limits(0, 100_000)] public required int leagueGoldPercent;
     public required Chest[] all;
 
@@ -16,7 +16,7 @@ public sealed class Chests
         var others = chest.content.CountOf<Gold>();
         return (Raise(chest.goldMin + others), Raise(chest.goldMax + others));
 
-        // chance needs a number above the highest
+        // the exclusive upper bound of Random.Next is one higher
         int Raise(int gold) => (int)Math.Min(int.MaxValue - 1, gold + (long)gold * league * leagueGoldPercent / 100);
     }
 
@@ -24,27 +24,27 @@ public sealed class Chests
     {
         public required ChestKind kind;
 
-        /// <summary>What it costs. 0 when it isn't sold for gems.</summary>
+        /// <summary>The price in gems; 0 if it isn't sold for gems.</summary>
         public int gems;
 
-        /// <summary>How many hundredths of an event's road come along for somebody who buys it.</summary>
+        /// <summary>Progress on an event's road that a buyer gets as well, in percent of the road.</summary>
         public int roadPercent;
         public int goldMin;
         public int goldMax;
 
-        /// <summary>How many copies of cards are in it, and of how many different cards.</summary>
+        /// <summary>How many copies of cards it contains, and of how many different cards.</summary>
         public int copies;
         [NeverNone] public int cards;
 
-        /// <summary>How often a card is among them that the player doesn't have yet.</summary>
+        /// <summary>The chance that one of them is a card that the player doesn't have yet.</summary>
         public int newCardPercent;
 
-        /// <summary>What is always in it.</summary>
+        /// <summary>What it always contains.</summary>
         public required Reward content;
     }
 }
 
-/// <summary>All chests, with the numbers by which players and servers know them.</summary>
+/// <summary>All chests, with the numbers by which clients and servers know them.</summary>
 public enum ChestKind
 {
     None = 0,

@@ -1,16 +1,16 @@
 namespace Server.Economy;
 
-/// <summary>Words that bring something to whoever enters them, once each.</summary>
+/// <summary>Gift codes that players can enter, each of them once.</summary>
 public sealed class Codes
 {
     public required Code[] codes;
 
     public sealed class Code
     {
-        /// <summary>What people enter. Whoever writes it small or large, or with blanks, means the same.</summary>
+        /// <summary>What players enter. Case and spaces don't matter.</summary>
         public required string text;
 
-        /// <summary>The last day on which it counts. Without one it never ends.</summary>
+        /// <summary>The last day on which it is valid. Null for no limit.</summary>
         public DateOnly? until;
         public required Reward reward;
     }

@@ -2,10 +2,12 @@ using Server.People;
 
 namespace Server.Economy;
 
-/// <summary>What somebody gets who brings friends to the server. It is only to show: guests cost nothing, so they can't be worth money.</summary>
+/// <summary>
+/// Rewards for bringing friends to the server. They are only for show: guest accounts cost nothing, so the rewards mustn't be worth money.
+/// </summary>
 public sealed class Company
 {
-    /// <summary>How many battles somebody has to fight to count as a friend who stays.</summary>
+    /// <summary>How many battles a new player has to fight to count as a friend who stays.</summary>
     public required int battles;
     public required Honour[] honours;
 

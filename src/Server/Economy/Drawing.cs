@@ -2,7 +2,7 @@ namespace Server.Economy;
 
 internal static class Drawing
 {
-    /// <summary>Draws one of several things. Each comes as often as its weight says beside that of the others.</summary>
+    /// <summary>Draws one of several things at random, in proportion to their weights.</summary>
     public static T Draw<T>(this Random chance, T[] things, Func<T, int> getWeight)
     {
         var place = chance.Next(things.Sum(getWeight));

@@ -1,8 +1,8 @@
 namespace Server.Economy;
 
 /// <summary>
-/// All prices, chances, rewards and calendars of the game. Each field is a file of that name in <c>content/economy</c>, or a folder of files, where a
-/// <c>required</c> field has to be written and any other is 0 or empty when it isn't.
+/// All prices, chances, rewards and calendars of the game. Each field is a file of that name in <c>content/economy</c>, or a folder of files. There,
+/// <c>required</c> fields have to be present, and all others are 0 or empty by default.
 /// </summary>
 public sealed class EconomyData
 {
@@ -34,10 +34,10 @@ public sealed class EconomyData
     public required Worth worth;
     public required Variant[] variants;
 
-    /// <summary>The economy as a person has it. Matches and all that others see follow from the usual one.</summary>
+    /// <summary>The economy for a player, which a test can change. Matches and everything that other players see use the usual one.</summary>
     public EconomyData For(long person) => FindVariant(person)?.economy ?? this;
 
-    /// <summary>The test in which somebody takes part, if there is one. Only their number decides.</summary>
+    /// <summary>The test in which a player takes part; null for none. It depends only on their number.</summary>
     public Variant? FindVariant(long person)
     {
         var place = person % 100;
@@ -49,12 +49,13 @@ public sealed class EconomyData
         return null;
     }
 
-    /// <returns>None if there is no such event any more.</returns>
+    /// <returns>Null if there is no such event any more.</returns>
     public Event? FindEvent(int number) => Array.Find(events, rules => rules.number == number);
 }
 
 /// <summary>
-/// A table of which nobody but the person hears anything. Tests may change it: what matches and other people read is the same for everybody.
+/// Marks a table that only affects the player themselves. Tests can change only these: what matches and other players read has to be the same for
+/// everybody.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 internal sealed class PersonalAttribute : Attribute;

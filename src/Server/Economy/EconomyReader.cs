@@ -11,30 +11,30 @@ using VL2.Database;
 namespace Server.Economy;
 
 /// <summary>
-/// Reads the tables of the economy. They are all or nothing: whatever is wrong, unknown or missing is a fault with its file and
-/// line, since somebody would get or pay too much.
+/// Reads the tables of the economy. Everything wrong, unknown or missing is a fault with its file and line, and a single one rejects them all:
+/// otherwise somebody would get or pay too much.
 /// </summary>
 public sealed class EconomyReader : IDataSource
 {
-    /// <summary>The highest number in any table. Whoever gives their friends more money than they can ever spend writes less.</summary>
+    /// <summary>The highest number in any table, which is more money than players can ever spend. Higher ones are lowered to it.</summary>
     private const int Most = 1_000_000_000;
 
     private static readonly string[] personal = [.. typeof(EconomyData).GetFields().Where(table => table.IsDefined(typeof(PersonalAttribute)))
         .Select(table => table.Name)];
 
-    /// <summary>All that can be named in rewards, in prices and the like, by the class that they have in common.</summary>
+    /// <summary>All kinds that can be named in rewards, prices and the like, by the base class that they have in common.</summary>
     private static readonly ConcurrentDictionary<Type, Dictionary<string, Type>> kinds = [];
 
     private readonly List<DataFault> found = [];
     private readonly List<(object value, DataNode node)> values = [];
 
-    /// <summary>The numbers above a limit, and what they count as.</summary>
+    /// <summary>The numbers above a limit, and to what they were lowered.</summary>
     private readonly Dictionary<DataNode, int> lowered = [];
     private readonly ObjectReader reader;
     private readonly Variant? variant;
 
     /// <param name="server">What the owner of a server has changed.</param>
-    /// <param name="variant">The test whose tables are read, as some people have them.</param>
+    /// <param name="variant">The test whose tables are read, as the players in it have them.</param>
     private EconomyReader(string folder, ServerContent? server, Variant? variant = null)
     {
         (reader, this.server, this.variant) = (new ObjectReader(this), server, variant);
@@ -45,31 +45,31 @@ public sealed class EconomyReader : IDataSource
         foreach (var name in server?.FindIn("economy") ?? [])
             if (!IsTable(name)) found.Add(new(server!.FileOf($"economy/{name}.json"), 1, "Nobody reads this file"));
         if (variant == null && found.Count == 0) ReadVariants(folder);
-        if (server == null && variant == null) found.AddRange(FindTooMuch("the most is")); // whoever makes the game writes what counts
+        if (server == null && variant == null) found.AddRange(FindTooMuch("the most is")); // in the game's own files these are faults
     }
 
-    /// <summary>Reads something that stands in another place than the tables.</summary>
+    /// <summary>Creates a reader for values in other files than the tables.</summary>
     private EconomyReader() => (reader, data) = (new ObjectReader(this), null!);
 
     /// <summary>What the owner of a server has changed of the game.</summary>
     public ServerContent? server { get; }
 
-    /// <summary>What was read. It is complete only without faults.</summary>
+    /// <summary>The result. It is complete only if there are no faults.</summary>
     public EconomyData data { get; }
 
     public IReadOnlyList<DataFault> faults => found;
 
-    /// <summary>All that was read, with the places where it stands.</summary>
+    /// <summary>All values that were read, with their nodes in the files.</summary>
     public IReadOnlyList<(object value, DataNode node)> read => values;
 
-    /// <summary>The economy of this game. Throws <see cref="InvalidDataException"/>, which names all faults.</summary>
+    /// <summary>Loads the economy of this game. Throws <see cref="InvalidDataException"/> with all faults.</summary>
     public static EconomyData Load() => Load(ContentFolder.Of("economy"));
 
     /// <inheritdoc cref="Load()"/>
     public static EconomyData Load(string folder) => Take(new(folder, server: null), []);
 
-    /// <summary>The economy as the owner of a server has changed it. That is looked at with more care: nobody has played by it yet.</summary>
-    /// <param name="records">All records of the game as they are on that server.</param>
+    /// <summary>Loads the economy with the changes of a server's owner. It is checked more strictly, since nobody has played by it yet.</summary>
+    /// <param name="records">All records of the game, with the changes of that server.</param>
     /// <inheritdoc cref="Load()"/>
     public static EconomyData Load(ServerContent server, MatchRecords records)
     {
@@ -79,10 +79,10 @@ public sealed class EconomyReader : IDataSource
         return data;
     }
 
-    /// <summary>Reads the tables for those who want to know all faults.</summary>
+    /// <summary>Reads the tables without throwing, for callers that want to know all faults.</summary>
     public static EconomyReader Read(string folder) => new(folder, server: null);
 
-    /// <summary>Reads a reward that stands in another file.</summary>
+    /// <summary>Reads a reward in another file than the tables.</summary>
     public static Reward? ReadReward(DataNode node, out IReadOnlyList<DataFault> faults)
     {
         var economy = new EconomyReader();
@@ -91,8 +91,8 @@ public sealed class EconomyReader : IDataSource
         return reward;
     }
 
-    /// <summary>The numbers that are above a limit, once also where tests of variants read them again.</summary>
-    /// <param name="limit">What the limit is for them: they count as it, or are refused.</param>
+    /// <summary>The numbers above a limit. Each is listed once, even if the tables of tests have read it again.</summary>
+    /// <param name="limit">The words before the limit in the message, which say what happens to the number.</param>
     private IEnumerable<DataFault> FindTooMuch(string limit)
         => lowered.Select(number => new DataFault(number.Key, $"{number.Key} is too much, and {limit} {number.Value}")).Distinct();
 
@@ -100,7 +100,7 @@ public sealed class EconomyReader : IDataSource
     {
         var all = reader.faults.Concat(broken).Select(fault => reader.server?.Locate(fault) ?? fault).Distinct().ToArray();
         if (all.Length == 0) return reader.data;
-        // something of the game is only wrong beside what the owner has written, so that is enough to read
+        // faults in the game's own files are caused by those of the owner, which are enough to list
         var own = Array.FindAll(all, fault => reader.server?.Has(fault.file) == true);
         throw new InvalidDataException(string.Join('\n', own.Length > 0 ? own : all));
     }
@@ -130,7 +130,7 @@ public sealed class EconomyReader : IDataSource
         return null;
     }
 
-    /// <summary>A table that is a folder: each file is one element, in the order of their names.</summary>
+    /// <summary>Reads a table that is a folder: each file is one element, in the order of their names.</summary>
     private Array ReadFolder(string folder, string name, Type element)
     {
         var files = Directory.Exists(Path.Combine(folder, name)) ? Directory.GetFiles(Path.Combine(folder, name), "*.json") : [];
@@ -175,14 +175,14 @@ public sealed class EconomyReader : IDataSource
         return value != null;
     }
 
-    /// <summary>Reads a name in rewards, prices and the like.</summary>
+    /// <summary>Reads a member that names a kind, in rewards, prices and the like.</summary>
     bool IDataSource.TryFill(object target, string name, DataNode node, string place)
     {
         if (target is not IKinds line) return false;
         var known = kinds.GetOrAdd(line.root, root => Belonging.kinds.Where(kind => kind.Value.IsAssignableTo(root)).ToDictionary());
         if (!known.TryGetValue(name, out var kind)) found.Add(new(node, $"\"{name}\" is none of {string.Join(", ", known.Keys.Order())}"));
         else
-            foreach (var one in node.kind == DataNode.Kind.List ? node.items : [node]) // several of a kind stand in brackets
+            foreach (var one in node.kind == DataNode.Kind.List ? node.items : [node]) // several of a kind are written as a list
                 if (reader.Read(one, line.GetForm(kind), place) is { } value) line.Add(kind, value);
         return true;
     }
@@ -192,7 +192,7 @@ public sealed class EconomyReader : IDataSource
     void IDataSource.OnRead(object value, DataNode node)
     {
         values.Add((value, node));
-        // whoever gets less than nothing pays, and nobody has tested whether they can
+        // a negative reward would be a payment, and nothing checks whether the player can afford it
         if (node.kind == DataNode.Kind.Number && node.text.StartsWith('-')) found.Add(new(node, "No amount is below 0"));
         if (value is Belonging some && some.count > some.most) lowered[node["count"] ?? node] = some.count = some.most;
         if (value is Chest { kind: ChestKind.None })
@@ -209,10 +209,10 @@ public sealed class EconomyReader : IDataSource
 /// </summary>
 internal interface IKinds
 {
-    /// <summary>The class of all that can be named.</summary>
+    /// <summary>The base class of everything that can be named.</summary>
     Type root { get; }
 
-    /// <summary>What is written behind the name of a kind.</summary>
+    /// <summary>The type of the value that belongs to a kind.</summary>
     Type GetForm(Type kind);
 
     void Add(Type kind, object value);

@@ -6,10 +6,10 @@ using VL2.Database.Values;
 
 namespace Server.Economy;
 
-/// <summary>Finds what a line of the tables lacks, and lowers what it has too much of.</summary>
+/// <summary>Checks the values of an object in the tables, and lowers numbers that are too high.</summary>
 internal static class FieldFaults
 {
-    /// <summary>The fields that each class can't do without, those of which it needs some, and those that have limits.</summary>
+    /// <summary>The fields of each class that are required, that must not be empty, and that have limits.</summary>
     private static readonly ConcurrentDictionary<Type, FieldInfo[]> required = [], needed = [], limited = [];
 
     public static IEnumerable<DataFault> Find(object value, DataNode node)
@@ -23,8 +23,8 @@ internal static class FieldFaults
                 yield return new(some, limits.Describe(field.Name));
     }
 
-    /// <summary>Lowers numbers that are above their <see cref="LimitsAttribute"/>. Those below it stay a fault.</summary>
-    /// <param name="tell">Hears where such a number stands, and what it counts as.</param>
+    /// <summary>Lowers numbers that are above their <see cref="LimitsAttribute"/>. Those below it remain a fault.</summary>
+    /// <param name="tell">Called with the node of each such number, and its new value.</param>
     public static void Lower(object value, DataNode node, Action<DataNode, int> tell)
     {
         foreach (var field in limited.GetOrAdd(value.GetType(), FindFields<LimitsAttribute>))
@@ -52,8 +52,8 @@ internal static class FieldFaults
 }
 
 /// <summary>
-/// Rules divide by this number, take what comes next from this list, or show this reward. None at all would stop everybody who comes to it, so the
-/// owner of a server hears of it at the start.
+/// Marks a field that must not be 0 or empty: rules divide by this number, take the next item of this list, or show this reward. Otherwise every
+/// player who gets there would be stuck, so the owner of the server is told at the start.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 internal sealed class NeverNoneAttribute : Attribute;

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.Economy;
 
-/// <summary>Small helps that are free a few times a day.</summary>
+/// <summary>Small aids that are free a few times a day.</summary>
 public sealed class FreeUses
 {
     public required Use[] all;
@@ -11,22 +11,22 @@ public sealed class FreeUses
 
     public sealed class Use
     {
-        /// <summary>The numbers under which the game asks for it.</summary>
+        /// <summary>The numbers by which clients ask for it.</summary>
         [NeverNone] public required int[] codes;
 
-        /// <summary>How often it is free each day; 0 for any number.</summary>
+        /// <summary>How often it is free each day; 0 for no limit.</summary>
         public int timesADay;
 
-        /// <summary>Whether only those can use it who have just played.</summary>
+        /// <summary>Whether it is only for players who have just finished a match.</summary>
         public bool afterMatch;
 
-        /// <summary>Whether it lies beside the machine of an event, as long as that goes on.</summary>
+        /// <summary>Whether it is offered beside the reels of an event, while that runs.</summary>
         public bool atMachine;
 
-        /// <summary>What each further time costs, if it can be bought.</summary>
+        /// <summary>The price of each further use, if it can be bought.</summary>
         public Price? further;
 
-        /// <summary>What it brings. Nothing where the use itself is the help.</summary>
+        /// <summary>Its reward. Null where the use itself is the help.</summary>
         public Reward? reward;
     }
 }

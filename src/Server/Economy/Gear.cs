@@ -3,19 +3,19 @@ using VL2.Database.Values;
 
 namespace Server.Economy;
 
-/// <summary>What heroes wear, and the grid in which they keep it.</summary>
+/// <summary>The gear of heroes, and the grid in which they wear it.</summary>
 public sealed class Gear
 {
-    /// <summary>How many equal pieces become one of the next rarity.</summary>
+    /// <summary>How many equal pieces are merged into one of the next rarity.</summary>
     public required int merged;
     public required Rarity[] rarities;
 
-    /// <summary>The ways to draw pieces, one or several together.</summary>
+    /// <summary>The ways to draw pieces, one or several at once.</summary>
     public required Draw[] draws;
     public required Grid grid;
     public required Forge forge;
 
-    /// <summary>The level that a hero needs for a rarity. Whoever can merge others to a piece can wear it, too.</summary>
+    /// <summary>The level that a hero needs to wear a rarity. At the same level, other pieces can be merged into it.</summary>
     public int GetLevel(HeroInventoryItemRarity rarity) => rarity == 0 ? 1 : rarities[(int)rarity - 1].mergeLevel;
 
     public sealed class Rarity
@@ -26,10 +26,10 @@ public sealed class Gear
         public int mergeGold;
         public int mergeLevel;
 
-        /// <summary>What remains of a piece that is taken apart.</summary>
+        /// <summary>What taking a piece apart brings.</summary>
         [Limits(0, 1_000_000)] public required int spareParts;
 
-        /// <summary>How often it is drawn, and how often it lies in a toolbox.</summary>
+        /// <summary>The chances to draw it, and to find it in a toolbox.</summary>
         public required float drawPercent;
         public required float toolboxPercent;
     }
@@ -39,7 +39,7 @@ public sealed class Gear
         [Limits(1, 1000)] public required int pieces;
         public required int spareParts;
 
-        /// <summary>What the same costs for those who have too few spare parts.</summary>
+        /// <summary>The price for players with too few spare parts.</summary>
         public required int gems;
     }
 
@@ -48,44 +48,44 @@ public sealed class Gear
         /// <summary>Cells that are open from the start.</summary>
         public required int open;
 
-        /// <summary>Cells that each of these levels of the hero opens.</summary>
+        /// <summary>The levels of the hero that open further cells.</summary>
         [NeverNone] public required int[] levels;
         [NeverNone, Limits(0, 1000)] public required int cellsPerLevel;
 
-        /// <summary>What the first cell costs that is bought. The second costs twice as much, and so on.</summary>
+        /// <summary>The price of the first cell that a player buys. The second costs twice as much, the third three times, and so on.</summary>
         [Limits(0, 10_000_000)] public required int cellGold;
     }
 
     /// <summary>
-    /// The forge makes artifacts. Each level reaches another rarity as long as there is one, and leaving level n costs n times the glyphs.
+    /// The forge makes artifacts. Each level unlocks the next rarity, as long as there is one, and leaving level n costs n times the glyphs.
     /// </summary>
     public sealed class Forge
     {
         [Limits(0, 10_000)] public required int levels;
         [Limits(0, 100_000)] public required int levelGlyphs;
 
-        /// <summary>How many hundredths of its time and of its gold each level after the first takes off.</summary>
+        /// <summary>By how many percent each level after the first lowers the time and the gold that it takes.</summary>
         public int levelPercentOff;
 
-        /// <summary>How many glyphs lead from a level to the last one.</summary>
+        /// <summary>How many glyphs it takes to get from a level to the last one.</summary>
         public int CountGlyphs(int level) => Enumerable.Range(level, Math.Max(0, levels - level)).Sum() * levelGlyphs;
 
-        /// <summary>How long any artifact takes at the first level.</summary>
+        /// <summary>How long it takes to make any artifact at the first level.</summary>
         public required int seconds;
 
-        /// <summary>How many shards an artifact takes, of its own rarity.</summary>
+        /// <summary>How many shards an artifact takes, all of its own rarity.</summary>
         [Limits(0, 1_000_000)] public required int shards;
 
         /// <summary>What an artifact of each rarity costs at the first level.</summary>
         public required int[] gold;
 
-        /// <summary>By how many hundredths an artifact makes a number of a card better, for each rarity that is put together from parts.</summary>
+        /// <summary>By how many percent an artifact improves a number of a card, for each rarity that is made from parts.</summary>
         [NeverNone] public required float[] percent;
 
-        /// <summary>For how many artifacts that nobody wears there is room.</summary>
+        /// <summary>How many artifacts can be kept that no hero wears.</summary>
         public required int places;
 
-        /// <summary>What the first place costs that is bought. The second costs twice as much, and so on.</summary>
+        /// <summary>The price of the first place that a player buys. The second costs twice as much, the third three times, and so on.</summary>
         [Limits(0, 10_000_000)] public required int placeGold;
         public required ChestWork chest;
 
@@ -98,7 +98,7 @@ public sealed class Gear
         private int Lower(int first, int level) => (int)(first * (100L - (level - 1) * levelPercentOff) / 100);
     }
 
-    /// <summary>A simple chest becomes a better one. It takes less than a day: players who come each evening find it ready.</summary>
+    /// <summary>Turns a simple chest into a better one. It takes less than a day, so that it is ready for players who come each evening.</summary>
     public sealed class ChestWork
     {
         public required ChestKind takes;

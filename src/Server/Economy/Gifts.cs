@@ -1,19 +1,19 @@
 namespace Server.Economy;
 
-/// <summary>What comes by itself to whoever looks in.</summary>
+/// <summary>Gifts for players who open the game.</summary>
 public sealed class Gifts
 {
     public required Daily daily;
 
-    /// <summary>What the first days of play bring, which needn't follow each other.</summary>
+    /// <summary>The gifts for the first days of play, which needn't be consecutive.</summary>
     public required Reward[] welcome;
 
     public sealed class Daily
     {
-        /// <summary>For how many days each day's chests wait.</summary>
+        /// <summary>For how many days the chests of a day can still be taken.</summary>
         public required int keptDays;
 
-        /// <summary>How many of a day's chests can be had twice.</summary>
+        /// <summary>How many chests of a day can be doubled.</summary>
         public required int doubledADay;
         [NeverNone] public required Reward[] chests;
     }

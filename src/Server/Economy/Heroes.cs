@@ -9,19 +9,19 @@ public sealed class Heroes
     /// <summary>What it takes to leave level 1, 2, 3 and so on. The level above the last one is the highest.</summary>
     [NeverNone] public required Level[] levels;
 
-    /// <summary>How many levels of a hero bring the next of their <see cref="VL2.Database.HeroInfo.sharedModifiers"/>.</summary>
+    /// <summary>After how many levels each a hero gets the next of their <see cref="VL2.Database.HeroInfo.sharedModifiers"/>.</summary>
     [NeverNone] public required int bonusLevels;
 
     /// <summary>The road of each hero, rank by rank. A rank begins where the one before ends.</summary>
     [NeverNone] public required Rank[] road;
 
-    /// <summary>The price of each level of a skill in any hero's own tree, in points that the hero's levels bring.</summary>
+    /// <summary>The price of each level of a skill in a hero's skill tree, in points that the hero's levels bring.</summary>
     [Limits(0, 1_000_000)] public required int[] tree;
     public required Strength strength;
 
     public int topLevel => levels.Length + 1;
 
-    /// <summary>How many points a hero is short of the rank that their next level needs; 0 if none is missing.</summary>
+    /// <summary>How many points a hero still needs to reach the rank for their next level; 0 for none.</summary>
     public int CountMissingPoints(People.OwnedHero hero)
     {
         var rank = hero.level < topLevel ? GetRank(hero.level + 1) : 1;
@@ -31,7 +31,7 @@ public sealed class Heroes
     /// <summary>The rank that a hero needs for a level.</summary>
     public int GetRank(int level) => level < 2 ? 1 : levels[level - 2].rank;
 
-    /// <summary>The gold for the next level of somebody's best hero, or for the last one if that is at the top.</summary>
+    /// <summary>The gold for the next level of the player's best hero, or for the last level if that hero has it already.</summary>
     public int GetNextPrice(People.Person person)
     {
         var best = person.heroes.Select(hero => hero.level).DefaultIfEmpty(1).Max();
@@ -46,10 +46,10 @@ public sealed class Heroes
         /// <summary>The player's level at which the hero joins.</summary>
         public required int unlockLevel;
 
-        /// <summary>Whether the hero joins at no level, and can't be bought either: people win them in events.</summary>
+        /// <summary>Whether the hero can only be won in events: they join at no level, and can't be bought.</summary>
         public bool onlyInEvents;
 
-        /// <summary>Whether everybody of that level has the hero.</summary>
+        /// <summary>Whether all players of that level have the hero.</summary>
         public bool HasJoinedAt(int level) => !onlyInEvents && unlockLevel <= level;
     }
 
@@ -58,13 +58,13 @@ public sealed class Heroes
         public required int gold;
         [Limits(0, 10_000_000)] public required int souls;
 
-        /// <summary>Points for the hero's own tree.</summary>
+        /// <summary>Points for the hero's skill tree.</summary>
         [Limits(0, 1_000_000)] public required int treePoints;
 
         /// <summary>The rank that the hero needs before this level.</summary>
         public required int rank;
 
-        /// <summary>What lies there for whoever reaches the next one.</summary>
+        /// <summary>The reward for reaching the next level.</summary>
         public Reward reward = [];
     }
 
@@ -78,20 +78,20 @@ public sealed class Heroes
         public required int points;
         [NeverNone] public required Reward free;
 
-        /// <summary>What the pass of the rank gives beside it.</summary>
+        /// <summary>What players with the rank's pass get in addition.</summary>
         [NeverNone] public required Reward pass;
     }
 
     /// <summary>
-    /// How much of what somebody has reached counts where they meet others. Ranks, trees and bonuses aren't named here: they count as far as
+    /// How much of the players' progress counts in matches against others. Ranks, skill trees and bonuses aren't set here: they count as far as
     /// everybody in the match has them.
     /// </summary>
     public sealed class Strength
     {
-        /// <summary>How many hundredths of their lead over the lowest level heroes keep.</summary>
+        /// <summary>How many percent of their lead over the lowest level heroes keep.</summary>
         public required float sharedPercent;
 
-        /// <summary>Card levels below and above count as these.</summary>
+        /// <summary>Lower and higher card levels count as these.</summary>
         public required int lowestCardLevel;
         public required int highestCardLevel;
     }

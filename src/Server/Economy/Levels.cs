@@ -1,12 +1,12 @@
 namespace Server.Economy;
 
-/// <summary>What each new level of the player brings. How much experience a level takes is a formula that the game knows too.</summary>
+/// <summary>The rewards for each new level of the player. How much experience a level takes is a formula that clients know, too.</summary>
 public sealed class Levels
 {
-    /// <summary>What levels 1, 2, 3 and so on bring, and then from the beginning.</summary>
+    /// <summary>The rewards for levels 1, 2, 3 and so on. After the last one they are repeated.</summary>
     [NeverNone] public required Reward[] rewards;
 
-    /// <summary>What comes along for each time that the rewards have begun anew: later levels take longer.</summary>
+    /// <summary>An additional reward for each repetition, since later levels take longer.</summary>
     public required Reward more;
 
     public Reward GetReward(int level)

@@ -1,13 +1,13 @@
 namespace Server.Economy;
 
-/// <summary>What the articles of the library bring to whoever reads them, once each.</summary>
+/// <summary>Rewards for reading articles of the library, each of them once.</summary>
 public sealed class Library
 {
     public required Article[] articles;
 
     public sealed class Article
     {
-        /// <summary>The number by which texts lead to it.</summary>
+        /// <summary>The number by which texts link to it.</summary>
         public required int number;
         public required Reward reward;
     }

@@ -5,57 +5,57 @@ using VL2.ServerApi;
 
 namespace Server.Economy;
 
-/// <summary>What a match brings. Every match counts that somebody plays for more than practice; a few kinds have a daily limit.</summary>
+/// <summary>What a match brings. All matches count except practice; a few types have a daily limit.</summary>
 public sealed class Matches
 {
-    /// <summary>How long a match has to last. When somebody leaves earlier, the rating falls only for them, and the others get no victory.</summary>
+    /// <summary>How long a match has to last. If a player leaves earlier, only their own rating falls, and the others get no victory.</summary>
     public required int shortestSeconds;
 
-    /// <summary>Whoever gives up earlier gets what a defeat brings only a few times a day.</summary>
+    /// <summary>A player who gives up before this time gets the reward of a defeat only a few times a day.</summary>
     public required int earlySeconds;
     public required int earlyDefeatsADay;
 
-    /// <summary>How many attacks show that somebody has fought. Whoever has fewer, or has given up, may have wanted the others to win.</summary>
+    /// <summary>How many attacks show that a player has fought. One with fewer, or who has given up, may have lost on purpose.</summary>
     public required int fewestAttacks;
 
-    /// <summary>How often a day matches between the same people count that look as if somebody had wanted to lose.</summary>
+    /// <summary>How many matches a day between the same people count if they look as if somebody had lost on purpose.</summary>
     public required int giftsADay;
 
-    /// <summary>How many battles of campaigns a day bring something that win no new star. Some are over in half a minute.</summary>
+    /// <summary>How many campaign battles a day bring a reward without winning a new star. Some are over in half a minute.</summary>
     public required int repeatsADay;
     public required Result win;
 
-    /// <summary>A part of what victories over others bring, which comes only with each hero's first ones of the day.</summary>
+    /// <summary>A part of the reward for victories over others. Only the first ones of each hero and day bring it.</summary>
     public required Daily daily;
 
-    /// <summary>What a defeat brings, or a draw.</summary>
+    /// <summary>The reward for a defeat or a draw.</summary>
     public required Result defeat;
 
-    /// <summary>The chests for wins, one after the other and then from the beginning.</summary>
+    /// <summary>The chests for wins, one after the other. After the last one they are repeated.</summary>
     [NeverNone] public required ChestKind[] chests;
 
-    /// <summary>How many matches a day in which others have left nothing to win bring whoever has stayed as much as a defeat.</summary>
+    /// <summary>
+    /// How many matches a day that weren't won, because others had left too early, bring the player who has stayed the reward of a defeat.
+    /// </summary>
     public required int comfortsADay;
     public required Opponents opponents;
 
-    /// <summary>Rules for a tournament that the host of a room can choose with one press.</summary>
+    /// <summary>The tournament rules that the host of a room can turn on with one press.</summary>
     public required Matching.CustomTournamentConfig tournament;
 
-    /// <summary>
-    /// Where newcomers play who let themselves be surprised, by the numbers of the maps. The others follow, those with few players first.
-    /// </summary>
+    /// <summary>The first maps for newcomers who choose "Surprise me", by their numbers. The others follow, those with few players first.</summary>
     public required int[] firstMaps;
 
     public sealed class Daily
     {
-        /// <summary>How many victories of a hero bring this each day, and how much gold lies in each.</summary>
+        /// <summary>How many victories of each hero bring this in a day, and how much gold each of them does.</summary>
         [Limits(0, 1000)] public required int victories;
         public required int gold;
 
         /// <summary>What comes in place of the gold on some days.</summary>
         public required int gems;
 
-        /// <summary>How many days pass until a hero brings gems again. 0 if that never happens.</summary>
+        /// <summary>After how many days a hero brings gems again; 0 for never.</summary>
         public required int gemsEvery;
 
         public HeroAwardType GetType(int hero, int day) => gemsEvery > 0 && (day + hero) % gemsEvery == 0 ? HeroAwardType.Gems : HeroAwardType.Gold;
@@ -70,7 +70,7 @@ public sealed class Matches
         public required int souls;
         [Limits(0, 1_000_000)] public required int roadPoints;
 
-        /// <summary>How many more points for the hero's road it brings whoever has the pass of the hero's rank.</summary>
+        /// <summary>How many more points for the hero's road a player with the pass of the hero's rank gets.</summary>
         [Limits(0, 1_000_000)] public int rankPassPoints;
         [Limits(0, 1_000_000)] public required int passPoints;
 
@@ -79,21 +79,21 @@ public sealed class Matches
     }
 }
 
-/// <summary>The computer players whom people meet when nobody else is there.</summary>
+/// <summary>The computer players whom people meet if no other people are available.</summary>
 public sealed class Opponents
 {
     [NeverNone] public required string[] names;
 
-    /// <summary>How well they play against whom: each from a rating on. Between two of these ratings chance decides.</summary>
+    /// <summary>How well they play, by the rating of the player. Between two of these ratings the choice is random.</summary>
     [NeverNone] public required Step[] strength;
 
     /// <summary>
-    /// What they have reached when somebody is alone with them: as much as most people have at such a rating, and between two of these evenly more.
-    /// So whoever improves more than most feels it. <c>Tools players</c> prints what people have.
+    /// Their progress against a single player: that of most players with such a rating, interpolated between two entries. So players notice if they
+    /// improve more than most. <c>Tools players</c> prints what players have.
     /// </summary>
     [NeverNone] public required Growth[] growth;
 
-    /// <summary>Whoever would meet computer players more levels above their hero can borrow those that are missing.</summary>
+    /// <summary>Players whose opponents are more than this many levels above their hero can borrow the missing levels.</summary>
     public required int fairLead;
 
     public AIComplexity Choose(int rating, Random chance)
@@ -104,17 +104,17 @@ public sealed class Opponents
         return chance.Next(from.rating, to.rating) < rating ? to.complexity : from.complexity;
     }
 
-    /// <param name="rating">The rating of the hero who fights against them: a new one doesn't meet those who have grown for weeks.</param>
+    /// <param name="rating">The rating of the player's hero: a new hero doesn't meet opponents who have grown for weeks.</param>
     public int GetHeroLevel(int rating) => Grow(rating, step => step.heroLevel);
 
-    /// <returns>The level of those who are too far above such a hero; 0 if they aren't.</returns>
+    /// <returns>The level of opponents who are too far above such a hero; 0 if they aren't.</returns>
     public int FindUnfairLevel(int level, int rating)
     {
         var other = GetHeroLevel(rating);
         return other > level + fairLead ? other : 0;
     }
 
-    /// <param name="rating">The rating of the player: cards are there for all heroes.</param>
+    /// <param name="rating">The rating of the player, since cards can be used by all heroes.</param>
     public int GetCardLevel(int rating) => Grow(rating, step => step.cardLevel);
 
     private int Grow(int rating, Func<Growth, int> getLevel)

@@ -5,14 +5,14 @@ namespace Server.Economy;
 /// <summary>The merchant who comes with his cart on some days, and what he sells.</summary>
 public sealed class Merchant
 {
-    /// <summary>The day on which he has come for the first time; day 1 was a Monday.</summary>
+    /// <summary>The day of his first visit; day 1 was a Monday.</summary>
     public required int firstDay;
     [NeverNone] public required int everyDays;
 
     /// <summary>How many days he stays.</summary>
     [Limits(0, 10_000)] public required int stays;
 
-    /// <summary>How many matches somebody has to have fought to have any use for him.</summary>
+    /// <summary>How many matches a player must have fought before he has anything useful for them.</summary>
     public required int matches;
     public required Price border;
     public required int[] borders;
@@ -20,16 +20,16 @@ public sealed class Merchant
     public required Price artifact;
     public required int percentOff;
 
-    /// <summary>Products of the market that cost less with him.</summary>
+    /// <summary>Products of the market that cost less at his cart.</summary>
     [NeverNone] public required long[] bargains;
 
-    /// <summary>The number of the visit to which a day belongs, from 1; 0 while he is elsewhere.</summary>
+    /// <summary>The number of the visit on a day, from 1; 0 if he isn't there.</summary>
     public int FindVisit(int day)
     {
         var days = day - firstDay;
         return days >= 0 && days % everyDays < stays ? 1 + days / everyDays : 0;
     }
 
-    /// <summary>The day on which he has left after a visit.</summary>
+    /// <summary>The first day after a visit.</summary>
     public int GetEnd(int visit) => firstDay + (visit - 1) * everyDays + stays;
 }

@@ -3,19 +3,19 @@ using VL2.ServerApi;
 
 namespace Server.Economy;
 
-/// <summary>The kinds of matches that people can choose.</summary>
+/// <summary>The types of matches that players can choose.</summary>
 public sealed class Modes
 {
-    /// <summary>What a victory in the kind of the day brings beside the usual.</summary>
+    /// <summary>The additional gold for a victory in the type of the day.</summary>
     public required int goldOfTheDay;
 
-    /// <summary>What the first look at each kind brings, once.</summary>
+    /// <summary>The reward for looking at each type for the first time.</summary>
     public required Reward firstLook;
 
-    /// <summary>All kinds, in the order in which they are shown.</summary>
+    /// <summary>All types, in the order in which they are shown.</summary>
     public required Mode[] all;
 
-    /// <summary>The kind of a day. Those that can be it take turns.</summary>
+    /// <summary>The type of the day. Those that can be chosen take turns.</summary>
     public Mode GetOfTheDay(int day)
     {
         var daily = Array.FindAll(all, mode => mode.isDaily);
@@ -28,19 +28,18 @@ public sealed class Modes
 
     public sealed class Mode
     {
-        /// <summary>The number by which the game knows it.</summary>
+        /// <summary>The number by which clients know it.</summary>
         public required int clientId;
         public required BattleType type;
 
-        /// <summary>The part of the game with which it opens; none if everybody can play it from the beginning.</summary>
+        /// <summary>The feature that unlocks it; null if it is open from the start.</summary>
         public FeatureId? feature;
 
-        /// <summary>Whether it can be the kind of the day.</summary>
+        /// <summary>Whether it can be the type of the day.</summary>
         public bool isDaily;
 
         /// <summary>
-        /// Gold for the first place, the second and so on, beside what a victory or a defeat brings: somebody who loses against so many has often
-        /// fought well.
+        /// Additional gold for the first place, the second and so on. In a match with so many opponents, players who lose have often fought well.
         /// </summary>
         public int[] goldOfPlaces = [];
     }

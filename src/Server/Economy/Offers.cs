@@ -3,10 +3,10 @@ using VL2.ServerApi;
 
 namespace Server.Economy;
 
-/// <summary>Good opportunities that come by themselves.</summary>
+/// <summary>Special offers, which are shown without being asked for.</summary>
 public sealed class Offers
 {
-    /// <summary>Windows with offers that may open by themselves in a day. None does after a defeat.</summary>
+    /// <summary>How many windows with offers can open by themselves in a day. None opens after a defeat.</summary>
     public required int windowsADay;
 
     /// <summary>How many matches newcomers play before the first window opens.</summary>
@@ -17,51 +17,51 @@ public sealed class Offers
 
     public sealed class Offer
     {
-        /// <summary>The number by which people's documents remember the offer, and the game knows its poster.</summary>
+        /// <summary>The number of the offer in players' documents, and of its poster in the game.</summary>
         public required int number;
         public required Occasion occasion;
 
-        /// <summary>For <see cref="Occasion.HeroLevel"/>: after how many levels the offer comes each time.</summary>
+        /// <summary>For <see cref="Occasion.HeroLevel"/>: the number of levels after which the offer returns.</summary>
         public int heroLevels;
 
-        /// <summary>For <see cref="Occasion.BetterGear"/>: how rare the piece has to be at least.</summary>
+        /// <summary>For <see cref="Occasion.BetterGear"/>: the minimum rarity of the piece.</summary>
         public HeroInventoryItemRarity rarity;
 
-        /// <summary>How long the offer stays once somebody has looked at it. Offers of the calendar end with their time.</summary>
+        /// <summary>How long the offer stays once the player has seen it. Offers that belong to a date end with that.</summary>
         public int hours;
 
         /// <summary>The steps of the offer, which are bought one after the other.</summary>
         [NeverNone] public required Step[] steps;
 
-        /// <summary>Whether it comes only once, and without hours of its own: then it waits until somebody wants it.</summary>
+        /// <summary>Whether it comes only once, and has no time limit: then it stays until the player buys it.</summary>
         public bool isOnce => occasion == Occasion.Welcome && hours == 0;
 
-        /// <summary>Whether it comes again and again. So it waits where people look for it, and opens no window.</summary>
+        /// <summary>Whether it returns regularly. Then it is only listed among the offers, and opens no window.</summary>
         public bool isUsual => occasion is Occasion.Daily or Occasion.Weekly or Occasion.Baking;
     }
 
     public sealed class Step
     {
-        /// <summary>The part of the game in which its things are of use. Whoever hasn't come there goes on to the step after it.</summary>
+        /// <summary>The feature for which its things are useful. Players who haven't unlocked that skip this step.</summary>
         public FeatureId? feature;
         public required Price price;
 
         /// <summary>What the player can choose from.</summary>
         [NeverNone] public required Reward[] rewards;
 
-        /// <summary>How many of the rewards come for the price.</summary>
+        /// <summary>How many of the rewards the player gets for the price.</summary>
         public int choices = 1;
 
-        /// <summary>For <see cref="Occasion.BetterGear"/>: how many shards come along, of the rarity of that piece.</summary>
+        /// <summary>For <see cref="Occasion.BetterGear"/>: how many shards of the piece's rarity are included.</summary>
         public int shards;
 
-        /// <summary>For <see cref="Occasion.FeastEnd"/>: how many steps of the event's road come along.</summary>
+        /// <summary>For <see cref="Occasion.FeastEnd"/>: how many steps of the event's road are included.</summary>
         public int roadSteps;
 
-        /// <summary>Where a single reward comes for the price: points for an event that runs, in hundredths of its road.</summary>
+        /// <summary>Additional points for a running event, in percent of its road. Only where the price buys a single reward.</summary>
         public int roadPercent;
 
-        /// <summary>What all rewards cost at once, if they can be had so, too. Not where several come for the price.</summary>
+        /// <summary>The price of all rewards together, if they are also sold like that. Not where several come for the price.</summary>
         public Price? together;
     }
 
@@ -70,29 +70,29 @@ public sealed class Offers
         /// <summary>The first day of play.</summary>
         Welcome,
 
-        /// <summary>Somebody has been away for a week or longer.</summary>
+        /// <summary>The player has been away for a week or longer.</summary>
         Return,
 
         /// <summary>Another hero has joined.</summary>
         NewHero,
         HeroLevel,
 
-        /// <summary>Several pieces have become a better one.</summary>
+        /// <summary>Several pieces were merged into a better one.</summary>
         BetterGear,
 
         /// <summary>Enough stars have opened the next campaign.</summary>
         NewLand,
 
-        /// <summary>The last days of an event, for whoever has come half of its road and not yet to the end.</summary>
+        /// <summary>The last days of an event, for players who have reached half of its road, but not the end.</summary>
         FeastEnd,
 
-        /// <summary>An event that has boosters. It also lies where people choose theirs.</summary>
+        /// <summary>An event with boosters. The offer is also shown where players choose theirs.</summary>
         Baking,
 
         /// <summary>The last week of a season.</summary>
         SeasonEnd,
 
-        /// <summary>The first week of a season: something of the last one that nobody can win any more.</summary>
+        /// <summary>The first week of a season: something of the last one that can't be won any more.</summary>
         SeasonMissed,
         Weekend,
         Weekly,

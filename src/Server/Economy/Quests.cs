@@ -6,61 +6,61 @@ namespace Server.Economy;
 
 public sealed class Quests
 {
-    /// <summary>All that can be asked for.</summary>
+    /// <summary>Everything that quests can ask for.</summary>
     public required Goal[] goals;
     public required Tasks daily;
     public required Own own;
 
-    /// <summary>The quests of the week. They open after so many daily ones, and then each day one.</summary>
+    /// <summary>The weekly quests, and after how many daily ones the first of them opens. Then another one opens each day.</summary>
     public required Weekly weekly;
     public required int dailyBeforeWeekly;
     public required Season season;
 
-    /// <summary>Wins of a season, one step after the other.</summary>
+    /// <summary>Rewards for the wins of a season, step by step.</summary>
     public required Step[] wins;
     public required Achievements achievements;
 
-    /// <summary>How often somebody can have other quests in place of those that they don't like, and what further times cost.</summary>
+    /// <summary>How often a player can replace quests in a day for free, and what further changes cost.</summary>
     public required int freeChangesADay;
     public required Price change;
     public required Price changeAll;
 
-    /// <summary>How many goals have an achievement, from the first on.</summary>
+    /// <summary>The number of goals with an achievement, which are the first ones.</summary>
     public int achievementsCount => Math.Min(achievements.count, goals.Length);
 
-    /// <returns>The goal that adds up the same counts; -1 if there is none.</returns>
+    /// <returns>The goal with the same statistics; -1 if there is none.</returns>
     public int FindGoal(PlayerStatistic.Key[] counts) => Array.FindIndex(goals, goal => goal.counts.SequenceEqual(counts));
 
-    /// <summary>One of the day's quests can be about a hero or a card that somebody has.</summary>
+    /// <summary>One of the daily quests can be about a hero or a card that the player has.</summary>
     public sealed class Own
     {
-        /// <summary>How often somebody has to have won. Then they know what they have, and can take all of it along.</summary>
+        /// <summary>After how many victories such quests can appear. By then players know what they have, and can use all of it.</summary>
         public required int afterWins;
 
-        /// <summary>How many hundredths of the day's quests are such ones, as long as no other is open.</summary>
+        /// <summary>How many percent of the daily quests are of this kind, as long as none of them is open.</summary>
         public required int percent;
 
-        /// <summary>How many victories a match brings on average, and how often a card is cast there.</summary>
+        /// <summary>How many victories a match brings on average, and how often a card is cast in it.</summary>
         public required float heroWins;
         public required float cardCasts;
     }
 
-    /// <summary>Something that matches count.</summary>
+    /// <summary>Something that is counted in matches, and that quests can ask for.</summary>
     public sealed class Goal
     {
-        /// <summary>The counts that are added up.</summary>
+        /// <summary>The statistics that are added up.</summary>
         [NeverNone] public required PlayerStatistic.Key[] counts;
 
-        /// <summary>What a match brings on average. A quest asks for as much as some matches bring.</summary>
+        /// <summary>The average of a match. A quest asks for as much as several matches bring.</summary>
         public required float perMatch;
 
-        /// <summary>Whether only those are asked for it who have done it before: not every battle has a place for it.</summary>
+        /// <summary>Whether only players who have done it before are asked for it: not every battle gives an opportunity.</summary>
         public bool isRare;
 
-        /// <summary>Trophies for whoever has done it for so long.</summary>
+        /// <summary>Trophies for some levels of the achievement.</summary>
         public Honour[] honours = [];
 
-        /// <summary>Victories, which the season counts in a chain of its own.</summary>
+        /// <summary>Whether it counts victories, for which seasons have rewards of their own.</summary>
         internal bool isOfChain => counts is [PlayerStatistic.Key.MultiplayerWins];
     }
 
@@ -75,20 +75,22 @@ public sealed class Quests
     {
         [Limits(0, 10_000)] public required int count;
 
-        /// <summary>How many days lie between two quests. The first opens with the season.</summary>
+        /// <summary>How many days after a quest the next one opens. The first opens with the season.</summary>
         [NeverNone, Limits(0, 10_000)] public required int everyDays;
 
-        /// <summary>How many can be open at once, and how many more open earlier for whoever has the pass. While they are, none follows.</summary>
+        /// <summary>
+        /// How many can be open at once, and how many more open earlier for players with the pass. While that many are open, none follows.
+        /// </summary>
         public required int open;
         public required int openWithPass;
 
-        /// <summary>What is asked for, one after the other and then again from the first.</summary>
+        /// <summary>What the quests ask for, in this order. After the last one it is repeated.</summary>
         [NeverNone] public required Wish[] wishes;
 
         /// <summary>How many matches each quest of a season takes.</summary>
         internal int[] lengths => [.. Enumerable.Range(0, count).Select(number => wishes[number % wishes.Length].matches)];
 
-        /// <param name="quest">A quest of the season. It can come from a time in which they were longer.</param>
+        /// <param name="quest">A quest of the season. It can be from a version of the game in which quests were longer.</param>
         public Reward GetReward(Quest quest)
             => wishes.OrderByDescending(wish => wish.matches).FirstOrDefault(wish => wish.matches <= quest.matches, wishes[0]).reward;
     }
@@ -109,21 +111,21 @@ public sealed class Quests
     /// <summary>Quests whose tokens lead along a road of their own.</summary>
     public class Tasks
     {
-        /// <summary>How many matches each task takes, and what it gives. The shortest comes first.</summary>
+        /// <summary>How many matches each task takes, and its reward. The shortest must come first.</summary>
         [NeverNone] public required int[] matches;
         [NeverNone] public required Reward[] rewards;
         [NeverNone, Limits(0, 1_000_000)] public required int tokensPerStep;
         [NeverNone] public required Reward[] road;
 
         /// <param name="task">
-        /// A task. It can come from a time in which there were others: the longest that is no longer than it says what it gives.
+        /// A task. It can be from a version of the game with other tasks. Then it brings the reward of the longest one that isn't longer.
         /// </param>
         public Reward GetReward(Quest task) => rewards[Math.Max(0, Array.FindLastIndex(matches, length => length <= task.matches))];
     }
 
     public sealed class Weekly : Tasks
     {
-        /// <summary>How many can be open at once. As long as they are, none follows.</summary>
+        /// <summary>How many can be open at once. While that many are, none follows.</summary>
         public required int open;
     }
 
@@ -134,10 +136,10 @@ public sealed class Quests
         /// <summary>How many matches each level takes.</summary>
         [NeverNone] public required int[] matches;
 
-        /// <summary>What each level brings but the last ones.</summary>
+        /// <summary>The reward of each level except the last ones.</summary>
         [NeverNone] public required Reward reward;
 
-        /// <summary>What the last levels bring.</summary>
+        /// <summary>The rewards of the last levels.</summary>
         public required Reward[] lateRewards;
 
         /// <param name="level">From 0.</param>

@@ -5,21 +5,21 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.Economy;
 
-/// <summary>Heroes have a rating each. Their sum leads along the road and through the leagues.</summary>
+/// <summary>The ratings of heroes. Each hero has one, and their sum counts for the road and the leagues.</summary>
 public sealed class Ratings
 {
     [Limits(0, 10_000)] public required int win;
 
-    /// <summary>What a defeat takes from heroes who have at least a certain rating. The highest that fits counts.</summary>
+    /// <summary>What a defeat costs heroes from a certain rating on. The highest entry that applies counts.</summary>
     public required Loss[] defeat;
 
-    /// <summary>How many rated matches a hero fights before their rating is shown: the first ones say little.</summary>
+    /// <summary>How many rated matches a hero fights before their rating is shown, since the first ones say little.</summary>
     public int qualification;
 
     /// <summary>The sums at which the leagues begin.</summary>
     [NeverNone] public required int[] leagues;
 
-    /// <summary>Trophies for whoever has ever reached a league.</summary>
+    /// <summary>Trophies for players who have ever reached a league.</summary>
     public required Honour[] honours;
     public required Step[] road;
     public required SeasonEnd seasonEnd;
@@ -27,9 +27,7 @@ public sealed class Ratings
     /// <summary>The league for a sum of ratings, from 0.</summary>
     public int GetLeague(int sum) => Math.Max(0, Array.FindLastIndex(leagues, from => sum >= from));
 
-    /// <summary>
-    /// The highest rating that was beaten in a match. Computer players have none, only a league: there they stand at the beginning.
-    /// </summary>
+    /// <summary>The highest rating that was beaten in a match. Computer players have no rating, so the lowest one of their league counts.</summary>
     public int? FindBeaten(HistoryItem match)
     {
         if (match.matcher == (int)BattleType.Custom || !Array.Exists(match.players!, player => player.win)) return null;
@@ -37,10 +35,10 @@ public sealed class Ratings
             .Max(player => player.userInfo!.userId > 0 ? player.userInfo.leagueRating : leagues[player.userInfo.leagueIndex]);
     }
 
-    /// <summary>What a match does to a hero's rating.</summary>
+    /// <summary>By how much a match changes a hero's rating.</summary>
     public int GetChange(int rating, bool won) => won ? win : -Math.Min(rating, FindLoss(rating));
 
-    /// <summary>What a defeat takes at a rating. Below the lowest that is named it takes nothing.</summary>
+    /// <summary>What a defeat costs at a rating. Below the lowest entry that is nothing.</summary>
     private int FindLoss(int rating) => defeat.Where(loss => rating >= loss.from).MaxBy(loss => loss.from)?.points ?? 0;
 
     public sealed class Loss
@@ -61,26 +59,28 @@ public sealed class Ratings
         public required int rating;
         public required Reward reward;
 
-        /// <summary>What comes in place of the reward for whoever has its border since an earlier season.</summary>
+        /// <summary>What replaces the reward for players who have its border from an earlier season.</summary>
         public Reward again = [];
     }
 
     public sealed class SeasonEnd
     {
-        /// <summary>The rating to which all heroes return who are above it.</summary>
+        /// <summary>The rating to which all heroes above it are reset.</summary>
         public required int rating;
 
-        /// <summary>For how many points that they lose there heroes get a piece of gold.</summary>
+        /// <summary>How many of the points lost in this way bring one piece of gold.</summary>
         [NeverNone] public required int pointsPerGold;
 
-        /// <summary>Hundredths of a level as a <see cref="LevelShare"/> for everybody who has fought, and how many more for each league.</summary>
+        /// <summary>
+        /// How many percent of a level all players who have fought get as a <see cref="LevelShare"/>, and how many more for each league.
+        /// </summary>
         [NeverNone] public required int levelShare;
         public required int leagueLevelShare;
 
-        /// <summary>What the first places of the season bring.</summary>
+        /// <summary>The prizes for the best players of the season.</summary>
         public required Contest ladder;
 
-        /// <summary>Trophies for whoever has reached a league in the season that ends.</summary>
+        /// <summary>Trophies for players who have reached a league in the season that ends.</summary>
         public required Honour[] honours;
 
         /// <param name="league">From 0.</param>

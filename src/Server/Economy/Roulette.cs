@@ -1,9 +1,9 @@
 namespace Server.Economy;
 
-/// <summary>The wheel of the day at the market. Its first turn is free.</summary>
+/// <summary>The daily wheel of the market. The first spin is free.</summary>
 public sealed class Roulette
 {
-    /// <summary>What each further turn of a day costs. When these are used up, the next one comes tomorrow.</summary>
+    /// <summary>The prices of further spins on the same day. After these, the wheel can't be turned until the next day.</summary>
     public required Price[] further;
 
     /// <summary>The prizes, in the order in which they lie around the wheel.</summary>

@@ -6,22 +6,22 @@ public sealed class SeasonPass
 {
     [Limits(1, 10_000)] public required int seasonDays;
 
-    /// <summary>How many seasons there are before the first one comes again, with its look.</summary>
+    /// <summary>After how many seasons the first one returns, with its look.</summary>
     public int seasonsInYear => int.Max(1, 365 / seasonDays);
 
     /// <summary>How many points each level takes.</summary>
     [NeverNone, Limits(0, 1_000_000)] public required int levelPoints;
     [NeverNone] public required Level[] levels;
 
-    /// <summary>How many points bring each bonus behind the last level.</summary>
+    /// <summary>How many points it takes to get each bonus after the last level.</summary>
     [Limits(0, 1_000_000)] public required int bonusPoints;
     public required Reward bonus;
 
-    /// <summary>What the pass gives beside the bonus.</summary>
+    /// <summary>What players with the pass get in addition to the bonus.</summary>
     public required Reward passBonus;
 
     /// <summary>
-    /// Each pass that somebody buys, also one of an event, brings the next of these at once, and then the last one again and again.
+    /// The rewards for buying passes, including those of events: each purchase brings the next one. After that, the last one is repeated.
     /// </summary>
     [NeverNone] public required Reward[] gifts;
 
@@ -38,7 +38,7 @@ public sealed class SeasonPass
     {
         public required Reward free;
 
-        /// <summary>What the pass gives beside the free reward.</summary>
+        /// <summary>What players with the pass get in addition to the free reward.</summary>
         public required Reward pass;
     }
 }

@@ -11,37 +11,39 @@ public sealed class Shop
     /// <summary>What is sold once a day.</summary>
     public required Slot[] daily;
 
-    /// <summary>What is free and comes again. New ones come last: people's documents know them by their places.</summary>
+    /// <summary>
+    /// What is free and returns after some hours. New entries must be added at the end, since players' documents know them by their index.
+    /// </summary>
     public required Returning[] returning;
 
-    /// <summary>What is always there. New ones come last: people's documents know them by their places.</summary>
+    /// <summary>What is always sold. New packs must be added at the end, since players' documents know them by their index.</summary>
     [NeverNone] public required Pack[] packs;
 
-    /// <summary>The most gold that a gem buys.</summary>
+    /// <summary>The most gold that one gem buys.</summary>
     public double goldPerGem
         => packs.Where(pack => pack.price.CountOf<Gems>() > 0)
             .Select(pack => (double)pack.reward.CountOf<Gold>() / pack.price.CountOf<Gems>()).DefaultIfEmpty().Max();
 
-    /// <summary>What gold costs when somebody buys exactly as much as they lack; 0 if there are only packs.</summary>
+    /// <summary>What a piece of gold costs if players buy exactly as much as they lack; 0 if there are only packs.</summary>
     public required float gemsPerGold;
 
-    /// <summary>How much of that a piece costs from 10,000 on, and from 100,000 on, in percent.</summary>
+    /// <summary>How many percent of that a piece costs from 10,000 on, and from 100,000 on.</summary>
     [Limits(1, 100)] public int[] muchGoldPercent = [];
 
     /// <summary>The rates for <see cref="ExactGold"/>.</summary>
     public float[] goldRates => [gemsPerGold, .. muchGoldPercent.Select(percent => gemsPerGold * percent / 100)];
 
-    /// <summary>How many hours of waiting a gem saves. Less than that costs a whole gem, too.</summary>
+    /// <summary>How many hours of waiting one gem saves. A part of that costs a whole gem, too.</summary>
     [NeverNone] public required int hoursPerGem;
     public required Store store;
     public required Frames[] borders;
 
-    /// <summary>The looks that are always there. Those of seasons that are over lie beside them.</summary>
+    /// <summary>The looks that are always sold. Those of past seasons are sold as well.</summary>
     public required Skin[] skins;
     public required Premium premium;
     public required Mine mine;
 
-    /// <summary>Copies and souls, others each day. The price rises by the same amount with each that is bought.</summary>
+    /// <summary>Copies and souls, which change daily. Each one that is bought raises the price by the same amount.</summary>
     public sealed class Cards
     {
         public required int copies;
@@ -49,7 +51,7 @@ public sealed class Shop
         public required int souls;
         [Limits(0, 10_000_000)] public required int soulGold;
 
-        /// <summary>What it costs to see other cards and heroes at once.</summary>
+        /// <summary>The price for changing the cards and heroes at once.</summary>
         public required Price change;
     }
 
@@ -57,14 +59,14 @@ public sealed class Shop
     {
         public required Price price;
 
-        /// <summary>What is sold there: one of these each day, in turn.</summary>
+        /// <summary>What is sold there: each day the next of these.</summary>
         [NeverNone] public required Reward[] rewards;
 
-        /// <summary>How many of it each person can buy in a day.</summary>
+        /// <summary>How many of it each player can buy in a day.</summary>
         public int most = 1;
     }
 
-    /// <summary>Something that is free, and there again some hours after somebody has taken it.</summary>
+    /// <summary>Something free that returns some hours after the player has taken it.</summary>
     public sealed class Returning
     {
         public required int hours;
@@ -73,7 +75,7 @@ public sealed class Shop
 
     public sealed class Pack
     {
-        /// <summary>The place of the market where it lies.</summary>
+        /// <summary>The section of the market where it is sold.</summary>
         public required ShopPlace place;
         public required Price price;
         public required Reward reward;
@@ -82,7 +84,7 @@ public sealed class Shop
         public int roadPercent;
     }
 
-    /// <summary>The prices of what costs gems.</summary>
+    /// <summary>The prices of everything that costs gems.</summary>
     public sealed class Store
     {
         public required Price pass;
@@ -90,13 +92,13 @@ public sealed class Shop
         [Limits(0, 1000)] public required int levelsWithPass;
         public required Price passLevel;
 
-        /// <summary>What the pass costs with as much premium as is sold alone: less than both.</summary>
+        /// <summary>The price of the pass together with the usual time of premium, which is lower than the price of both.</summary>
         public required Price passWithPremium;
 
         /// <summary>For how many days before a season ends the pass of the next one is sold.</summary>
         public required int nextPassDays;
 
-        /// <summary>What the next pass costs those who have reached the last step of this one.</summary>
+        /// <summary>The price of the next pass for players who have reached the last step of this one.</summary>
         public required Price nextPassAtEnd;
         public required Price nextPassWithLevelsAtEnd;
         public required Price hero;
@@ -107,7 +109,7 @@ public sealed class Shop
         public required Price rename;
     }
 
-    /// <summary>Borders for portraits that cost the same.</summary>
+    /// <summary>Borders for portraits with the same price.</summary>
     public sealed class Frames
     {
         public required Price price;
@@ -123,7 +125,7 @@ public sealed class Shop
         public int longDays;
         public Price longPrice = [];
 
-        /// <summary>How many days each player can have once for nothing.</summary>
+        /// <summary>How many days of premium each player can have for free, once.</summary>
         public required int freeDays;
         public required float chestGoldFactor;
 

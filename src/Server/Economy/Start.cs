@@ -2,12 +2,12 @@ using VL2.ServerApi;
 
 namespace Server.Economy;
 
-/// <summary>With what a new player begins, beside the heroes of level 1 and their cards, and what opens later.</summary>
+/// <summary>What a new player starts with, in addition to the heroes of level 1 and their cards, and which features open later.</summary>
 public sealed class Start
 {
     public required Reward reward;
 
-    /// <summary>What the first hero takes along, by the numbers of the cards; 0 where the hero's own one lies.</summary>
+    /// <summary>The deck of the first hero, by the numbers of the cards; 0 for the hero's own card.</summary>
     public required int[] deck;
 
     /// <summary>The emotions that everybody has, by their numbers.</summary>
@@ -15,18 +15,18 @@ public sealed class Start
     [NeverNone] public required int[] borders;
     public required Feature[] features;
 
-    /// <summary>Whether gamepads are felt by those who haven't chosen that themselves.</summary>
+    /// <summary>Whether gamepads vibrate for players who haven't changed that setting.</summary>
     public bool vibration = true;
 
     public Feature? Find(FeatureId name) => Array.Find(features, feature => feature.name == name);
 
-    /// <summary>A part of the game that opens after so many matches, won or not.</summary>
+    /// <summary>A feature of the game that opens after some matches, won or not.</summary>
     public sealed class Feature
     {
         public required FeatureId name;
         public required int matches;
 
-        /// <summary>After how many it opened before, if that was sooner. Whoever came then keeps what they know.</summary>
+        /// <summary>After how many matches it opened in an earlier version, if that was sooner. Players from that time keep it.</summary>
         public int? earlier;
     }
 }

@@ -2,31 +2,29 @@ using KX.Content.Data;
 
 namespace Server.Economy;
 
-/// <summary>A test: some people have other values, so that whoever runs a server sees what these change.</summary>
+/// <summary>An A/B test: some players have other values, so that the owner of a server sees their effect.</summary>
 public sealed class Variant
 {
-    /// <summary>The name by which games know that their players take part.</summary>
+    /// <summary>The name by which clients know that their players take part.</summary>
     public required string name;
 
-    /// <summary>How many hundredths of all people take part. Nobody is in two tests at once.</summary>
+    /// <summary>How many percent of all players take part. Nobody is in two tests at once.</summary>
     public required int percent;
     public required Line[] lines;
 
-    /// <summary>All tables as these people have them.</summary>
+    /// <summary>All tables as the players in the test have them.</summary>
     internal EconomyData? economy { get; set; }
 
     /// <summary>One value that is different.</summary>
     public sealed class Line
     {
-        /// <summary>
-        /// Where the value stands: the file, and then each name on the way and each place in a list, such as "gifts.welcome.0.gold".
-        /// </summary>
+        /// <summary>The path to the value: the file, and then each member name and list index, such as "gifts.welcome.0.gold".</summary>
         public required string at;
         public required DataNode value;
 
         internal string table => at.Split('.')[0];
 
-        /// <summary>The file with the changed value. None if there is no such value in it.</summary>
+        /// <summary>Returns the file with the changed value; null if the file doesn't have this value.</summary>
         internal DataNode? Change(DataNode file)
         {
             var way = at.Split('.')[1..];

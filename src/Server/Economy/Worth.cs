@@ -2,7 +2,7 @@ using Server.People;
 
 namespace Server.Economy;
 
-/// <summary>How much gold things are worth for those who can't use them (any more). Kinds that aren't named always have a use.</summary>
+/// <summary>How much gold things are worth to players who can't use them, or no longer can. Kinds that aren't listed always have a use.</summary>
 public sealed class Worth : IKinds
 {
     private readonly Dictionary<Type, int> kinds = [];
@@ -13,7 +13,7 @@ public sealed class Worth : IKinds
     public int GetGold(Belonging some, int? count = null)
         => int.CreateSaturating((long)kinds.GetValueOrDefault(some.GetType()) * (count ?? some.count));
 
-    /// <summary>Behind a kind stands a number: the gold for one piece.</summary>
+    /// <summary>The value of each kind is a number: the gold for one piece.</summary>
     Type IKinds.GetForm(Type kind) => typeof(int);
 
     void IKinds.Add(Type kind, object gold) => kinds[kind] = (int)gold;

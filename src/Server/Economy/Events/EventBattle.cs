@@ -5,29 +5,29 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Economy;
 
-/// <summary>Matches that there are only while an event runs, with rules of their own.</summary>
+/// <summary>The battles of an event, with rules of their own.</summary>
 public sealed class EventBattle
 {
-    /// <summary>The folder of all sets of rules that turn a battle upside down.</summary>
+    /// <summary>The folder with the records of all special rules for battles.</summary>
     public const string Folder = "rules/upside-down/";
 
-    /// <summary>The kind of matches whose maps, seats and ways to win its battles have.</summary>
+    /// <summary>The type of matches whose maps, seats and ways to win its battles have.</summary>
     public BattleType like = BattleType.FFA1x1;
 
-    /// <summary>What is different, by the names of files in content/data/rules/upside-down.</summary>
+    /// <summary>Its special rules, by the names of files in content/data/rules/upside-down.</summary>
     public string[] rules = [];
 
     /// <summary>What a battle costs, in tokens of the event.</summary>
     public int tokens;
 
-    /// <summary>What a battle brings for the event, beside what every match does.</summary>
+    /// <summary>What a battle brings for the event, in addition to what every match does.</summary>
     public MatchPoints? points;
 
-    /// <summary>Whether all heroes have the same level, and the best cards: then nobody is ahead by what they have gathered.</summary>
+    /// <summary>Whether all heroes have the same level, and the best cards, so that nobody is ahead by their progress.</summary>
     public bool isEqual;
 
-    /// <summary>The numbers by which matches know what is different.</summary>
-    /// <param name="next">What changes from battle to battle. It is told first; 0 if nothing does.</param>
+    /// <summary>The numbers of its special rules, by which matches know them.</summary>
+    /// <param name="next">The rule that changes from battle to battle, which comes first; 0 for none.</param>
     internal int[] FindRules(MatchRecords records, int next)
         => [.. next == 0 ? Array.Empty<int>() : [next], .. rules.Select(name => FindRules(records, name))];
 
@@ -35,12 +35,12 @@ public sealed class EventBattle
         => records.Get<CustomRulesInfo>(rule => rule.name == Folder + name).First().clientId;
 }
 
-/// <summary>The event brings cards that people take along into its battle, each once. What they are stands in <see cref="Boosters"/>.</summary>
+/// <summary>Cards from the event that players can use in its battle, each once. <see cref="Boosters"/> lists them.</summary>
 public sealed class EventBoosters
 {
-    /// <summary>How many points of the event bring the next booster.</summary>
+    /// <summary>How many points of the event it takes to get the next booster.</summary>
     [NeverNone] public required int points;
 
-    /// <summary>How many boosters come along into a battle, beside the cards of the hero.</summary>
+    /// <summary>How many boosters a player can take into a battle, in addition to the cards of the hero.</summary>
     [Limits(0, SkillsModule.MostBoosters)] public required int slots;
 }

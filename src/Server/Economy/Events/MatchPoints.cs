@@ -4,37 +4,35 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Economy;
 
-/// <summary>What a match brings for an event: all that stands here is added up.</summary>
+/// <summary>What a match brings for an event. All fields are added up.</summary>
 public sealed class MatchPoints
 {
     [Limits(0, 1_000_000)] public int win;
     [Limits(0, 1_000_000)] public int defeat;
 
-    /// <summary>How much more a victory brings whoever has the event's pass.</summary>
+    /// <summary>How much more a victory brings with the event's pass.</summary>
     [Limits(0, 1_000_000)] public int passWin;
 
     /// <summary>How many tokens of the event a victory brings.</summary>
     [Limits(0, 1_000_000)] public int tokens;
 
-    /// <summary>How many more tokens a victory brings whoever has the event's pass.</summary>
+    /// <summary>How many more tokens a victory brings with the event's pass.</summary>
     [Limits(0, 1_000_000)] public int passTokens;
 
     /// <summary>How much more each hero's first victory in the event brings.</summary>
     [Limits(0, 1_000_000)] public int newWinner;
 
-    /// <summary>
-    /// Things that somebody can do in a match, each for a point. A goal of quests has the same counts, and with it the words for them.
-    /// </summary>
+    /// <summary>Statistics of a match that bring one point each. There is a quest goal with the same statistics, whose text describes them.</summary>
     public PlayerStatistic.Key[] counts = [];
 
-    /// <summary>The only kind of matches that brings something, beside surprises that are won in its way. None if all do.</summary>
+    /// <summary>The only type of matches that counts, together with "Surprise me" matches that are won in the same way. Null if all count.</summary>
     public BattleType? kind;
 
     internal int GetWin(bool hasPass) => hasPass ? win + passWin : win;
 
     internal int GetTokens(bool hasPass) => hasPass ? tokens + passTokens : tokens;
 
-    /// <summary>About what a match brings, for rivals who aren't people.</summary>
+    /// <summary>Estimates what a match brings, for the computer players of a contest.</summary>
     internal int Guess(Random chance, bool won, Quests quests)
     {
         var points = won ? win : defeat;

@@ -6,10 +6,10 @@ namespace Server.Economy;
 /// <summary>Quests of an event that open one after the other.</summary>
 public class QuestGroup
 {
-    /// <summary>How many matches each quest takes. When one is taken, the next one opens.</summary>
+    /// <summary>How many matches each quest takes. The next one opens when the player has taken the reward.</summary>
     public required int[] quests;
 
-    /// <summary>Whether they begin anew.</summary>
+    /// <summary>Whether and when the quests start again.</summary>
     public LiveActivityQuestType questType;
 
     /// <summary>How many quests are open at once.</summary>
@@ -18,9 +18,9 @@ public class QuestGroup
     /// <summary>How many tokens each quest brings.</summary>
     [Limits(0, 1_000_000)] public required int tokens;
 
-    /// <summary>How many matches all quests take that can have come until now.</summary>
+    /// <summary>The lengths of all quests that can have opened until now, in matches.</summary>
     /// <param name="day">The day of the event, from 0.</param>
-    /// <param name="taken">How many quests somebody has taken.</param>
+    /// <param name="taken">For how many quests the player has taken the reward.</param>
     internal int[] GetLengths(int day, int taken)
     {
         var again = questType switch

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.Economy;
 
-/// <summary>The machine of a merchant who comes with an event: its tokens spin the reels, and what nobody sells comes out piece by piece.</summary>
+/// <summary>A merchant's slot machine in an event. The event's tokens spin its reels, which bring pieces of prizes that nobody sells.</summary>
 public sealed class Reels
 {
     /// <summary>What a spin costs, in tokens of the event.</summary>
@@ -11,16 +11,16 @@ public sealed class Reels
     /// <summary>How many pieces make a prize.</summary>
     public required int pieces;
 
-    /// <summary>The prizes, one after the other. The pieces that somebody has wait for them until the event comes again.</summary>
+    /// <summary>The prizes, which are won one after the other. Players keep their pieces until the event returns.</summary>
     [NeverNone] public required Reward[] prizes;
 
-    /// <summary>What each reel shows, in its order.</summary>
+    /// <summary>The symbols of each reel, in their order.</summary>
     public required RollDataType[][] reels;
     public required Line[] lines;
 
     public Line Draw(Random chance) => chance.Draw(lines, line => line.percent);
 
-    /// <summary>All ways in which the reels can stop to show a line.</summary>
+    /// <summary>All combinations of stops at which the reels show a line.</summary>
     public int[][] FindStops(Line line)
     {
         IEnumerable<int[]> stops = [[]];
@@ -28,18 +28,18 @@ public sealed class Reels
         return [.. stops.Where(stop => line.Fits(RollRow.Read([.. stop.Select((place, reel) => reels[reel][place])])))];
     }
 
-    /// <summary>What the reels can show, and what that brings.</summary>
+    /// <summary>A result of the reels, and what it brings.</summary>
     public sealed class Line
     {
         public required int percent;
 
-        /// <summary>How many reels show the same, counted from the left.</summary>
+        /// <summary>How many reels show the same symbol, counted from the left.</summary>
         public required int alike;
 
-        /// <summary>What these reels show. None if it doesn't matter.</summary>
+        /// <summary>The symbol on these reels. None for any.</summary>
         public RollDataType symbol;
 
-        /// <summary>Whether it brings a piece of the prize. Then only players who have all prizes get its reward.</summary>
+        /// <summary>Whether it brings a piece of the prize. Then the reward is only for players who have all prizes.</summary>
         public bool isPiece;
         public required Reward reward;
 

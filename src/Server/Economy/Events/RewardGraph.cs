@@ -3,16 +3,16 @@ using VL2.ServerApi;
 
 namespace Server.Economy;
 
-/// <summary>Rewards that open each other. People pay them with the points of the event, and so choose their way.</summary>
+/// <summary>Rewards that open each other. Players buy them with points of the event, and so choose their path.</summary>
 public sealed class RewardGraph
 {
     /// <summary>
-    /// The rewards, level behind level; <see cref="RewardWays"/> tells which lead to which. People's documents count them, so more are added only at
-    /// the end.
+    /// The rewards, level by level; <see cref="RewardWays"/> defines which ones open which. New ones must be added at the end, since players'
+    /// documents know them by their index.
     /// </summary>
     public required Level[] levels;
 
-    /// <summary>All places from the first level on, by their numbers.</summary>
+    /// <summary>All rewards from the first level on, with their numbers.</summary>
     public IReadOnlyList<Place> GetPlaces()
     {
         Node[] nodes = [.. levels.SelectMany(level => level.nodes)];
@@ -34,7 +34,7 @@ public sealed class RewardGraph
         [Limits(0, 1_000_000)] public required int points;
         public required Reward reward;
 
-        /// <summary>Whether only those can have it who have the pass.</summary>
+        /// <summary>Whether it is only for players with the pass.</summary>
         public bool pass;
     }
 }

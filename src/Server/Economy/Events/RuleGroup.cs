@@ -4,26 +4,26 @@ using VL2.Gameplay.Modules.Mods;
 namespace Server.Economy;
 
 /// <summary>
-/// Sets of rules for the battle of an event. Somebody plays by one after the other, and each first victory brings something. What comes with the last
-/// of these is for players who have won with all.
+/// Sets of rules for the battle of an event. A player uses one after the other, and gets a reward for the first victory with each. The final reward
+/// is for players who have won with all.
 /// </summary>
 public sealed class RuleGroup
 {
-    /// <summary>The folder with the names of all groups, and what they say.</summary>
+    /// <summary>The folder with the records of all groups, which contain their names and texts.</summary>
     public const string Folder = "rules/groups/";
 
     public required string name;
 
-    /// <summary>The sets of rules. New ones come last: people's documents count them.</summary>
+    /// <summary>The sets of rules. New ones must be added at the end, since players' documents know them by their index.</summary>
     [NeverNone] public required Challenge[] challenges;
 
-    /// <summary>What there is for players who have won with all of them.</summary>
+    /// <summary>The reward for winning with all of them.</summary>
     public required Reward reward;
 
-    /// <summary>How many lives somebody begins with. Each defeat on the way costs one. 0 if it doesn't matter how often somebody loses.</summary>
+    /// <summary>With how many lives a player starts. Each defeat costs one. 0 if defeats don't matter.</summary>
     [Limits(0, 1000)] public int lives;
 
-    /// <summary>How much gold comes with the last reward for each life that is left.</summary>
+    /// <summary>How much gold the final reward includes for each life that is left.</summary>
     [Limits(0, 1_000_000)] public int lifeGold;
 
     public sealed class Challenge
@@ -31,13 +31,13 @@ public sealed class RuleGroup
         /// <inheritdoc cref="EventBattle.rules"/>
         public required string rules;
 
-        /// <summary>What the first victory brings.</summary>
+        /// <summary>The reward for the first victory.</summary>
         public required Reward reward;
 
-        /// <summary>What further victories by the same rules bring, one after the other. Only the last of them leads on.</summary>
+        /// <summary>The rewards for further victories with the same rules, in order. Only after the last one come the next rules.</summary>
         public Reward[] further = [];
 
-        /// <summary>The heroes who can win it, by their numbers. Whoever has none of them leads whom they like. None if all can.</summary>
+        /// <summary>The numbers of the heroes who can win it. Players who have none of them can use any hero. Empty if all can.</summary>
         public int[] heroes = [];
 
         /// <summary>The number of the map on which it is fought; 0 for any.</summary>
@@ -46,7 +46,7 @@ public sealed class RuleGroup
         /// <summary>The ways in which it can be won.</summary>
         public ModType mode = ModType.Any;
 
-        /// <summary>What there is for each victory that somebody needs by these rules.</summary>
+        /// <summary>The rewards of all victories that a player needs with these rules.</summary>
         public Reward[] steps => [reward, .. further];
     }
 }

@@ -2,13 +2,13 @@ using VL2.Database.Values;
 
 namespace Server.Economy;
 
-/// <summary>A wheel whose prizes come once each. Before its first spin everybody says which ones they can do without.</summary>
+/// <summary>A wheel on which each prize can be won only once. Before the first spin, players choose prizes to leave out.</summary>
 public sealed class SmallWheel
 {
     /// <summary>What a spin costs, in tokens of the event.</summary>
     public required int tokens;
 
-    /// <summary>How many prizes everybody leaves out.</summary>
+    /// <summary>How many prizes each player leaves out.</summary>
     public required int exclusions;
 
     /// <summary>The prizes, in the order in which they lie around the wheel.</summary>
@@ -16,11 +16,11 @@ public sealed class SmallWheel
 
     public sealed class Field
     {
-        /// <summary>How wide it is beside the others that are still there.</summary>
+        /// <summary>The width of the field, relative to the others that are still there.</summary>
         [Limits(0, 1_000_000)] public required int weight;
         public required Reward reward;
 
-        /// <summary>Whether nobody can leave it out.</summary>
+        /// <summary>Whether it can't be left out.</summary>
         public bool stays;
     }
 }

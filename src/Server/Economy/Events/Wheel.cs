@@ -3,13 +3,13 @@ using VL2.Database.Values;
 
 namespace Server.Economy;
 
-/// <summary>Quests of an event bring tokens, which turn a wheel.</summary>
+/// <summary>A wheel that is turned with tokens from the event's quests.</summary>
 public sealed class Wheel : QuestGroup
 {
-    /// <summary>More quests beside the first ones, which can begin anew in another way.</summary>
+    /// <summary>Further groups of quests, which can start again at other times.</summary>
     public QuestGroup[] moreQuests = [];
 
-    /// <summary>How often somebody can turn the wheel with one press, and for how much.</summary>
+    /// <summary>How often the wheel can be turned with one press, and for how much.</summary>
     public required Spin[] spins;
 
     /// <summary>The prizes, in the order in which they lie around the wheel.</summary>
@@ -18,7 +18,7 @@ public sealed class Wheel : QuestGroup
     /// <summary>All groups of its quests.</summary>
     internal QuestGroup[] groups => [this, .. moreQuests];
 
-    /// <summary>The group of a quest that somebody has. If the owner has taken it out, the first one stands for it.</summary>
+    /// <summary>The group of a player's quest, or the first one if the owner has removed it.</summary>
     internal QuestGroup FindGroup(Quest quest) => groups.ElementAtOrDefault(quest.group) ?? this;
 
     public Field Draw(Random chance) => chance.Draw(fields, field => field.percent);
@@ -28,7 +28,7 @@ public sealed class Wheel : QuestGroup
         [Limits(0, 1000)] public required int spins;
         public required int tokens;
 
-        /// <summary>What somebody without enough tokens can pay as long as the event goes on; 0 if only tokens turn it.</summary>
+        /// <summary>The price for players without enough tokens, while the event runs; 0 if only tokens turn it.</summary>
         public int gems;
     }
 

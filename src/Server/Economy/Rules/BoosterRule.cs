@@ -1,6 +1,6 @@
 namespace Server.Economy;
 
-/// <summary>All boosters can be cast by everybody, and only where there is a battle for them.</summary>
+/// <summary>All boosters must be cards that can be cast, and an event with boosters needs a battle.</summary>
 internal sealed class BoosterRule : EconomyRule
 {
     protected override void Check()

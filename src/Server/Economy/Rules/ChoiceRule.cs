@@ -1,6 +1,6 @@
 namespace Server.Economy;
 
-/// <summary>An offer of several things for one price doesn't also sell all of them: that would be one of the things that people choose.</summary>
+/// <summary>An offer in which players choose several things for one price can't also sell all of them together.</summary>
 internal sealed class ChoiceRule : EconomyRule
 {
     protected override void Check()

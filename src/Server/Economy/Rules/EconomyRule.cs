@@ -6,9 +6,9 @@ using VL2.Database;
 namespace Server.Economy;
 
 /// <summary>
-/// What keeps the economy sound, beyond what its tables say. To add a rule, derive a class: it is found by itself. Those in this room hold for every
-/// server: without them something breaks, whatever its owner has in mind. What things are worth, and how a year goes, is up to owners: the rules that
-/// Tools have for that are only for the game's own tables.
+/// A rule that keeps the economy consistent, beyond what its tables can say. To add a rule, derive a class: it is found by reflection. The rules in
+/// this project hold for every server: without them something breaks, whatever its owner intends. Owners decide what things are worth, and how a year
+/// goes. The rules for that are in Tools, and only check the game's own tables.
 /// </summary>
 internal abstract class EconomyRule
 {
@@ -17,10 +17,10 @@ internal abstract class EconomyRule
 
     protected EconomyData economy => reader.data;
 
-    /// <summary>All records of the game, also those that only menus show.</summary>
+    /// <summary>All records of the game, including those that only menus show.</summary>
     protected MatchRecords records { get; private set; } = null!;
 
-    /// <param name="rooms">The rooms in which the rules are declared.</param>
+    /// <param name="rooms">The assemblies that contain the rules.</param>
     public static IEnumerable<DataFault> CheckAll(EconomyReader reader, MatchRecords records, params Assembly[] rooms)
     {
         var faults = new List<DataFault>();
@@ -35,21 +35,21 @@ internal abstract class EconomyRule
 
     protected abstract void Check();
 
-    /// <summary>All rows of a class, wherever they stand.</summary>
+    /// <summary>All objects of a class in the tables.</summary>
     protected IEnumerable<T> GetAll<T>() => reader.read.Select(entry => entry.value).OfType<T>();
 
-    /// <summary>What the owner of a server has changed. None for the game's own tables.</summary>
+    /// <summary>The changes of the server's owner. Null for the game's own tables.</summary>
     protected ServerContent? server => reader.server;
 
     /// <summary>Reports a fault unless the condition holds.</summary>
-    /// <param name="row">What the fault is about, as the tables hold it.</param>
-    /// <param name="field">The field of the row, if it has lines of its own.</param>
+    /// <param name="row">The object that the fault is about, as it was read from the tables.</param>
+    /// <param name="field">The field of the object that the fault is about, if there is one.</param>
     protected void Expect(bool condition, object row, string message, string? field = null)
     {
         if (!condition) faults.Add(Describe(row, message, field));
     }
 
-    /// <summary>Reports what only does nothing. An owner's server starts all the same, and its log tells of it.</summary>
+    /// <summary>Reports something that merely has no effect. The server of an owner starts all the same, and logs it.</summary>
     protected void ExpectUse(bool condition, object row, string message)
     {
         if (server == null) Expect(condition, row, message);

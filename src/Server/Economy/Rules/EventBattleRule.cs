@@ -4,7 +4,7 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Economy;
 
-/// <summary>What is different in the battle of an event is there.</summary>
+/// <summary>All special rules of event battles must exist.</summary>
 internal sealed class EventBattleRule : EconomyRule
 {
     protected override void Check()

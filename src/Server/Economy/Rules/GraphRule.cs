@@ -1,6 +1,6 @@
 namespace Server.Economy;
 
-/// <summary>Whoever chooses their way along rewards that open each other can come to all of them.</summary>
+/// <summary>If rewards open each other, all of them must be within reach.</summary>
 internal sealed class GraphRule : EconomyRule
 {
     protected override void Check()

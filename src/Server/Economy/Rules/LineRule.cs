@@ -3,13 +3,13 @@ using VL2.ServerApi;
 
 namespace Server.Economy;
 
-/// <summary>Wherever the server looks for a certain line, there is one.</summary>
+/// <summary>Everything that the server looks up in the tables must be there.</summary>
 internal sealed class LineRule : EconomyRule
 {
-    /// <summary>Helps that lists of owners can do without, since some are older. Then the game has no button for them.</summary>
+    /// <summary>Aids that can be missing in the tables of owners, which may be older. Clients have no button for them then.</summary>
     private static readonly FreeUse[] spare = [FreeUse.Machine, FreeUse.Wait];
 
-    /// <summary>Helps that people can also buy, so each has a price.</summary>
+    /// <summary>Aids that players can also buy, so each needs a price.</summary>
     private static readonly FreeUse[] sold = [FreeUse.Row, FreeUse.Levels];
 
     protected override void Check()

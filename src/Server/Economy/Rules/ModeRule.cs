@@ -1,6 +1,6 @@
 namespace Server.Economy;
 
-/// <summary>Each day has its kind of matches.</summary>
+/// <summary>Each day needs a type of match.</summary>
 internal sealed class ModeRule : EconomyRule
 {
     protected override void Check()

@@ -2,7 +2,7 @@ using Server.People;
 
 namespace Server.Economy;
 
-/// <summary>Whoever has just begun has a hero, also for tournaments of friends. Without any, nobody new comes in.</summary>
+/// <summary>New players need a hero, also for tournaments among friends. Without one, nobody new could join.</summary>
 internal sealed class NewcomerRule : EconomyRule
 {
     protected override void Check()

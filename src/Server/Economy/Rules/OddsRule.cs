@@ -1,6 +1,6 @@
 namespace Server.Economy;
 
-/// <summary>Players see the odds, so they add up.</summary>
+/// <summary>Odds must add up, since players see them.</summary>
 internal sealed class OddsRule : EconomyRule
 {
     protected override void Check()

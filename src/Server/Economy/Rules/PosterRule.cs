@@ -3,7 +3,7 @@ using game::VL2.Shop;
 
 namespace Server.Economy;
 
-/// <summary>The game never shows an offer without a poster.</summary>
+/// <summary>An offer needs a poster. Without one, the game never shows it.</summary>
 internal sealed class PosterRule : EconomyRule
 {
     protected override void Check()

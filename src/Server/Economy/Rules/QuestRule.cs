@@ -2,7 +2,7 @@ using Server.People;
 
 namespace Server.Economy;
 
-/// <summary>Each quest gives something.</summary>
+/// <summary>Each quest needs a reward.</summary>
 internal sealed class QuestRule : EconomyRule
 {
     protected override void Check()

@@ -2,10 +2,10 @@ using VL2.ServerApi;
 
 namespace Server.Economy;
 
-/// <summary>A merchant's machine can show all that it gives.</summary>
+/// <summary>The reels of a merchant must be able to show everything that they give.</summary>
 internal sealed class ReelsRule : EconomyRule
 {
-    /// <summary>The game lays its pieces in three rows of three.</summary>
+    /// <summary>The game shows the pieces in three rows of three.</summary>
     private const int Reels = 3, Symbols = 12, Pieces = 9;
 
     protected override void Check()

@@ -1,6 +1,6 @@
 namespace Server.Economy;
 
-/// <summary>Roads whose steps have two sides lead on, and have something to give.</summary>
+/// <summary>The steps of a road must ascend, and need rewards.</summary>
 internal sealed class StepRule : EconomyRule
 {
     protected override void Check()
@@ -13,7 +13,7 @@ internal sealed class StepRule : EconomyRule
         Check(economy.seasonPass.road, economy.seasonPass);
     }
 
-    /// <param name="row">The line of the tables in which the road is written.</param>
+    /// <param name="row">The object in the tables that contains the road.</param>
     private void Check(Road road, object row)
         => Expect(road.bonusPoints == 0 || road.bonus.Any(), row, "What comes for the points behind the last step?", nameof(Road.bonus));
 }

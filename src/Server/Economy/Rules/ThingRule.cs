@@ -5,7 +5,9 @@ using VL2.Database;
 
 namespace Server.Economy;
 
-/// <summary>Rewards bring what there is: anything else would lie in people's documents for ever, and nobody could say what it is.</summary>
+/// <summary>
+/// Rewards can only contain things that exist: anything else would stay in players' documents forever, and nobody could say what it is.
+/// </summary>
 internal sealed class ThingRule : EconomyRule
 {
     protected override void Check()
@@ -15,7 +17,7 @@ internal sealed class ThingRule : EconomyRule
                 Expect(IsThere(some), reward, $"There is no such {some.name}");
     }
 
-    /// <summary>Whether a thing exists. What is nothing certain is always there.</summary>
+    /// <summary>Whether a thing exists. Kinds without a certain record always do.</summary>
     private bool IsThere(Belonging some) => some switch
     {
         People.Hero hero => HasHero(hero.id),

@@ -1,6 +1,6 @@
 namespace Server.Economy;
 
-/// <summary>Only heroes can be kept out of tournaments of friends.</summary>
+/// <summary>Only existing heroes can be banned from tournaments among friends.</summary>
 internal sealed class TournamentRule : EconomyRule
 {
     protected override void Check()

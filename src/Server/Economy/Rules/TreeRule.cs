@@ -2,10 +2,10 @@ using VL2.Database;
 
 namespace Server.Economy;
 
-/// <summary>Whoever goes on in the player's own tree comes to all of its skills, and each of their levels does something.</summary>
+/// <summary>All skills in the account's tree must be within reach, and each of their levels must have an effect.</summary>
 internal sealed class TreeRule : EconomyRule
 {
-    /// <summary>Skills about what there isn't in this game: chests that open slowly, and cards with charges.</summary>
+    /// <summary>Skills without effect, since the game has neither chests that open slowly nor cards with charges.</summary>
     private static readonly PassiveSkill[] idle =
         [PassiveSkill.Chest_Speed, PassiveSkill.Chest_Time_Price, PassiveSkill.Skill_Charges, PassiveSkill.Skill_Speed_Charging];
 

@@ -1,6 +1,6 @@
 namespace Server.Economy;
 
-/// <summary>Whoever loses a trial can begin anew at once, without paying.</summary>
+/// <summary>Players who lose a trial must be able to restart at once, without paying.</summary>
 internal sealed class TrialRule : EconomyRule
 {
     protected override void Check()

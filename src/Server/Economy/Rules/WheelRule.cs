@@ -1,6 +1,6 @@
 namespace Server.Economy;
 
-/// <summary>What a wheel shows is what it gives. Whoever has left out what they can do without still has something to win.</summary>
+/// <summary>Each field of a wheel can only show one thing, and there must be something left to win when players have left out prizes.</summary>
 internal sealed class WheelRule : EconomyRule
 {
     protected override void Check()
