@@ -1,6 +1,6 @@
 namespace Server.Endpoints;
 
-/// <summary>Records that say nothing. Their lists are there, but empty, so that nobody who reads them has to ask.</summary>
+/// <summary>Creates empty records, whose lists are empty instead of null, so that readers needn't check.</summary>
 internal static class Blank
 {
     public static T Of<T>() where T : new() => (T)Of(typeof(T));

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>Which method answers which call.</summary>
+/// <summary>The methods that handle the calls.</summary>
 internal static class EndpointTable
 {
     private static readonly EndpointList all = new()
@@ -172,6 +172,6 @@ internal static class EndpointTable
 
     public static Endpoint? Find(string path) => all.Find(path);
 
-    /// <summary>How long the text of a call can be. A newer program can know calls that aren't here.</summary>
+    /// <summary>The maximum length of a call's text. A newer program can have calls that this one doesn't know.</summary>
     public static int GetLongestText(string path) => Find(path)?.call.longestText ?? Call.UsualText;
 }

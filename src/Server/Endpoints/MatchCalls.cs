@@ -9,7 +9,7 @@ public static class MatchCalls
 {
     public static Task<ChooseGameServerResponseTO> FindLine(Turn turn, Visitor visitor) => turn.server.matches.ways.Find(turn.person.id, visitor);
 
-    /// <summary>Sends somebody to a server for a match. That is the same for all only by the same rules, so others can't play here.</summary>
+    /// <summary>Sends a client to a server for a match. All clients of a match need the same rules, so those with others are refused.</summary>
     public static Task<ChooseGameServerResponseTO> Choose(Turn turn, Visitor visitor, ChooseGameServerTO request)
     {
         if (!turn.server.matches.ways.Allow(request.exact)) turn.server.rulebook.Check(request.exact);
@@ -17,7 +17,7 @@ public static class MatchCalls
         return turn.server.matches.ways.Find(turn.person.id, visitor, request.exact, request.group);
     }
 
-    /// <param name="request">Names the rules of the game. Older games have none, and hear of all rooms.</param>
+    /// <param name="request">Contains the hash of the client's rules. Older clients don't send it, and get all rooms.</param>
     public static async Task<OpenRoomsTO> GetOpenRooms(Turn turn, FindRoomsTO? request = null)
         => new() { rooms = await turn.server.matches.distantRooms.DescribeOpen(turn.person.id, request?.exact) };
 
@@ -27,7 +27,7 @@ public static class MatchCalls
         return new();
     }
 
-    /// <summary>A map that somebody has brought. Empty if nobody plays on such a one now.</summary>
+    /// <summary>A map made by a player. Empty if no current room or match uses it.</summary>
     public static async Task<MapPackTO> GetMap(Turn turn, MapPackTO request)
         => await turn.server.matches.distantRooms.FindMap(turn.person.id, request.mark ?? "") is { } pack
             ? new() { mark = request.mark, pack = pack } : new();
@@ -38,14 +38,14 @@ public static class MatchCalls
     public static BuyRaiseBattleHeroResponseTO RaiseHero(Turn turn, BuyRaiseBattleHeroTO request)
         => new() { newHeroLevel = turn.Raise(turn.GetHero(request.heroId)) };
 
-    /// <summary>Accepts an invitation into a room. The way there is the open line.</summary>
+    /// <summary>Accepts an invitation to a room. The client then joins it over its open connection.</summary>
     public static async Task<GameCheckResponseTO> Accept(Turn turn, CustomGameCheckTO request)
         => new() { isLike = await turn.server.matches.distantInvitations.Accept(turn.person.id, request.roomId) };
 
     public static void Decline(Turn turn, IdTO request) => turn.server.matches.distantInvitations.Decline(turn.person.id, request.id);
 }
 
-/// <summary>The last matches of people. Everybody may look at them, and watch them again.</summary>
+/// <summary>The latest matches of players. Everybody can look at them, and watch them again.</summary>
 public static class HistoryCalls
 {
     public static async Task<HistoryListTO> Get(Turn turn, IdTO request)

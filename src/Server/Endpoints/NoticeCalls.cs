@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>What everybody shall hear.</summary>
+/// <summary>News for all players.</summary>
 public static class NoticeCalls
 {
     public static NewsResponseTO Get(Turn turn, NewsGetTO? request = null)

@@ -4,21 +4,22 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>What the server keeps for somebody, and how it forgets them.</summary>
+/// <summary>What the server stores for a player's client, profiles, and the deletion of accounts.</summary>
 public static class AccountCalls
 {
-    /// <summary>How many characters the game can remember: several times what there is of somebody who has done all there is to do.</summary>
+    /// <summary>The maximum length of what a client can store: several times what it needs for a player who has done everything.</summary>
     private const int LongestMemory = 200_000;
 
     /// <summary>
-    /// How many characters a game can tell again at once. While a longer memory is saved, others wait. A game that is refused tries again.
+    /// The length up to which a client can store its memory again at once. While longer ones are saved, others wait. A client that is refused tries
+    /// again.
     /// </summary>
     private const int UsualMemory = 40_000;
 
-    /// <summary>How many milliseconds have to pass before a longer memory can follow. The game waits longer from one time to the next.</summary>
+    /// <summary>How many milliseconds must pass before a longer memory can be stored again. Clients leave more time between their calls.</summary>
     private const long ShortestPause = 4000;
 
-    /// <summary>Keeps small things that the game remembers of a player on all machines.</summary>
+    /// <summary>Stores small things that the client remembers about a player on all machines.</summary>
     public static void Remember(Turn turn, BinDataTO request)
     {
         if (request.binData is not { Length: <= LongestMemory } text)
@@ -30,20 +31,20 @@ public static class AccountCalls
 
     public static void SetLanguage(Turn turn, SetLanguageTO request) => turn.person.language = request.appLang;
 
-    /// <summary>A few choices that everybody may see. The game writes them as a text, and only what is known in it is passed on.</summary>
+    /// <summary>Stores a few choices that everybody can see. The client sends them as JSON, of which only known fields are kept.</summary>
     public static void SetSharedData(Turn turn, ProfileSetSharedDataTO request)
     {
         var choices = JSON.Deserialize<SharedChoices>(request.data)
             ?? throw new Refusal(ErrorCode.VALIDATION, "This isn't readable as JSON");
-        choices.a = false; // nobody makes themselves an administrator
+        choices.a = false; // players can't make themselves administrators
         turn.person.sharedData = JSON.Serialize(choices);
     }
 
     /// <summary>
-    /// Forgets somebody. Without keys nobody finds the person again, and the server keeps nothing of them. Whoever only leaves one of their machines
-    /// goes on at the others.
+    /// Deletes an account. Without keys nobody finds the player again, and the server keeps nothing of them. A guest who only leaves one of their
+    /// machines can go on at the others.
     /// </summary>
-    /// <param name="proof">The password, which guests don't need, or the machine that they leave.</param>
+    /// <param name="proof">The password, which guests don't need, or the secret of the machine that a guest leaves.</param>
     public static async Task Delete(Turn turn, Visitor visitor, PasswordTO? proof = null)
     {
         if (turn.person is { password: { } password } person)
@@ -66,14 +67,14 @@ public static class AccountCalls
         await turn.server.history.Forget(turn.person.id);
     }
 
-    /// <summary>Frees the places of somebody who doesn't live here any more.</summary>
+    /// <summary>Disconnects a player who no longer belongs to this server, and frees their places.</summary>
     internal static void LeaveOthers(this GameServer server, long person)
     {
         server.matches.SendAway(person);
         server.seats.Forget(person);
     }
 
-    /// <summary>What everybody may know of somebody: how far they have come, but not what they own or what they have paid for.</summary>
+    /// <summary>The public profile of a player: their progress, but not what they own or what they have paid for.</summary>
     public static async Task<UserProfileResponseTO> GetOther(Turn turn, IdTO request)
     {
         var other = await turn.FindOther(request.id);
@@ -99,7 +100,7 @@ public static class AccountCalls
         return profile;
     }
 
-    /// <summary>A look at anybody, also at the one who asks. What is done to others here changes nothing.</summary>
+    /// <summary>Reads any player, including the caller. Changes to other players aren't saved.</summary>
     internal static async ValueTask<Turn> FindOther(this Turn turn, long id)
     {
         if (id == turn.person.id) return turn;

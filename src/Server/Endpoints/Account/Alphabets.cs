@@ -3,13 +3,13 @@ using System.Text.RegularExpressions;
 namespace Server.Endpoints;
 
 /// <summary>
-/// The letters of which names are made. A word keeps to one alphabet: the Russian "о" looks like the Latin "o", and would make another name that
-/// nobody can tell apart. For the same reason letters aren't allowed that can also be written in another way, such as wide ones and accents that are
-/// signs of their own. The framework could bring these into one form, but only with data about languages that this program does without.
+/// The letters allowed in names. Each word must use a single alphabet: the Russian "о" looks like the Latin "o", and would make another name that
+/// nobody can tell apart. For the same reason, letters that can also be written in another way aren't allowed, such as wide ones and separate
+/// accents. .NET could normalise these, but only with data about languages that this program does without.
 /// </summary>
 internal static partial class Alphabets
 {
-    /// <summary>Letters with a dot below that is a sign of its own.</summary>
+    /// <summary>Letters with a dot below that can also be written as a separate character.</summary>
     private const string LettersWithDots = @"\u0929\u0931\u0934\u0958-\u095F\u09DC-\u09DF\u0A33\u0A36\u0A59-\u0A5E\u0B5C\u0B5D";
 
     private static readonly string[] others =
@@ -27,13 +27,13 @@ internal static partial class Alphabets
         Create("א-ת"), // Hebrew
         Create("ء-غف-يٮ-ٴٹ-ۓە٠-٩۰-۹"), // Arabic
 
-        // those of East Asia, which mix them, also with ours
+        // the scripts of East Asia, which are mixed with each other, and with Latin
         Create(@"A-Za-z々\p{IsHiragana}\p{IsKatakana}\p{IsBopomofo}\p{IsCJKUnifiedIdeographsExtensionA}\p{IsCJKUnifiedIdeographs}\p{IsHangulSyllables}"
             + @"\uD840-\uD87D\uDC00-\uDFFF-[\u3099\u309A\u309F\u30FF]"),
         .. others.Select(name => Create($@"\p{{Is{name}}}-[{LettersWithDots}]")),
     ];
 
-    /// <summary>Whether each word of a name has letters of only one alphabet. All else may stand between words.</summary>
+    /// <summary>Whether each word of a name uses a single alphabet. All other characters can only be between words.</summary>
     public static bool AreKept(string name) => Word().Matches(name).All(word => Array.Exists(all, alphabet => alphabet.IsMatch(word.Value)));
 
     private static Regex Create(string letters) => new($@"^([0-9]|[{letters}])+$");

@@ -3,12 +3,12 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>The picture by which others know somebody, and its border.</summary>
+/// <summary>The portrait of a player, and its border.</summary>
 public static class LookCalls
 {
     public static SaveAvatarResponseTO SaveAvatar(Turn turn, SaveAvatarTO request)
     {
-        // each hero is a picture, too
+        // each hero is a portrait, too
         if (!turn.person.avatars.Contains(request.avatarIndex)) turn.GetHero(request.avatarIndex);
         return new SaveAvatarResponseTO { avatarIndex = turn.person.avatar = request.avatarIndex };
     }

@@ -6,8 +6,8 @@ using VL2.ServerApi;
 namespace Server.Endpoints;
 
 /// <summary>
-/// How somebody gets to another machine. On a server for many that signs in as them. Those who have a server of their own inside of the game move
-/// from one to the other with all they have.
+/// Moves players to another machine. On a server for many players, the other machine gets access to the same account. Players with a server of their
+/// own inside the game move from one server to the other, with everything they have.
 /// </summary>
 public static class MovingCalls
 {
@@ -25,7 +25,7 @@ public static class MovingCalls
         return await OtherServer.Ask(request.server, Calls.Moving.Look, new() { code = request.code, version = $"{ProductInfo.VERSION}" });
     }
 
-    /// <summary>Shows another server whom a code fetches. That server asks for its own player, who has entered the code there.</summary>
+    /// <summary>Tells another server to which player a code belongs. It asks for its own player, who has entered the code there.</summary>
     public static Task<ProfileLinkResponseTO> Look(GameServer server, Visitor visitor, PrepareConnectByPinRequestTO request)
     {
         if (!server.owner.isHome)
@@ -35,8 +35,8 @@ public static class MovingCalls
     }
 
     /// <summary>
-    /// Gives somebody to the machine that has the code: from now on its secret opens them. Whoever asks again, since the answer was lost, finds it
-    /// done.
+    /// Gives the machine with the code access to the player: from now on its secret signs them in. If the answer was lost and the client asks again,
+    /// it is done already.
     /// </summary>
     public static async Task<ModelTO> Complete(GameServer server, Visitor visitor, CompleteTransferResponseTO request)
     {
@@ -54,8 +54,8 @@ public static class MovingCalls
     }
 
     /// <summary>
-    /// Gives somebody to the server of another machine. Here they only sleep from now on: should they never arrive there, their own machine can wake
-    /// them again.
+    /// Hands a player over to the server of another machine. Here their account is only inactive from now on: if they never arrive there, their own
+    /// machine can activate it again.
     /// </summary>
     public static async Task<LuggageTO> Take(GameServer server, Visitor _, CompleteTransferResponseTO request)
     {
@@ -72,7 +72,7 @@ public static class MovingCalls
         return luggage;
     }
 
-    /// <summary>The other machine has them, so the door can close.</summary>
+    /// <summary>Called when the other machine has saved the player, so that this server no longer needs to be reachable from outside.</summary>
     public static async Task<ModelTO> Arrive(GameServer server, Visitor _, CompleteTransferResponseTO request)
     {
         var owner = server.guard.codes.FindOwner(request.code) ?? throw TooLate();
@@ -81,7 +81,7 @@ public static class MovingCalls
         return new();
     }
 
-    /// <summary>Brings somebody with all they have from another server to this one.</summary>
+    /// <summary>Moves a player with everything they have from another server to this one.</summary>
     /// <param name="key">The key by which they will be found here.</param>
     private static async Task Fetch(GameServer server, string other, string? code, string key)
     {
@@ -91,7 +91,7 @@ public static class MovingCalls
         {
             await OtherServer.Ask(other, Calls.Moving.Arrive, new() { code = code });
         }
-        catch (Refusal) { } // then the player is asked there
+        catch (Refusal) { } // then the other machine asks its player
     }
 
     private static async Task<ProfileLinkResponseTO> Find(GameServer server, long person, Visitor visitor, string? code)
@@ -111,8 +111,8 @@ public static class MovingCalls
     }
 
     /// <summary>
-    /// Refuses unless this server runs inside of somebody's game. Nobody brings people from outside to a server for many, nor sends this one to
-    /// others.
+    /// Refuses unless this server runs inside the player's game. Nobody can bring players from outside to a server for many, or make it call other
+    /// servers.
     /// </summary>
     private static void CheckIsHome(GameServer server, Visitor visitor)
     {
@@ -120,7 +120,7 @@ public static class MovingCalls
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "Only a server of one's own takes people in", ErrorKey.StaysOnServer);
     }
 
-    /// <summary>Looks whether somebody who comes can play here. Whoever never could is better off where they are.</summary>
+    /// <summary>Checks whether a player who arrives can play here. If not, they are better off where they are.</summary>
     private static async Task<Person> Unpack(GameServer server, LuggageTO luggage)
     {
         try

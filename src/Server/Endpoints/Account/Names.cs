@@ -7,12 +7,12 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>How people are called. No two people of a server have names that look the same, so that friends find the right one.</summary>
+/// <summary>The names of players. No two names on a server look the same, so that friends find the right player.</summary>
 public static class Names
 {
     private const int Shortest = 2, Longest = 20;
 
-    /// <summary>For how many weeks nobody else can take a name that somebody has given up: their friends would take the other for them.</summary>
+    /// <summary>For how many weeks nobody else can take a name that a player has given up, since their friends would confuse the two.</summary>
     private const int WeeksKept = 4;
 
     public static async Task<ProfileNameResponseTO> Save(Turn turn, ProfileNameTO request)
@@ -32,7 +32,7 @@ public static class Names
         var (person, week) = (turn.person, (People.Calendar.GetDay(turn.server.clock.GetDate()) - 1) / 7);
         if (HouseNames.Contain(name)) throw new Refusal(ErrorCode.ALREADY_HAVE, "This name is for those who run the server", ErrorKey.NameOfHouse);
         if (await IsTaken(turn, name, week)) throw Taken();
-        if (person.name != null) // the first one comes from the game
+        if (person.name != null) // the first name comes from the game
         {
             turn.Pay(GetPrice(turn));
             person.renamings++;
@@ -44,18 +44,18 @@ public static class Names
         person.keys.AddRange([Key.OfName(name), Key.OfShape(name)]);
     }
 
-    /// <summary>Whether somebody else is called so, or has been lately, or has a name that looks the same.</summary>
+    /// <summary>Whether another player has this name, has had it lately, or has one that looks the same.</summary>
     private static async Task<bool> IsTaken(Turn turn, string name, int week)
     {
         var former = Enumerable.Range(week, WeeksKept + 1).Select(end => Key.OfFormerName(name, end));
-        var older = Key.OfName(NameShape.Of(name)); // most names of those who haven't been here since there are shapes
+        var older = Key.OfName(NameShape.Of(name)); // finds most names of players who haven't been here since shapes were introduced
         foreach (var key in former.Append(older).Append(Key.OfName(name)).Append(Key.OfShape(name)))
             if (await turn.server.people.Find(key) is { } holder && holder != turn.person.id) return true;
         return false;
     }
 
     /// <summary>
-    /// A name as it is kept. Several blanks become one, and letters that nobody can see, or that turn the text around, aren't allowed.
+    /// Normalises a name. Several spaces become one, and characters that are invisible or change the direction of the text aren't allowed.
     /// </summary>
     private static string Tidy(string name)
     {
@@ -73,7 +73,7 @@ public static class Names
             || Rune.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark;
 }
 
-/// <summary>Names that nobody may have: whoever is called so would seem to speak for those who run the server.</summary>
+/// <summary>Names that nobody can have: such a player would seem to speak for those who run the server.</summary>
 internal static class HouseNames
 {
     private static readonly HashSet<string> shapes = [.. new[]
@@ -82,10 +82,10 @@ internal static class HouseNames
         "Велмора", "Сервер", "Система", "Админ", "Администратор", "Модератор", "Поддержка", "Разработчик",
     }.Select(GetShape)];
 
-    /// <summary>Whether a name is one that nobody may have. Numbers and signs around it make no difference.</summary>
+    /// <summary>Whether a name is reserved. Digits and signs around it make no difference.</summary>
     public static bool Contain(string name) => shapes.Contains(GetShape(KeepLetters(name))) || shapes.Contains(KeepLetters(GetShape(name)));
 
-    /// <summary>A large i has the shape of an l, and here it has to be the small one as well.</summary>
+    /// <summary>A capital i looks like an l. Here that has to apply to the small one as well.</summary>
     private static string GetShape(string text) => NameShape.Of(text).Replace('i', 'l');
 
     private static string KeepLetters(string text) => string.Concat(text.Where(char.IsLetter));

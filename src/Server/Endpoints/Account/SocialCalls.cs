@@ -3,10 +3,12 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>Where people say that they are found outside of the game.</summary>
+/// <summary>The names of players in social networks.</summary>
 public static class SocialCalls
 {
-    /// <summary>The names that others see. Somebody can have come from another server, which let them have any name.</summary>
+    /// <summary>
+    /// The names that others see. They are checked here, too: the player may have come from another server, which allowed any name.
+    /// </summary>
     internal static ProfileSocialsTO Show(Person person) => new()
     {
         items = [.. from account in person.socials

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>What somebody has won, and what of it they show to others.</summary>
+/// <summary>The trophies of a player, and which of them they show to others.</summary>
 public static class TrophyCalls
 {
     public static ThingsTO Show(Person person) => new()
@@ -18,7 +18,9 @@ public static class TrophyCalls
         slots = [.. person.showcase.Index().Select(place => new ThingSlotTO { slotId = place.Index, objId = place.Item })],
     };
 
-    /// <summary>Puts a trophy into the showcase. It leaves the place where it has stood, and what has stood here goes back to the others.</summary>
+    /// <summary>
+    /// Puts a trophy into a slot of the showcase. Its old slot becomes empty, and the trophy that was in this one returns to the others.
+    /// </summary>
     public static void SetSlot(Turn turn, ProfileSetIntoSlotTO request)
     {
         var showcase = turn.person.showcase;

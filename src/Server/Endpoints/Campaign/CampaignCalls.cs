@@ -6,7 +6,7 @@ using static VL2.ServerApi.CampaignSeasonDataTO;
 
 namespace Server.Endpoints;
 
-/// <summary>The campaigns, the battles there, and the chests that their stars open.</summary>
+/// <summary>The campaigns, their battles, and the chests that their stars open.</summary>
 public static class CampaignCalls
 {
     public static CampaignSeasonDataTO GetSeasons(GameServer server)
@@ -24,7 +24,7 @@ public static class CampaignCalls
         return turn.Settle([game], game.exact, visitor.address);
     }
 
-    /// <summary>Settles what was won while the server was away, and perhaps a battle that has just ended.</summary>
+    /// <summary>Settles battles that were won while the server was unreachable, and perhaps one that has just ended.</summary>
     public static Task<CampaignResponseTO> SettleAll(Turn turn, Visitor visitor, CampaignGamesTO request)
         => turn.Settle([.. (request.items ?? []).OfType<CampaignGameTO>()], request.exact, visitor.address);
 

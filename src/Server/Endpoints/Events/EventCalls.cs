@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>Events, and what can be taken there. The season's pass is one that always runs.</summary>
+/// <summary>Events and their rewards. The season's pass counts as an event that always runs.</summary>
 public static class EventCalls
 {
     public static ChallengesResponseTO Get(Turn turn) => new() { items = [PassRecords.Of(turn), .. GetEvents(turn)] };
@@ -40,10 +40,10 @@ public static class EventCalls
         return new() { points = points, victoryPriceGems = price };
     }
 
-    /// <summary>All events without the season's pass: its road stays the same for a season, so the game asks for it once.</summary>
+    /// <summary>All events except the season's pass. The road of that one stays the same for a season, so clients ask for it only once.</summary>
     internal static ChallengesResponseTO.ChallengeItemTO[] GetEvents(Turn turn) => [.. turn.GetEvents().Select(days => EventRecords.Of(turn, days))];
 
-    /// <summary>How far somebody is in all events and with the season's pass.</summary>
+    /// <summary>The player's progress in all events and with the season's pass.</summary>
     internal static ChallengesTO ShowProgress(Turn turn)
     {
         var progress = Blank.Of<ChallengesTO>();

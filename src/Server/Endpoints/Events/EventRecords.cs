@@ -4,10 +4,10 @@ using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace Server.Endpoints;
 
-/// <summary>Tells the game of events. Each of their parts tells of itself.</summary>
+/// <summary>Describes events to the client. Each part of an event adds its own fields.</summary>
 internal static class EventRecords
 {
-    /// <summary>What an event is, and all that there is to do and to get.</summary>
+    /// <summary>An event with everything that players can do and get there.</summary>
     public static ChallengeItemTO Of(Turn turn, EventDays days)
     {
         var rules = days.rules;
@@ -35,7 +35,7 @@ internal static class EventRecords
             => from product in shelf.GetProducts(turn) where product.eventNumber == rules.number select ProductRecords.Of(turn, product);
     }
 
-    /// <summary>When an event is, and how far somebody has come there.</summary>
+    /// <summary>The time of an event, and the player's progress in it.</summary>
     public static ChallengesTO.ChallengeTO OfProgress(Turn turn, EventDays days)
     {
         var (rules, today) = (days.rules, turn.person.today.number);
@@ -55,7 +55,7 @@ internal static class EventRecords
     }
 }
 
-/// <summary>Tells the game of the season's pass.</summary>
+/// <summary>Describes the season's pass to the client.</summary>
 internal static class PassRecords
 {
     public static ChallengeItemTO Of(Turn turn)

@@ -3,10 +3,10 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>What turns in events: wheels and reels.</summary>
+/// <summary>The wheels and reels of events.</summary>
 public static class WheelCalls
 {
-    /// <summary>Takes the tokens of a quest that is done. They turn the wheel.</summary>
+    /// <summary>Takes the reward of a finished quest: tokens, which turn the wheel.</summary>
     public static SpinDropItemResponseListTO TakeQuest(Turn turn, LiveActivityQuestClaimRewardTO request)
     {
         var wheel = turn.FindParts<WheelPart>().FirstOrDefault(wheel => wheel.Asks(request.liveActivityId, request.questId))
@@ -26,7 +26,7 @@ public static class WheelCalls
     public static RouletteDropItemResponseListTO SpinForFree(Turn turn, VideoRouletteRequestTO request)
         => turn.GetPart<WheelPart>(request.liveActivityId).SpinForFree();
 
-    /// <summary>Leaves some prizes out of a small wheel, before it is turned first.</summary>
+    /// <summary>Leaves some prizes out of a small wheel, before its first spin.</summary>
     public static MiniRouletteConfirmTO LeaveOut(Turn turn, MiniRouletteConfirmRequestTO request)
     {
         turn.GetPart<SmallWheelPart>(request.liveActivityId).LeaveOut(request.excludedIndexes ?? []);

@@ -3,10 +3,10 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>The gifts of each day. The game shows them beside the quests.</summary>
+/// <summary>The daily gifts, which the game shows beside the quests.</summary>
 public static class DailyGifts
 {
-    /// <summary>Gives the next gift of the day. A few of them can be had twice.</summary>
+    /// <summary>Gives the next gift of the day. A few of them can be doubled.</summary>
     public static DropItemResponseListTO Take(Turn turn, DailyTakeTO request)
     {
         var (gifts, chests) = (turn.economy.gifts.daily, turn.person.dailyChests);

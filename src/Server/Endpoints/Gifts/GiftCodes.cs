@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>Words that bring something to whoever knows them.</summary>
+/// <summary>Redeems gift codes.</summary>
 public static class GiftCodes
 {
     public static ActivatePromoCodeResponseTO Redeem(Turn turn, Visitor visitor, ActivatePromoCodeRequestTO request)

@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>Gives what waits at certain places of the game.</summary>
+/// <summary>Gives the rewards for visiting certain places of the game.</summary>
 public static class PlacementCalls
 {
     public static OpenCampaignCargoResponseTO Take(Turn turn, ChallengesTO.RewardPlacementRequestTO request) => request.placementName switch
@@ -16,7 +16,7 @@ public static class PlacementCalls
     };
 }
 
-/// <summary>Some articles of the library have a small reward at their end.</summary>
+/// <summary>Small rewards at the end of some library articles.</summary>
 public static class ArticleGifts
 {
     internal static OpenCampaignCargoResponseTO Take(Turn turn, string number)
@@ -26,7 +26,7 @@ public static class ArticleGifts
         return new() { drops = [turn.GrantOnce(turn.person.articlesTaken, gift.number, true, gift.reward)] };
     }
 
-    /// <summary>The rewards of articles that weren't taken yet.</summary>
+    /// <summary>The rewards of articles that the player hasn't taken yet.</summary>
     internal static IEnumerable<ProfileResponseTO.PlacementDataTO> Show(Turn turn)
         => from article in turn.economy.library.articles
            where !turn.person.articlesTaken.Contains(article.number)
@@ -36,7 +36,7 @@ public static class ArticleGifts
            };
 }
 
-/// <summary>Whoever looks at a kind of battle for the first time gets some points of the season.</summary>
+/// <summary>Points of the season for looking at a type of match for the first time.</summary>
 public static class FirstLooks
 {
     internal static OpenCampaignCargoResponseTO Take(Turn turn, string number)
@@ -46,7 +46,7 @@ public static class FirstLooks
         return new() { drops = [turn.GrantOnce(turn.person.modesSeen, mode.clientId, IsOpen(turn, mode), turn.economy.modes.firstLook)] };
     }
 
-    /// <summary>The kinds of battle that weren't looked at yet, as soon as there is a season to which the points belong.</summary>
+    /// <summary>The types of matches that the player hasn't looked at yet, once seasons are open to them.</summary>
     internal static IEnumerable<ProfileResponseTO.PlacementDataTO> Show(Turn turn)
         => from mode in turn.economy.modes.all
            where IsOpen(turn, mode) && !turn.person.modesSeen.Contains(mode.clientId)

@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>New players get something on each of their first days of play, which needn't follow each other.</summary>
+/// <summary>Gifts for new players on each of their first days of play, which needn't be consecutive.</summary>
 public static class WelcomeGifts
 {
     /// <summary>Gives all gifts that wait.</summary>

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>Cards grow, and heroes take them along.</summary>
+/// <summary>Raises the levels of cards, and sets the decks of heroes.</summary>
 public static class CardCalls
 {
     public static DropItemResponseTO LevelUp(Turn turn, CraftSkillTO request)
@@ -29,7 +29,7 @@ public static class CardCalls
         Put(turn, hero, slot, card.clientId);
     }
 
-    /// <summary>Takes a card out of a slot. The hero's own one comes back in its place.</summary>
+    /// <summary>Takes a card out of a slot. The hero's own card returns to it.</summary>
     public static void LeaveAtHome(Turn turn, UnequipHeroSkillTO request)
         => Put(turn, turn.GetHero(request.heroId), GetSlot(request.slot), card: 0);
 
@@ -51,7 +51,7 @@ public static class CardCalls
         part.Buy(request.boosterId);
     }
 
-    /// <summary>Nobody takes the same card along twice, also if it fits several slots.</summary>
+    /// <summary>Puts a card into a slot. A hero can't have the same card twice, even if it fits several slots.</summary>
     private static void Put(Turn turn, OwnedHero hero, int slot, int card)
     {
         hero.deck[slot] = card;

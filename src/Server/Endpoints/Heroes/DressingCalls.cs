@@ -3,10 +3,10 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>How heroes look, and what they show of their feelings.</summary>
+/// <summary>The looks of heroes, and the emotions that they can show.</summary>
 public static class DressingCalls
 {
-    /// <summary>How many emotions a hero can show: the game has buttons for so many.</summary>
+    /// <summary>How many emotions a hero can have, since the game has that many buttons.</summary>
     private const int EmotionSlots = 6;
 
     public static void SetHeroSkin(Turn turn, SetSkinTO request) => Wear(turn, GiftType.SkinHero, request);
@@ -23,7 +23,7 @@ public static class DressingCalls
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody can show what they don't feel");
         if (hero.emotions.Length <= request.slotId) Array.Resize(ref hero.emotions, request.slotId + 1);
         if (request.emotionId != 0 && Array.IndexOf(hero.emotions, request.emotionId) is >= 0 and var place)
-            hero.emotions[place] = hero.emotions[request.slotId]; // two change places, since nobody needs one twice
+            hero.emotions[place] = hero.emotions[request.slotId]; // the two swap places, since nobody needs one twice
         hero.emotions[request.slotId] = request.emotionId;
     }
 

@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>The forge makes artifacts of gold and shards, one after the other.</summary>
+/// <summary>The forge makes artifacts from gold and shards, one at a time.</summary>
 public static class ForgeCalls
 {
     public static ForgeExtendedResponseTO Create(Turn turn, CreateArtifactRequestTO request)
@@ -24,7 +24,7 @@ public static class ForgeCalls
         return Show(turn);
     }
 
-    /// <summary>Finishes at once what the forge makes. Only this takes gems: what comes by itself needs nobody's press.</summary>
+    /// <summary>Finishes the current artifact at once, for gems. Otherwise it finishes by itself, without a call.</summary>
     public static ForgeExtendedResponseTO SpeedUp(Turn turn)
     {
         var order = GetOrder(turn);
@@ -34,7 +34,7 @@ public static class ForgeCalls
         return Show(turn);
     }
 
-    /// <returns>The forge, with what has come out.</returns>
+    /// <returns>The forge, with the finished artifact.</returns>
     public static ForgeExtendedResponseTO Take(Turn turn)
     {
         var (made, person) = (GetOrder(turn).made, turn.person);
@@ -48,14 +48,14 @@ public static class ForgeCalls
         return answer;
     }
 
-    /// <summary>Takes apart an artifact that nobody wears.</summary>
+    /// <summary>Takes apart an artifact that no hero wears.</summary>
     public static DecomposeArtifactResponseTO Decompose(Turn turn, InventorySprayTO request)
     {
         if (turn.FindGear((int)request.id) is not ArtifactInfo artifact) throw new Refusal(ErrorCode.VALIDATION, "This is no artifact");
         turn.TakeStored(artifact.clientId);
         if (!turn.Owns(artifact.clientId)) turn.person.gearKinds.Remove(artifact.clientId); // it can be made and won again
         turn.person.forged.RemoveAll(forged => forged.clientId == artifact.clientId);
-        var shards = turn.person.shards; // never gold: that is what they have taken it apart for
+        var shards = turn.person.shards; // never turned into gold, since players take artifacts apart for these
         shards[(int)artifact.rarity] = shards.GetValueOrDefault((int)artifact.rarity) + 1;
         return new() { shardsCount = 1, shardsRarity = (int)artifact.rarity };
     }
@@ -107,10 +107,10 @@ public static class ForgeCalls
         => turn.person.forge.order ?? throw new Refusal(ErrorCode.NOT_FOUND, "The forge makes nothing");
 }
 
-/// <summary>The smith makes a better chest of a simple one that is left with him. He has room for one at a time.</summary>
+/// <summary>The smith turns a simple chest into a better one. He has room for one at a time.</summary>
 public static class LeftChestCalls
 {
-    /// <param name="request">Names one of the chests that wait to be opened.</param>
+    /// <param name="request">The index of one of the chests that wait to be opened.</param>
     public static void Leave(Turn turn, IdTO request)
     {
         var (chests, work, rules) = (turn.person.chests, turn.person.forge, turn.economy.gear.forge.chest);
@@ -122,7 +122,7 @@ public static class LeftChestCalls
         work.chestReadyAt = turn.now + rules.hours * Calendar.Hour;
     }
 
-    /// <summary>Opens the better chest. Before its time only players who say so pay for it.</summary>
+    /// <summary>Opens the better chest. Before it is ready this costs gems, which the request has to confirm.</summary>
     public static DropItemResponseTO Open(Turn turn, OpenChestTO request)
     {
         if (!request.byGems && turn.person.forge.chestReadyAt > turn.now) throw new Refusal(ErrorCode.NOT_AVAILABLE, "It isn't ready yet");

@@ -4,12 +4,12 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>Heroes put gear on and take it off. Several equal pieces become a better one, others spare parts.</summary>
+/// <summary>Heroes put gear on and take it off. Equal pieces can be merged into a better one, and others taken apart for spare parts.</summary>
 public static class GearCalls
 {
     public static UserItemStorageTO GetStorage(Turn turn) => GearRecords.ShowUnworn(turn.person);
 
-    /// <summary>Changes what a hero wears. All of it happens, or nothing.</summary>
+    /// <summary>Changes what a hero wears. If any part of it fails, nothing changes.</summary>
     public static void Sync(Turn turn, HeroInventorySyncRequestTO request)
     {
         var hero = turn.GetHero(request.heroId);

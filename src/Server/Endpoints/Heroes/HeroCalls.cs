@@ -7,7 +7,7 @@ namespace Server.Endpoints;
 /// <summary>Heroes join, grow, and lead the next match.</summary>
 public static class HeroCalls
 {
-    /// <summary>Lets a hero join before the player's level would.</summary>
+    /// <summary>Lets a hero join before the player has reached the necessary level.</summary>
     public static BuyHeroResponseTO Buy(Turn turn, BuyHeroTO request)
     {
         if (Array.Find(turn.economy.heroes.all, hero => hero.clientId == request.heroId) is not { } hero)
@@ -37,7 +37,7 @@ public static class HeroCalls
         return turn.Grant(level.reward, hero);
     }
 
-    /// <summary>Teaches a hero the next level of a skill in their own tree.</summary>
+    /// <summary>Teaches a hero the next level of a skill in their skill tree.</summary>
     public static void Learn(Turn turn, CraftPassiveSkillTO request)
     {
         var hero = turn.GetHero(request.heroId);
@@ -61,7 +61,7 @@ public static class HeroCalls
         };
     }
 
-    /// <summary>Takes all on the road of one hero, or without a number on those of all.</summary>
+    /// <summary>Takes all rewards that wait on the road of one hero, or of all heroes if there is no request.</summary>
     public static DropItemResponseListTO TakeAllOfRoads(Turn turn, IdTO? request = null)
     {
         var loot = new Loot(turn);

@@ -3,13 +3,13 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>The leagues in which heroes meet for a week.</summary>
+/// <summary>The weekly leagues of heroes.</summary>
 public static class HeroLeagueCalls
 {
     public static HeroLeagueTO Get(Turn turn, BattleDropRequestTO request) => LeagueRecords.Of(turn, turn.GetHero(request.heroId));
 
-    /// <summary>Gives what places in past weeks have brought.</summary>
-    /// <param name="request">Names a hero; 0 is for all of them together.</param>
+    /// <summary>Gives the prizes for places in past weeks.</summary>
+    /// <param name="request">Contains the hero; 0 for all of them.</param>
     public static DropItemResponseListTO TakePrizes(Turn turn, SeasonHeroRewardTO request)
     {
         var loot = new Loot(turn);
@@ -21,7 +21,7 @@ public static class HeroLeagueCalls
         return new() { drops = loot.ToDrops() };
     }
 
-    /// <summary>Keeps a row of wins for its price, once today's free one is used.</summary>
+    /// <summary>Keeps a hero's row of wins for a price, once today's free use is gone.</summary>
     public static void KeepRow(Turn turn, HeroLeagueWinStreakRequestTO request)
     {
         turn.GetHero(request.heroId).row.Keep(request.gameId);

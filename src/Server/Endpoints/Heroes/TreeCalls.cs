@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>The player's tree of skills, which help all heroes.</summary>
+/// <summary>The skill tree of the player's account, which helps all heroes.</summary>
 public static class TreeCalls
 {
     public static ProfileResponseTO.PassiveTO Buy(Turn turn, SkillPassiveTO request)
@@ -25,7 +25,7 @@ public static class TreeCalls
         return Show(turn.economy, turn.person);
     }
 
-    /// <summary>Forgets all skills. What was paid for them comes back, so nobody has to fear a choice. What they cost now may be more.</summary>
+    /// <summary>Resets all skills. What was paid for them is returned, so nobody has to fear a choice. Learning them again can cost more.</summary>
     public static ProfileResponseTO.PassiveTO Reset(Turn turn)
     {
         var own = turn.person.tree;
@@ -55,7 +55,7 @@ public static class TreeCalls
         runesMax = economy.accountTree.runes,
     };
 
-    /// <summary>Adds the tier on which somebody is, and how much of it they have.</summary>
+    /// <summary>Adds the player's current tier of the tree, and their progress in it.</summary>
     internal static void FillTier(EconomyData economy, Person person, UserInfoBaseTO user)
     {
         var tree = economy.accountTree;

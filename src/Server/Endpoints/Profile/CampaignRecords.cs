@@ -3,7 +3,7 @@ using static VL2.ServerApi.ClientDataTO;
 
 namespace Server.Endpoints;
 
-/// <summary>Shows how far somebody has come in the campaigns.</summary>
+/// <summary>Describes the player's progress in the campaigns to the client.</summary>
 internal static class CampaignRecords
 {
     public static CampaignTO Of(Turn turn) => new()
@@ -20,7 +20,7 @@ internal static class CampaignRecords
         numbers = [.. turn.person.campaign.numbers.free],
     };
 
-    /// <summary>One campaign, with what wasn't taken there yet, reached or not.</summary>
+    /// <summary>One campaign, with all rewards that the player hasn't taken yet, whether they have reached them or not.</summary>
     private static CampaignTO.SeasonTO Show(Turn turn, Conquest conquest)
     {
         var progress = turn.person.campaign;

@@ -5,7 +5,7 @@ using static VL2.ServerApi.ProfileResponseTO;
 
 namespace Server.Endpoints;
 
-/// <summary>Tells the game of somebody's cards. Each is there once, so its kind is its number as well.</summary>
+/// <summary>Describes the player's cards to the client. Nobody has a card twice, so the number of its kind is also its id.</summary>
 internal static class CardRecords
 {
     public static ProfileResponseTO.UserSkillTO Of(EconomyData economy, OwnedCard card) => new()
@@ -20,7 +20,7 @@ internal static class CardRecords
     };
 }
 
-/// <summary>Tells the game which boosters no battle uses up. There are none while no event has any.</summary>
+/// <summary>Tells the client which boosters aren't used up by battles. There are none while no event has boosters.</summary>
 internal static class BoosterRecords
 {
     public static void Fill(Turn turn, ProfileResponseTO profile)

@@ -4,10 +4,10 @@ using Person = Server.People.Person;
 
 namespace Server.Endpoints;
 
-/// <summary>Tells a game with each answer what has become different for its player, whoever or whatever has changed it.</summary>
+/// <summary>Adds to each answer what has changed for the player since the version that the client knows, whatever has changed it.</summary>
 internal static class Changes
 {
-    /// <summary>What is told beside the profile, by the fields of a person that it reads.</summary>
+    /// <summary>The records that are sent beside the profile, each with the fields of a person that it depends on.</summary>
     private static readonly (string[] reads, Action<Turn, ChangesTO> tell)[] records =
     [
         ([nameof(Person.today), nameof(Person.premium), nameof(Person.mine), nameof(Person.offers), nameof(Person.merchant),
@@ -25,10 +25,10 @@ internal static class Changes
             (turn, changes) => changes.events = EventCalls.GetEvents(turn)),
     ];
 
-    /// <param name="known">The version that the game knows.</param>
+    /// <param name="known">The version that the client knows.</param>
     public static async Task AddTo<T>(ResponseData<T> answer, GameServer server, Person person, int known)
     {
-        answer.i = person.version; // should a day turn just now, the next answer tells of it
+        answer.i = person.version; // if a new day begins just now, the next answer contains it
         if (person.version == known || person.keys.Count == 0) return;
         var turn = server.Begin(person);
         answer.changes = new() { profile = await ProfileCalls.GetChanged(turn, known) };

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>Tells the game which of its parts are open to somebody, and how far away the others are.</summary>
+/// <summary>Tells the client which features are open to the player, and how many matches it takes to open the others.</summary>
 internal static class FeatureRecords
 {
     public static void Fill(Turn turn, ProfileResponseTO profile)

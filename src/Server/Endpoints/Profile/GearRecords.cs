@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>Tells the game of what somebody's heroes wear, and of what nobody wears.</summary>
+/// <summary>Describes the gear of the player to the client: what each hero wears, and what nobody wears.</summary>
 internal static class GearRecords
 {
     public static HeroInventoryTO Of(Turn turn, OwnedHero hero)

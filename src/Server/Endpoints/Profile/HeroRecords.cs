@@ -5,10 +5,10 @@ using static VL2.ServerApi.ProfileResponseTO;
 
 namespace Server.Endpoints;
 
-/// <summary>Tells the game of somebody's heroes.</summary>
+/// <summary>Describes the player's heroes to the client.</summary>
 internal static class HeroRecords
 {
-    /// <summary>A hero as the player sees them to whom they belong.</summary>
+    /// <summary>A hero as their own player sees them.</summary>
     public static HeroClientTO Of(Turn turn, OwnedHero hero)
     {
         var record = Of(turn.server, hero);
@@ -48,7 +48,7 @@ internal static class HeroRecords
         meetsStronger = server.economy.matches.opponents.FindUnfairLevel(hero.level, hero.rating) > 0,
     };
 
-    /// <summary>How many of their first rated matches the heroes have fought whose rating isn't shown yet.</summary>
+    /// <summary>How many rated matches those heroes have fought whose rating isn't shown yet.</summary>
     public static QualificationItemTO[] ShowQualifications(Turn turn)
     {
         var max = turn.economy.ratings.qualification;
@@ -61,7 +61,7 @@ internal static class HeroRecords
         ];
     }
 
-    /// <summary>A hero as everybody may see them.</summary>
+    /// <summary>A hero as other players see them.</summary>
     public static HeroClientTO OfOther(Turn owner, OwnedHero hero) => new()
     {
         clientId = hero.clientId,
@@ -77,7 +77,7 @@ internal static class HeroRecords
         inventory = GearRecords.Of(owner, hero),
     };
 
-    /// <summary>How a hero has fought in all, and in the latest season. Earlier ones have a call of their own.</summary>
+    /// <summary>A hero's statistics, in total and for the latest season. Earlier seasons have a call of their own.</summary>
     private static StatisticTO GetStatistic(OwnedHero hero)
         => StatisticRecords.Of(new Statistic { total = hero.statistic.total, seasons = [.. hero.statistic.seasons.TakeLast(1)] });
 

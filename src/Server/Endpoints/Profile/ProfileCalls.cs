@@ -4,11 +4,11 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>Tells somebody all that the server knows of them, or as much as they ask for.</summary>
+/// <summary>Returns the player's profile, or the sections that the client asks for.</summary>
 public static class ProfileCalls
 {
     /// <summary>
-    /// All that somebody asks for. The store keeps apart what the game remembers for them. Only they wait for it, and no thread does.
+    /// Returns the requested sections. The client's memory is stored separately, so it is read asynchronously, which blocks no thread.
     /// </summary>
     public static async Task<ProfileResponseTO> Get(Turn turn, ProfileRequestTO request)
     {
@@ -28,7 +28,7 @@ public static class ProfileCalls
             name = person.name ?? "",
             exp = person.experience,
             eloRating = person.GetRating(),
-            createTs = Math.Min(person.joined, person.clock.system), // they can have come while the clock was ahead
+            createTs = Math.Min(person.joined, person.clock.system), // the player may have joined while the clock was ahead
             nowTs = turn.now,
             versionAvailable = $"{ProductInfo.VERSION}", // of several servers the newest one answers
             hasNoCodes = turn.economy.codes.codes.Length == 0,
@@ -43,7 +43,7 @@ public static class ProfileCalls
         return profile;
     }
 
-    /// <summary>The sections that have changed since the game knew this version of the person; null if there are none.</summary>
+    /// <summary>The sections that have changed since this version of the player's document; null if there are none.</summary>
     internal static async Task<ProfileResponseTO?> GetChanged(Turn turn, int since)
     {
         var changed = ProfileSections.all.Where(part => turn.person.parts.HasChanged(part.reads, since)).Select(part => part.section).ToArray();
@@ -55,7 +55,7 @@ public static class ProfileCalls
     public static void ConfirmNews(Turn turn, SeenNewsTO request) => turn.person.news.Forget(request.ids ?? []);
 
     /// <summary>
-    /// Tells somebody once that they go on from an older moment. The first profile says so, since whoever has a password doesn't sign in anew.
+    /// Tells the player once that they go on from an older state. The first profile contains it, since clients with a password don't sign in again.
     /// </summary>
     private static void TellLoss(Person person, ProfileResponseTO profile)
     {

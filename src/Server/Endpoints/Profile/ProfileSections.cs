@@ -6,16 +6,16 @@ using Person = Server.People.Person;
 
 namespace Server.Endpoints;
 
-/// <summary>The sections of a profile. Games ask for those that they want, and are told of those that have changed.</summary>
+/// <summary>The sections of a profile. Clients ask for those that they want, and are sent those that have changed.</summary>
 internal static class ProfileSections
 {
-    /// <summary>How many chests are shown at once. The others follow when these are open.</summary>
+    /// <summary>How many chests are sent at once. The others follow when these are open.</summary>
     private const int ChestsShown = 20;
 
-    /// <summary>Each with the fields of a person that it reads: when one of these changes, the game hears of the section anew.</summary>
+    /// <summary>Each section with the fields of a person that it depends on: when one of these changes, the section is sent again.</summary>
     public static readonly (ProfileRequestMask section, string[] reads, Action<Turn, ProfileResponseTO> fill)[] all =
     [
-        // Name, level and hero come with every profile, so that nothing is left to fill in.
+        // Name, level and hero are part of every profile, so there is nothing to add.
         (None, [nameof(Person.name), nameof(Person.experience), nameof(Person.heroes), nameof(Person.chosenHero), nameof(Person.statistic)],
             (_, _) => { }),
         (Resources, [nameof(Person.balance)],
@@ -57,7 +57,7 @@ internal static class ProfileSections
             (turn, profile) => profile.renamePrice = Names.GetPrice(turn).CountOf<People.Gems>()),
         (SharedData, [nameof(Person.sharedData)],
             (turn, profile) => profile.sharedData = turn.server.ShowChoices(turn.person.id, turn.person.sharedData)),
-        (BinDataRaw, [nameof(Person.memory)], (_, _) => { }), // comes at the end
+        (BinDataRaw, [nameof(Person.memory)], (_, _) => { }), // added by ProfileCalls.Get
         (ActiveDays, [nameof(Person.activeDays)],
             (turn, profile) => profile.activeDays = turn.person.activeDays),
         (Skins, [nameof(Person.skinPieces)],
@@ -140,7 +140,7 @@ internal static class ProfileSections
         (Defaults, [],
             (turn, profile) => profile.defaults = new ProfileResponseTO.DefaultsTO { vibrationOn = turn.economy.start.vibration, isMeant = true }),
 
-        // Games can ask for these, too, and hear that they are empty.
+        // Clients can ask for these, too, and get them empty.
         (Quests, [], (_, profile) => profile.quests = new ProfileResponseTO.QuestsTO()),
         (Ab, [], (_, profile) => profile.ab = new AbTO()),
     ];

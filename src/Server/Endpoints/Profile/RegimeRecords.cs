@@ -4,10 +4,10 @@ using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 
 namespace Server.Endpoints;
 
-/// <summary>Shows the kinds of matches as the game reads them.</summary>
+/// <summary>Describes the types of matches to the client.</summary>
 internal static class RegimeRecords
 {
-    /// <summary>The way to friends, with whom people agree on a match by themselves.</summary>
+    /// <summary>The entry for custom matches, on which friends agree themselves.</summary>
     private const int AmongFriends = 15;
 
     public static RegimesTO Of(Turn turn)

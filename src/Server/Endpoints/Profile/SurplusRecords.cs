@@ -6,8 +6,8 @@ using VL2.ServerApi;
 namespace Server.Endpoints;
 
 /// <summary>
-/// Tells the game what would be only gold for somebody of all that lies in the tables that are the same for everybody. These are large, and games
-/// read them once.
+/// Tells the client which things in the shared tables would only bring this player gold. These tables are the same for everybody and large, so
+/// clients read them only once.
 /// </summary>
 internal static class SurplusRecords
 {

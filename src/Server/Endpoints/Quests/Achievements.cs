@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>Each goal is an achievement as well, with a few levels that take all matches together.</summary>
+/// <summary>Each goal of quests is also an achievement. It has a few levels, which count all matches together.</summary>
 internal static class Achievements
 {
     public static MetaQuestsTO.MetaQuestTO Show(Turn turn, int goal)

@@ -5,10 +5,10 @@ using static VL2.ServerApi.QuestsResponseTO;
 
 namespace Server.Endpoints;
 
-/// <summary>The quests of the day and of the season, and the gifts of the day beside them.</summary>
+/// <summary>The daily quests and those of the season, with the daily gifts beside them.</summary>
 public static class QuestCalls
 {
-    /// <summary>The steps of the season's chain have numbers below those of all quests.</summary>
+    /// <summary>The steps of the season's chain have ids below those of all quests.</summary>
     private const int Chain = -1000;
 
     public static QuestsResponseTO Get(Turn turn)
@@ -55,7 +55,7 @@ public static class QuestCalls
         return new DropItemResponseListTO { drops = [drop] };
     }
 
-    /// <summary>Another quest instead of one that somebody doesn't like. The first of a day is free.</summary>
+    /// <summary>Replaces a quest that the player doesn't like. The first changes of a day are free.</summary>
     public static QuestRerollResponseTO Reroll(Turn turn, IdTO request)
     {
         var (quests, quest) = Find(turn, request.id);
@@ -66,8 +66,8 @@ public static class QuestCalls
     }
 
     /// <summary>
-    /// Replaces one quest, or without a number all of the day, also those that were taken: so there is more to do for somebody who has done all.
-    /// Nobody loses a quest of the season with them, which takes weeks, or one whose reward waits.
+    /// Replaces one quest, or all daily ones if there is no request. These include finished ones, so that players who have done everything get more
+    /// to do. Quests of the season stay, since they take weeks, and so do those whose reward waits.
     /// </summary>
     public static ModelTO Replace(Turn turn, IdTO? request = null)
     {
@@ -91,14 +91,14 @@ public static class QuestCalls
 
     private static bool IsOfSeason(Turn turn, Quest quest) => turn.person.season.quests.Contains(quest);
 
-    /// <summary>Whether only premium has brought a quest of the day. These lie behind all others, as do some in older documents.</summary>
+    /// <summary>Whether the player has a daily quest only because of premium. These come after all others, as do some in older documents.</summary>
     private static bool IsOfPremium(Turn turn, Quest quest)
         => turn.person.premium.since > 0 && turn.person.quests.daily.IndexOf(quest) >= turn.economy.quests.daily.matches.Length;
 
     private static Reward GetReward(Turn turn, Quest quest)
         => IsOfSeason(turn, quest) ? turn.economy.quests.season.GetReward(quest) : turn.economy.quests.daily.GetReward(quest);
 
-    /// <summary>What a quest brings, but for suns that lead nowhere, since the road of the day is at its end.</summary>
+    /// <summary>The reward of a quest, without daily tokens if these lead nowhere, since the road of the day is at its end.</summary>
     private static Reward GetUseful(Turn turn, Quest quest)
     {
         var (reward, day) = (GetReward(turn, quest), turn.economy.quests.daily);
@@ -106,7 +106,7 @@ public static class QuestCalls
         return leadsOn ? reward : [.. reward.Where(some => some is not DailyTokens)];
     }
 
-    /// <summary>What a quest brings, but for points of the season and suns, which have a place of their own in its record.</summary>
+    /// <summary>The reward of a quest, without points of the season and daily tokens: these have fields of their own in its record.</summary>
     private static CargoTO[] ShowThings(Turn turn, Reward reward, bool isTaken)
         => Cargoes.Of(turn, [.. reward.Where(some => some is not (PassPoints or DailyTokens))], isTaken: isTaken);
 

@@ -5,9 +5,7 @@ using static VL2.ServerApi.MetaQuestsTO;
 
 namespace Server.Endpoints;
 
-/// <summary>
-/// The quests of the week, the roads of the day and the week, and achievements. What the day asks for stands with the <see cref="QuestCalls"/>.
-/// </summary>
+/// <summary>The weekly quests, the roads of the day and the week, and achievements. The daily quests are in <see cref="QuestCalls"/>.</summary>
 public static class TaskCalls
 {
     public static MetaQuestsTO Get(Turn turn, MetaQuestRequestTO request)
@@ -51,7 +49,7 @@ public static class TaskCalls
         return new DropItemResponseListTO { drops = [drop] };
     }
 
-    /// <param name="request">Names a step of the road, from 0.</param>
+    /// <param name="request">Contains the step of the road, from 0.</param>
     public static DropItemResponseListTO TakeRoad(Turn turn, MetaQuestClaimChestTO request)
     {
         var (set, rules) = GetTasks(turn, request.type);

@@ -4,10 +4,10 @@ using static VL2.ServerApi.BoardTO;
 
 namespace Server.Endpoints;
 
-/// <summary>The best of a season, and those who stand next to somebody.</summary>
+/// <summary>The leaderboards. Each contains the best players, and those next to one player.</summary>
 public static class BoardCalls
 {
-    /// <param name="request">Names a season: the last one can still be read. None for the one that runs.</param>
+    /// <param name="request">Contains the season, which can be the last one. Null for the current season.</param>
     public static async Task<BoardTO> GetSeason(Turn turn, LeaderboardSeasonRequestTO? request = null)
     {
         var season = (int?)request?.seasonId ?? turn.server.season;
@@ -16,7 +16,7 @@ public static class BoardCalls
         return board;
     }
 
-    /// <summary>The board of those who have come to a league, and no further.</summary>
+    /// <summary>The leaderboard of the players in one league.</summary>
     public static async Task<BoardTO> GetLeague(Turn turn, LeaderboardRequestTO request)
     {
         var begins = turn.economy.ratings.leagues;
@@ -26,11 +26,11 @@ public static class BoardCalls
         return AddPrizes(turn, Describe(turn, turn.server.season, board));
     }
 
-    /// <summary>The board by the rating of one hero.</summary>
+    /// <summary>The leaderboard by the rating of one hero.</summary>
     public static async Task<BoardTO> GetHero(Turn turn, LeaderboardHeroRequestTO request)
         => Describe(turn, turn.server.season, await turn.server.ladder.GetHero(FindWho(turn, request.userId), request.heroId));
 
-    /// <summary>What waits at the beginning of each league.</summary>
+    /// <summary>The rewards at the beginning of each league.</summary>
     public static LeaderboardAwardsTO GetAwards(GameServer server)
     {
         var ratings = server.economy.ratings;
@@ -50,7 +50,7 @@ public static class BoardCalls
         }
     }
 
-    /// <summary>Adds what the places bring when the season ends.</summary>
+    /// <summary>Adds the prizes for the places at the end of the season.</summary>
     private static BoardTO AddPrizes(Turn turn, BoardTO board)
     {
         foreach (var person in board.list!.Concat(board.nearestUserScores!))

@@ -6,7 +6,7 @@ namespace Server.Endpoints;
 /// <summary>Both roads of the season together.</summary>
 public static class SeasonCalls
 {
-    /// <summary>Takes all that waits on both roads. The free points of the day come first, since they can lead to a step.</summary>
+    /// <summary>Takes all rewards that wait on both roads. The free points of the day come first, since they can reach another step.</summary>
     public static DropItemResponseListTO TakeAll(Turn turn)
     {
         var loot = new Loot(turn);
@@ -34,16 +34,15 @@ public static class SeasonCalls
     }
 }
 
-/// <summary>Asks for the rewards of what has ended. Those of a season were credited by themselves, so nothing is left to take.</summary>
+/// <summary>Calls for the rewards of what has ended. Those of a season are credited automatically, so there is nothing left to take.</summary>
 public static class SeasonEndCalls
 {
     public static TrophyRoadClaimRewardTO TakeForRace() => new() { drops = [] };
 
     /// <summary>
-    /// With this call the game says that the player has seen how a season has ended. From an event it takes what the first of its contests brings
-    /// that waits there.
+    /// Called when the player has seen how a season has ended. For an event, it gives the first prize from its contests that waits.
     /// </summary>
-    /// <param name="request">Names the season in place of an event.</param>
+    /// <param name="request">Contains the number of the event, or that of the season.</param>
     public static TakeChallengeStepCargoResponseTO TakeRest(Turn turn, TakeChallengeAllCargoTO request)
     {
         if (turn.person.seasonEnd?.season == request.challengeId) turn.person.seasonEnd = null;

@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>How people have fought in a season.</summary>
+/// <summary>The statistics of players in a season.</summary>
 public static class StatisticCalls
 {
     public static async Task<SeasonStatisticResponse> Get(Turn turn, SeasonStatisticReqTO request)

@@ -51,8 +51,8 @@ public static class TrophyRoadCalls
     }
 
     /// <summary>
-    /// Whether a season is over. What wasn't taken until then was credited at its end. Somebody whose clock was ahead for a while is in a later
-    /// season than the one that the game shows, and takes the rewards of theirs under its name.
+    /// Whether a season is over. What wasn't taken until then was credited at its end. A player whose clock was ahead for a while is in a later
+    /// season than the one that the client shows, and takes the rewards of theirs under that one's number.
     /// </summary>
     private static bool IsOver(Turn turn, long season) => season != turn.person.season.id && season != turn.server.season;
 
@@ -69,7 +69,7 @@ public static class TrophyRoadCalls
             },
         })];
 
-    /// <summary>The version of the road. Another one tells games that have kept the road to ask for it again.</summary>
+    /// <summary>The version of the road. If it changes, clients that have stored the road ask for it again.</summary>
     private static int GetVersion(EconomyData economy)
         => BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes(JSON.Serialize(GetSteps(economy))))) & int.MaxValue;
 }

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>What brings more for some days: premium, and the mine.</summary>
+/// <summary>Purchases that bring something on several days: premium, and the mine.</summary>
 public static class BoonCalls
 {
     /// <summary>The number of the only mine that there is.</summary>
@@ -11,7 +11,7 @@ public static class BoonCalls
 
     public static MinesTO GetMines(Turn turn) => new() { mines = [ShowMine(turn)] };
 
-    /// <summary>Gives all loads that wait, also those of the last days.</summary>
+    /// <summary>Gives all loads that wait, including those of earlier days.</summary>
     public static MineClaimResponseTO TakeFromMine(Turn turn, MineClaimRewardTO request)
     {
         if (request.mineId != Mine) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such mine");

@@ -4,10 +4,10 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>Small helps that are free a few times a day.</summary>
+/// <summary>Small aids that are free a few times a day.</summary>
 public static class FreeUseCalls
 {
-    /// <summary>For how many milliseconds somebody has just played. By then the end of a match has been looked at.</summary>
+    /// <summary>For how many milliseconds after a match a player counts as having just played. By then they have seen how it ended.</summary>
     private const long EndOfMatch = Calendar.Hour;
 
     public static AdVideoResponseTO Use(Turn turn, AdVideoTO request)
@@ -22,8 +22,8 @@ public static class FreeUseCalls
         return Help(turn, request);
     }
 
-    /// <summary>Uses a help that is free today.</summary>
-    /// <returns>None if there is none today, or no more.</returns>
+    /// <summary>Uses an aid that is free today.</summary>
+    /// <returns>Null if there is none, or if it is used up for today.</returns>
     internal static Reward? UseWhatIsLeft(Turn turn, FreeUse kind)
     {
         var use = Array.Find(turn.economy.freeUses.all, use => use.reward != null && use.codes.Contains((int)kind));
@@ -32,7 +32,7 @@ public static class FreeUseCalls
         return use.reward;
     }
 
-    /// <summary>What is left of all helps today. They go by the first of their numbers.</summary>
+    /// <summary>How often each aid can still be used today. They are identified by the first of their numbers.</summary>
     internal static ProfileResponseTO.PlacementDataTO[] Show(Turn turn) =>
     [
         .. from use in turn.economy.freeUses.all
@@ -52,7 +52,7 @@ public static class FreeUseCalls
         return use.timesADay > 0 ? use.timesADay - turn.person.today.freeUses.GetValueOrDefault(use.codes[0]) : int.MaxValue;
     }
 
-    /// <summary>Gives a help that is no reward, such as to spare a booster.</summary>
+    /// <summary>Gives an aid that is no reward, such as sparing a booster.</summary>
     private static AdVideoResponseTO Help(Turn turn, AdVideoTO request)
     {
         var answer = new AdVideoResponseTO { drops = [] };

@@ -5,10 +5,10 @@ using static VL2.ServerApi.OffersTO;
 
 namespace Server.Endpoints;
 
-/// <summary>What a person is offered for a while. An offer with several steps is a group of records, one for each.</summary>
+/// <summary>The current offers for a player. An offer with several steps is a group of records, one for each.</summary>
 public static class OfferCalls
 {
-    /// <summary>Somebody looks at an offer for the first time.</summary>
+    /// <summary>Called when the player looks at an offer for the first time.</summary>
     public static OffersTO Activate(Turn turn, OfferActivateTO request)
     {
         var offer = OfferShelf.FindOffer(turn, request.id);

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>Tells the game what it can buy for somebody, in one form for all that is sold.</summary>
+/// <summary>Describes to the client everything that the player can buy, in one form for all of it.</summary>
 internal static class ProductRecords
 {
     public static ProductTO[] OfMarket(Turn turn)

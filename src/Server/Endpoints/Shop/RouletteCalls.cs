@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>The wheel of the day.</summary>
+/// <summary>The daily wheel of the market.</summary>
 public static class RouletteCalls
 {
     public static RouletteResponseTO Begin(Turn turn)

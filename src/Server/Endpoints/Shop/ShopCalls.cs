@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>What the market has, and how it is bought.</summary>
+/// <summary>The products of the market, and how they are bought.</summary>
 public static class ShopCalls
 {
     public static FairDataTO Get(Turn turn) => new()
@@ -16,7 +16,7 @@ public static class ShopCalls
         rollPrice = turn.HasOthers() ? turn.economy.shop.cards.change.Show() : null,
     };
 
-    /// <summary>Puts out other cards and souls.</summary>
+    /// <summary>Replaces the cards and souls on sale by others.</summary>
     public static FairDataTO Change(Turn turn)
     {
         if (!turn.HasOthers()) throw new Refusal(ErrorCode.NOT_AVAILABLE, "There are no others that somebody could use");
@@ -36,7 +36,7 @@ public static class ShopCalls
         return new FairBuyResponseTO { chests = [turn.Buy(request.id)] };
     }
 
-    /// <summary>Sells exactly as much gold as somebody lacks.</summary>
+    /// <summary>Sells exactly as much gold as the player lacks.</summary>
     public static void BuyGold(Turn turn, BuyFairTO request)
     {
         if (request.count <= 0) throw new Refusal(ErrorCode.VALIDATION, "Nobody can buy less than one piece of gold");

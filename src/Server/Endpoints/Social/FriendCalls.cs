@@ -7,13 +7,13 @@ namespace Server.Endpoints;
 /// <summary>Friends, and how people find each other.</summary>
 public static class FriendCalls
 {
-    /// <summary>How many people a search finds. Players who want to see others write more of the name.</summary>
+    /// <summary>The maximum number of search results. To see others, players enter more of the name.</summary>
     private const int MostFound = 20;
 
-    /// <summary>How many people somebody can mute: so many can be told in one message.</summary>
+    /// <summary>How many people a player can mute. As many fit into one message.</summary>
     private const int MostMuted = 100;
 
-    /// <summary>Friends, who has asked, and who was asked. On a server at somebody's home also all others who are there.</summary>
+    /// <summary>Friends, and those with open requests. On a server inside a player's game, all others who are there as well.</summary>
     public static FriendListTO GetAll(Turn turn)
     {
         var friends = turn.person.friends.Select(friend => friend.id);
@@ -38,7 +38,7 @@ public static class FriendCalls
         ShowEachOther(turn, request.id);
     }
 
-    /// <summary>Finds people by their names. Those who are there come first.</summary>
+    /// <summary>Finds players by their names. Those who are online come first.</summary>
     public static async Task<SearchUsersResponseTO> Search(Turn turn, SearchUsersTO request)
     {
         if (request.search?.Trim() is not { Length: > 0 } text) return new() { profiles = [] };
@@ -52,7 +52,7 @@ public static class FriendCalls
     }
 
     /// <summary>
-    /// Shows two friends each other, or hides them: as long as one of them is muted, both look to the other as if they weren't there.
+    /// Updates whether two friends see each other's presence. While one of them has muted the other, both look offline to each other.
     /// </summary>
     private static void ShowEachOther(Turn turn, long friend)
     {
@@ -68,7 +68,7 @@ public static class FriendCalls
         var (ratings, presence) = (turn.economy.ratings, turn.server.presence);
         var state = turn.server.friendships.HaveFallenOut(turn.person.id, face.id) ? OnlineState.Offline : presence.Get(face.id);
         var connection = turn.person.friends.Find(friend => friend.id == face.id)?.connection ?? FriendConnection.None;
-        // The letter is on its way.
+        // The friend's document hasn't been changed yet.
         if (connection == FriendConnection.Both && !face.friends.ContainsKey(turn.person.id)) connection = FriendConnection.None;
         return new()
         {

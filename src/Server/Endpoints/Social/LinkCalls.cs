@@ -4,10 +4,10 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>The links by which people bring their friends.</summary>
+/// <summary>The links by which players invite their friends.</summary>
 public static class LinkCalls
 {
-    /// <summary>The link of a person. The game adds by which address others reach this server: it knows that better.</summary>
+    /// <summary>The invitation link of a player. The client adds the address by which others reach this server, since it knows that better.</summary>
     public static DeepLinkGetLinkResponseTO Get(Turn turn, Visitor visitor, DeepLinkGetLinkTO request)
         => new() { link = $"velmora://invite/{Referrals.GetCode(turn, visitor, request.regenerate)}" };
 
@@ -40,7 +40,7 @@ public static class LinkCalls
         };
     }
 
-    /// <summary>Gives a trophy for friends to whoever doesn't want to wait until the next battle or day, when it comes by itself.</summary>
+    /// <summary>Gives a trophy for invited friends at once. Otherwise it comes by itself, with the next battle or day.</summary>
     public static DropItemResponseListTO Take(Turn turn, DeepLinkCollectTO request)
     {
         var honour = turn.economy.company.honours.ElementAtOrDefault(request.index)

@@ -7,7 +7,7 @@ using static VL2.ServerApi.ChestsConfigTO.ChestConfigTO;
 
 namespace Server.Endpoints;
 
-/// <summary>What each chest can hold in each league. Chests are rolled from the same lines.</summary>
+/// <summary>What each chest can contain in each league. The server uses the same data to fill chests.</summary>
 public static class ChestTable
 {
     /// <summary>The league of those who haven't fought for one yet.</summary>
@@ -62,7 +62,7 @@ public static class ChestTable
         return Always(count, count);
     }
 
-    /// <summary>The cards that can come new out of a chest, all equally often.</summary>
+    /// <summary>The cards new to the player that a chest can contain, all with the same chance.</summary>
     private static ChestNewCardsPoolConfig GetNewCards(EconomyData economy, Chests.Chest chest, int league)
     {
         int[] cards = [.. economy.cards.GetFromChests(league).Select(card => card.clientId)];

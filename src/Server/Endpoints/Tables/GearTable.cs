@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>The rules by which heroes wear gear, and by which the forge makes it.</summary>
+/// <summary>The rules for wearing gear, and for making it in the forge.</summary>
 public static class GearTable
 {
     public static HeroInventoryTO.HeroInventoryDataTO GetRules(GameServer server)
@@ -50,7 +50,7 @@ public static class GearTable
         };
     }
 
-    /// <summary>One piece. A hero's own pieces are among what their levels bring.</summary>
+    /// <summary>One piece. If it is for a single hero, it also counts as a reward of that hero's level.</summary>
     private static HeroInventoryTO.HeroInventoryDataTO.Item Of(Gear rules, HeroInventoryItemInfo item)
     {
         var level = rules.GetLevel(item.rarity);

@@ -6,7 +6,9 @@ using static VL2.ServerApi.HeroResponseTO.Hero;
 
 namespace Server.Endpoints;
 
-/// <summary>What there is to know of all heroes: when they join, what their levels cost, and what lies on their roads.</summary>
+/// <summary>
+/// Everything about heroes that is the same for all players: when they join, what their levels cost, and the rewards on their roads.
+/// </summary>
 public static class HeroTable
 {
     public static HeroResponseTO Get(GameServer server) => new()
@@ -14,7 +16,7 @@ public static class HeroTable
         heroes = [.. server.economy.heroes.all.Select(hero => Of(server, server.economy.heroes, hero))],
     };
 
-    /// <summary>The prices of levels in the short form that some ask for.</summary>
+    /// <summary>The prices of levels in a short form, for clients that ask for it.</summary>
     public static CraftDataTO GetPrices(GameServer server) => new()
     {
         heroes = [.. server.economy.heroes.levels.Index().Select(level => new CraftDataTO.ItemTO
@@ -29,7 +31,7 @@ public static class HeroTable
     {
         clientId = hero.clientId,
         unlocked = hero.HasJoinedAt(1),
-        unlockLevel = hero.onlyInEvents ? 0 : Math.Max(1, hero.unlockLevel), // games know by the 0 who can only be won
+        unlockLevel = hero.onlyInEvents ? 0 : Math.Max(1, hero.unlockLevel), // 0 tells clients that the hero can only be won
         joinCosts = hero.onlyInEvents ? [] : server.economy.shop.store.hero.Show(),
         exp = [],
         // The last level costs nothing, since no other follows.

@@ -5,7 +5,7 @@ using static VL2.ServerApi.PassiveSkillTO;
 
 namespace Server.Endpoints;
 
-/// <summary>What there is to learn: in the player's own tree, which helps all heroes, and in the tree of each hero.</summary>
+/// <summary>All skills: those of the account's tree, which help all heroes, and those of each hero's tree.</summary>
 public static class TreeTable
 {
     public static PassiveSkillsTO Get(GameServer server) => new()
